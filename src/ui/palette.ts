@@ -1,0 +1,42 @@
+export const COLORS = {
+  primary: '#2B7CFF',
+  primaryAlt: '#1E5FD9',
+  navHeaderBackground: '#2B7CFF',
+  cancel: '#F0F0F0',
+  border: '#E0E0E0',
+  placeholder: '#999',
+  text: '#333',
+  textSecondary: '#666',
+  textMuted: '#999',
+} as const;
+
+export const NAV_HEADER_BACKGROUND = COLORS.navHeaderBackground;
+
+/** The track of every on/off switch. */
+export const RN_SWITCH_TRACK = { false: '#E5E7EB', true: COLORS.primary } as const;
+
+/** Shades beside the palette: the ground that cards lie on, strong ink, and the colours of meaning. */
+export const SHADE = {
+  ground: '#F5F7FA',
+  card: '#FFFFFF',
+  ink: '#1F2733',
+  line: '#ECEEF2',
+  done: '#50A253',
+  wrong: '#E65063',
+  wrongGround: '#FDF1F3',
+  waiting: '#F59A23',
+} as const;
+
+export const SPACE = { xs: 4, s: 8, m: 12, l: 16, xl: 24, xxl: 32 } as const;
+
+export const RADIUS = { small: 6, card: 12, round: 999 } as const;
+
+export const TEXT = { tiny: 11, small: 13, body: 15, title: 17, figure: 22 } as const;
+
+/** The one shadow, under cards. */
+export const SHADOW = {
+  boxShadow: '0 1px 2px rgba(31, 39, 51, 0.04), 0 4px 16px rgba(31, 39, 51, 0.06)',
+} as const;
+
+/** The least height and width of anything that is pressed. */
+export const TOUCH = 44;

@@ -1,0 +1,28 @@
+/**
+ * Late answers: a load takes a ticket before it asks, and drops its answer when the ticket is no
+ * longer the newest.
+ *
+ *   const isLatest = latest.take();
+ *   const answer = await load();
+ *   if (!isLatest()) return;
+ */
+export interface Latest {
+  /** Makes every earlier ticket stale and returns the question "is mine still the newest?". */
+  take(): () => boolean;
+  /** Makes every ticket stale: the screen closed, or the shop changed. */
+  drop(): void;
+}
+
+export function createLatest(): Latest {
+  let newest = 0;
+  return {
+    take() {
+      newest += 1;
+      const mine = newest;
+      return () => mine === newest;
+    },
+    drop() {
+      newest += 1;
+    },
+  };
+}

@@ -1,0 +1,17 @@
+/** The text form of a value; null and absent values give the empty text. */
+export function textOf(value: unknown): string {
+  return value === null || value === undefined ? '' : String(value);
+}
+
+export function isBlank(value: unknown): boolean {
+  return textOf(value).trim() === '';
+}
+
+export function digitsOnly(text: string): string {
+  return text.replace(/\D/g, '');
+}
+
+/** A mobile number as the platform knows it: eleven digits, the first a 1. */
+export function isCnMobile11(text: string): boolean {
+  return /^1\d{10}$/.test(text);
+}

@@ -1,0 +1,106 @@
+/** Draws every named picture and the module that imports them, into src/assets/generated. */
+import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import { Resvg } from '@resvg/resvg-js';
+import { COLOURS, PICTURES } from './pictureTable.mjs';
+
+const require = createRequire(import.meta.url);
+const folder = new URL('../src/assets/generated/', import.meta.url);
+const source = ['pictures.mjs', 'pictureTable.mjs']
+  .map((file) => readFileSync(new URL(file, import.meta.url), 'utf8'))
+  .join('');
+
+function isUpToDate() {
+  const stamp = new URL('source.txt', folder);
+  return existsSync(stamp) && readFileSync(stamp, 'utf8') === source;
+}
+
+function draw() {
+  rmSync(folder, { recursive: true, force: true });
+  mkdirSync(folder, { recursive: true });
+  PICTURES.forEach((picture, index) => {
+    const png = new Resvg(svgOf(picture)).render().asPng();
+    writeFileSync(new URL(fileOf(index), folder), png);
+  });
+  const imports = PICTURES.map((_, index) => `import p${index} from './${fileOf(index)}';`);
+  const entries = PICTURES.map(({ name }, index) => `  ${JSON.stringify(name)}: p${index},`);
+  writeFileSync(
+    new URL('pictures.ts', folder),
+    `${imports.join('\n')}\n\nexport const pictures = {\n${entries.join('\n')}\n};\n`,
+  );
+  writeFileSync(new URL('source.txt', folder), source);
+}
+
+/** Names hold blanks, dots and names that differ in nothing but case: the files are numbered. */
+function fileOf(index) {
+  return `picture${index}.png`;
+}
+
+function svgOf({ name, icon, colour, setting }) {
+  if (setting === 'scene') return SCENES[name](icon);
+  const ground = {
+    plain: '',
+    disc: `<circle cx="48" cy="48" r="46" fill="${colour}"/>`,
+    tile: `<rect width="96" height="96" rx="24" fill="${colour}" fill-opacity="0.12"/>`,
+  }[setting];
+  const size = setting === 'plain' ? 88 : 56;
+  const stroke = setting === 'disc' ? COLOURS.white : colour;
+  return canvas(96, 96, ground + placed(icon, stroke, (96 - size) / 2, (96 - size) / 2, size));
+}
+
+const SCENES = {
+  qiv_delivery_icon: (icon) =>
+    canvas(
+      153,
+      153,
+      gradient('#4F95FF', '#1E5FD9') +
+        `<circle cx="76.5" cy="76.5" r="76.5" fill="url(#g)"/>${placed(icon, COLOURS.white, 45, 22, 63)}`,
+    ),
+  icon_jiajiagou_empty: emptyScene,
+  empty_message_list: emptyScene,
+  empty_order_list: emptyScene,
+  mineshop_sale_backImageView: banner,
+  mineshop_topImage: banner,
+  signBgImage: banner,
+  orderList_BgImageView: banner,
+  icon_zsd_up_bg: banner,
+};
+
+/** A quiet drawing for "nothing here". */
+function emptyScene(icon) {
+  return canvas(
+    330,
+    330,
+    gradient('#E3EDFF', '#F7FAFF') +
+      '<rect x="15" y="45" width="300" height="240" rx="60" fill="url(#g)"/>' +
+      placed(icon, '#A9C5F7', 105, 105, 120),
+  );
+}
+
+/** A wide blue ground with its icon faintly at the right. */
+function banner(icon) {
+  return canvas(
+    1125,
+    450,
+    gradient('#4F92FF', '#2B7CFF') +
+      '<rect width="1125" height="450" fill="url(#g)"/>' +
+      `<g opacity="0.16">${placed(icon, COLOURS.white, 760, 75, 300)}</g>`,
+  );
+}
+
+function canvas(width, height, content) {
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${content}</svg>`;
+}
+
+function gradient(from, to) {
+  return `<defs><linearGradient id="g" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>`;
+}
+
+function placed(icon, colour, x, y, size) {
+  const shapes = readFileSync(require.resolve(`lucide-static/icons/${icon}.svg`), 'utf8')
+    .replace(/^[\s\S]*?<svg[^>]*>/, '')
+    .replace('</svg>', '');
+  return `<g transform="translate(${x} ${y}) scale(${size / 24})" fill="none" stroke="${colour}" stroke-width="2" stroke-linecap="round" stroke-linejoin="round">${shapes}</g>`;
+}
+
+if (!isUpToDate()) draw();

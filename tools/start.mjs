@@ -1,0 +1,11 @@
+/** `npm start`: the app in the browser, with the platform's services played beside it. */
+import { install } from './install.mjs';
+
+await install();
+const { createServer } = await import('vite');
+const server = await createServer();
+await server.listen();
+
+const { ACCOUNTS_HELP } = await server.ssrLoadModule('/simulator/accountsHelp.ts');
+console.log(`\nThe merchant app is at ${server.resolvedUrls.local[0]} (best seen at phone size)\n`);
+console.log(ACCOUNTS_HELP);

@@ -1,0 +1,39 @@
+/** `npm test`: every check of the project. The quick ones run side by side, the flows last. */
+import { spawn } from 'node:child_process';
+import { install } from './install.mjs';
+
+const CHECKS = [
+  ['phone types', 'npx tsc -p tsconfig.json'],
+  ['browser types', 'npx tsc -p tsconfig.web.json'],
+  ['lint, format, import cycles and direction', 'npx biome check --error-on-warnings .'],
+  ['browser build', 'npx vite build --logLevel warn'],
+  ['phone bundle', 'node tools/phoneBundle.mjs'],
+  ['unit tests', 'npx jest --silent'],
+];
+const FLOWS = ['flows in Chromium', 'node tools/flows.mjs'];
+
+await install();
+const results = await Promise.all(CHECKS.map(check));
+results.push(await check(FLOWS));
+
+const failed = results.filter((isGood) => !isGood).length;
+console.log(`\n${results.length - failed} passed, ${failed} failed`);
+process.exit(failed === 0 ? 0 : 1);
+
+/** Runs one check and prints what it said in one piece when it ends. */
+function check([name, command]) {
+  const started = Date.now();
+  const child = spawn(command, { shell: true, env: { ...process.env, FORCE_COLOR: '0' } });
+  let output = '';
+  child.stdout.on('data', (text) => (output += text));
+  child.stderr.on('data', (text) => (output += text));
+  return new Promise((resolve) => {
+    child.on('close', (status) => {
+      const seconds = ((Date.now() - started) / 1000).toFixed(1);
+      console.log(
+        `\n=== ${name}: ${status === 0 ? 'good' : 'FAILED'} (${seconds} s)\n${output.trim()}`,
+      );
+      resolve(status === 0);
+    });
+  });
+}
