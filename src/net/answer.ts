@@ -1,0 +1,120 @@
+import { toNumber } from '../util/numbers';
+import { quoteLongNumbers } from '../util/quoteLongNumbers';
+
+/** What every request function and every operation built on one gives back; none of them throws. */
+export type ApiResult<Data = unknown> = ApiSuccess<Data> | ApiFailure;
+
+export interface ApiSuccess<Data = unknown> {
+  success: true;
+  data: Data;
+  message?: undefined;
+  /** Named by a few request functions only. */
+  requestUrl?: string;
+}
+
+export interface ApiFailure {
+  success: false;
+  data?: undefined;
+  /** Meant for the user. */
+  message: string;
+  requestUrl?: string;
+}
+
+export type JsonRecord = Record<string, unknown>;
+
+export type JsonBodyParseResult = { ok: true; json: JsonRecord } | { ok: false; message: string };
+
+const HTML_INSTEAD_OF_JSON = '服务器返回异常，请稍后重试';
+const REQUEST_FAILED = '请求失败';
+
+/** Reads and judges the body of an answer. */
+export function judgeBody(body: string): ApiResult {
+  const parsed = parseHttpJsonBody(body);
+  return parsed.ok ? judge(parsed.json, sentMessage) : failure(parsed.message);
+}
+
+/** As `judgeBody`, with long ids kept as text. Throws when the body is not JSON. */
+export function judgeBodyWithBigInt(body: string): ApiResult {
+  if (body.trimStart().startsWith('<')) return failure(HTML_INSTEAD_OF_JSON);
+  return judge(parseJsonTextWithBigInt(body), tellingMessage);
+}
+
+/** Judges a body that can be nothing but JSON. Throws when it is not. */
+export function judgePlainJson(body: string): ApiResult {
+  return judge(JSON.parse(body), sentMessage);
+}
+
+export function failure(message: string): ApiFailure {
+  return { success: false, message };
+}
+
+export function parseHttpJsonBody(body: string): JsonBodyParseResult {
+  const text = body.trim();
+  if (text === '') return { ok: false, message: '服务器返回空内容' };
+  if (text.startsWith('<')) return { ok: false, message: HTML_INSTEAD_OF_JSON };
+  try {
+    const json: unknown = JSON.parse(text);
+    return isRecord(json) ? { ok: true, json } : { ok: false, message: '数据格式异常，请稍后重试' };
+  } catch {
+    return { ok: false, message: '数据解析失败，请稍后重试' };
+  }
+}
+
+/** Reads JSON with every number of more than 15 characters left as text, so that long ids survive. */
+export function parseJsonTextWithBigInt(text: string): unknown {
+  return JSON.parse(quoteLongNumbers(text));
+}
+
+/**
+ * The services say "it worked" in different ways, and this knows them all. A `flag` that reads as a
+ * number decides alone.
+ */
+export function isApiJsonBusinessSuccess(answer: JsonRecord): boolean {
+  const { flag, status, code, success, result } = answer;
+  const flagNumber = typeof flag === 'boolean' ? Number(flag) : toNumber(flag);
+  if (flagNumber !== undefined) return flagNumber === 1;
+  return (
+    [0, '0'].some((zero) => zero === status || zero === code) ||
+    (typeof code === 'string' && ['SUCCESS', 'OK'].includes(code.trim().toUpperCase())) ||
+    success === true ||
+    [true, 'true', 1, '1'].some((yes) => yes === result)
+  );
+}
+
+const wholeAnswers = new WeakSet<object>();
+
+/** The answer's `data`, else its `value`, else the answer as a whole. */
+export function payloadOf(answer: JsonRecord): unknown {
+  const payload = answer.data ?? answer.value;
+  if (payload !== undefined && payload !== null) return payload;
+  wholeAnswers.add(answer);
+  return answer;
+}
+
+/**
+ * Whether a payload is the answer as a whole, because the service sent no data. Who looks for rows
+ * in a payload takes such a one as nothing, not as one blank row.
+ */
+export function isWholeAnswer(payload: unknown): boolean {
+  return isRecord(payload) && wholeAnswers.has(payload);
+}
+
+function judge(answer: unknown, messageOf: (answer: JsonRecord) => unknown): ApiResult {
+  if (!isRecord(answer)) return failure(REQUEST_FAILED);
+  if (isApiJsonBusinessSuccess(answer)) return { success: true, data: payloadOf(answer) };
+  return failure(String(messageOf(answer)));
+}
+
+/** The first message that the service sent, even an empty one. */
+function sentMessage({ msg, message, messege }: JsonRecord): unknown {
+  return msg ?? message ?? messege ?? REQUEST_FAILED;
+}
+
+/** The first message that says something. */
+function tellingMessage({ msg, message, messege }: JsonRecord): unknown {
+  return msg || message || messege || REQUEST_FAILED;
+}
+
+function isRecord(value: unknown): value is JsonRecord {
+  return typeof value === 'object' && value !== null;
+}

@@ -1,0 +1,103 @@
+import { clearOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
+import { markPrivacyConsentAgreedInMemory } from '../session/consent';
+import { clearAuth, getCommercialId, getSchoolId, getShopId, setShopId } from '../session/session';
+import {
+  persistShopIdsFromDecorateInfo,
+  resolveShopIdFromLocalOrDecorate,
+  syncShopContextFromSettleDecorateInfo,
+} from './currentShop';
+
+const network = jest.spyOn(globalThis, 'fetch');
+
+/** Answers the decoration information and the store-opening progress, and keeps what was asked. */
+function serve(answers: { settleDecorateInfo?: object; settleOpenProgress?: object }): string[] {
+  const asked: string[] = [];
+  network.mockImplementation(async (address) => {
+    const name = String(address).split('/').at(-1) as keyof typeof answers;
+    asked.push(name);
+    return new Response(JSON.stringify(answers[name] ?? { code: 1, msg: 'x' }));
+  });
+  return asked;
+}
+
+beforeEach(async () => {
+  markPrivacyConsentAgreedInMemory();
+  await clearAuth();
+  await clearOnboardingSettleMp();
+});
+
+test('the stored shop is the current one', async () => {
+  const asked = serve({});
+  await setShopId(' 12 ');
+  expect(await resolveShopIdFromLocalOrDecorate()).toBe('12');
+  expect(asked).toEqual([]);
+});
+
+test.each(['1380013800', '23800138000'])(
+  'nobody is asked about the applicant %s',
+  async (mobile) => {
+    const asked = serve({});
+    await setOnboardingSettleMp(mobile);
+    expect(await resolveShopIdFromLocalOrDecorate()).toBeUndefined();
+    expect(asked).toEqual([]);
+  },
+);
+
+test('the decoration information tells the shop, once', async () => {
+  const asked = serve({
+    settleDecorateInfo: { code: 0, data: { shop_id: '123.9', commercial_id: 4, schoolId: 77 } },
+  });
+  await setOnboardingSettleMp('13800138000');
+  expect(await resolveShopIdFromLocalOrDecorate()).toBe('123');
+  expect(await resolveShopIdFromLocalOrDecorate()).toBe('123');
+  expect(asked).toEqual(['settleDecorateInfo']);
+  expect([await getShopId(), await getCommercialId(), await getSchoolId()]).toEqual([
+    '123',
+    '4',
+    '77',
+  ]);
+});
+
+test.each([
+  [{ code: 0, data: { shop_id: 0 } }],
+  [{ code: 0, data: { shop_id: 'new' } }],
+  [undefined],
+])('after %j the store-opening progress is asked', async (settleDecorateInfo) => {
+  serve({ settleDecorateInfo, settleOpenProgress: { code: 0, data: { shop_id: 9 } } });
+  await setOnboardingSettleMp('13800138000');
+  expect(await resolveShopIdFromLocalOrDecorate()).toBe('9');
+  expect(await getShopId()).toBe('9');
+});
+
+test('neither knows a shop', async () => {
+  serve({});
+  await setOnboardingSettleMp('13800138000');
+  expect(await resolveShopIdFromLocalOrDecorate()).toBeUndefined();
+});
+
+test('the shop context says why there is none', async () => {
+  serve({ settleDecorateInfo: { code: 0, data: '' } });
+  expect(await syncShopContextFromSettleDecorateInfo('138')).toEqual({
+    ok: false,
+    message: '缺少有效入驻手机号',
+  });
+  expect(await syncShopContextFromSettleDecorateInfo('13800138000')).toEqual({
+    ok: false,
+    message: '拉取店铺信息失败',
+  });
+  serve({});
+  expect(await syncShopContextFromSettleDecorateInfo('13800138000')).toEqual({
+    ok: false,
+    message: 'x',
+  });
+});
+
+test.each([
+  [{ school_id: '0' }, undefined],
+  [{ school_id: '', schoolId: 5 }, undefined],
+  [{ school_id: null, schoolID: ' 5 ' }, '5'],
+  [undefined, undefined],
+])('the campus of %j', async (info, campus) => {
+  await persistShopIdsFromDecorateInfo(info);
+  expect(await getSchoolId()).toBe(campus);
+});

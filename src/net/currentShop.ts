@@ -1,0 +1,70 @@
+import { getOnboardingSettleMp } from '../session/applicant';
+import { getShopId, setCommercialId, setSchoolId, setShopId } from '../session/session';
+import { toNumber } from '../util/numbers';
+import { isCnMobile11, textOf } from '../util/text';
+import type { ApiResult } from './answer';
+import { PATHS } from './paths';
+import { apiPostNoAuth } from './sender';
+
+/**
+ * The id of the shop that requests are for. Where none is stored, the application of the stored
+ * applicant tells it: its decoration information first, then its store-opening progress.
+ */
+export async function resolveShopIdFromLocalOrDecorate(): Promise<string | undefined> {
+  const stored = await storedShopId();
+  if (stored) return stored;
+
+  const mobile = textOf(await getOnboardingSettleMp()).trim();
+  if (!isCnMobile11(mobile)) return undefined;
+
+  const context = await syncShopContextFromSettleDecorateInfo(mobile);
+  const decorated = (context.ok && context.shopId) || (await storedShopId());
+  if (decorated) return decorated;
+
+  const { data } = await postSettleOpenProgress(mobile);
+  await persistShopIdsFromDecorateInfo(data);
+  return positiveId(fieldsOf(data).shop_id) ?? (await storedShopId());
+}
+
+export type ShopContext = { ok: true; shopId?: string } | { ok: false; message: string };
+
+/** Fetches the decoration information of an application and stores the ids that it carries. */
+export async function syncShopContextFromSettleDecorateInfo(mobile: string): Promise<ShopContext> {
+  if (!isCnMobile11(mobile.trim())) return { ok: false, message: '缺少有效入驻手机号' };
+  const { data, message } = await postMerchantSettleDecorateInfo(mobile);
+  if (!data) return { ok: false, message: message ?? '拉取店铺信息失败' };
+  await persistShopIdsFromDecorateInfo(data);
+  return { ok: true, shopId: positiveId(fieldsOf(data).shop_id) };
+}
+
+export function postMerchantSettleDecorateInfo(mobile: string): Promise<ApiResult> {
+  return apiPostNoAuth('user_merchant', PATHS.settleDecorateInfo, { mp: mobile.trim() });
+}
+
+export function postSettleOpenProgress(mobile: string): Promise<ApiResult> {
+  return apiPostNoAuth('user_merchant', PATHS.settleOpenProgress, { mp: mobile.trim() });
+}
+
+/** Stores the shop, merchant and campus ids that a settle-in answer carries. */
+export async function persistShopIdsFromDecorateInfo(info: unknown): Promise<void> {
+  const { shop_id, commercial_id, school_id, schoolId, schoolID } = fieldsOf(info);
+  const shop = positiveId(shop_id);
+  if (shop) await setShopId(shop);
+  const commercial = positiveId(commercial_id);
+  if (commercial) await setCommercialId(commercial);
+  const school = textOf(school_id ?? schoolId ?? schoolID).trim();
+  if (school && school !== '0') await setSchoolId(school);
+}
+
+async function storedShopId(): Promise<string | undefined> {
+  return textOf(await getShopId()).trim() || undefined;
+}
+
+function positiveId(value: unknown): string | undefined {
+  const id = Math.floor(toNumber(value) ?? 0);
+  return id > 0 ? String(id) : undefined;
+}
+
+function fieldsOf(value: unknown): Record<string, unknown> {
+  return typeof value === 'object' && value !== null ? { ...value } : {};
+}

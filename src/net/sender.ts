@@ -1,0 +1,144 @@
+import { isPrivacyConsentAgreedSync } from '../session/consent';
+import { formEncode } from '../util/percentEncode';
+import { type ApiResult, failure, judgeBody } from './answer';
+import { DOMAINS, type ServiceKey } from './domains';
+import { buildGetQuery, buildGetQueryInsertionOrder, buildPostParams } from './envelope';
+
+/** The business fields of a request, by name. */
+export type Fields = Readonly<Record<string, unknown>>;
+
+export interface OutgoingRequest {
+  url: string;
+  init?: RequestInit;
+}
+
+export interface SendOptions {
+  judge?: (body: string) => ApiResult;
+  messageOf?: (error: unknown) => string;
+}
+
+/**
+ * The one road to the services. Composing may read the session and may throw; whatever happens
+ * comes back as a value. An answer is judged by its body alone, whatever its HTTP status.
+ */
+export async function send(
+  compose: () => OutgoingRequest | Promise<OutgoingRequest>,
+  { judge = judgeBody, messageOf = messageOfError }: SendOptions = {},
+): Promise<ApiResult> {
+  if (!isPrivacyConsentAgreedSync()) return failure('请先同意隐私政策');
+  try {
+    return judge(await exchange(await compose()));
+  } catch (error) {
+    return failure(messageOf(error));
+  }
+}
+
+/** Signed GET without session values. */
+export function apiGetSignedPayload(
+  service: ServiceKey,
+  path: string,
+  data: Fields,
+): Promise<ApiResult> {
+  return sendNamingUrl(() => ({ url: DOMAINS[service] + path + buildGetQuery(data) }));
+}
+
+/** Signed GET without session values, its data in the caller's order. */
+export function apiGetSignedPayloadInsertionOrder(
+  service: ServiceKey,
+  path: string,
+  data: Fields,
+): Promise<ApiResult> {
+  return sendNamingUrl(() => ({
+    url: DOMAINS[service] + path + buildGetQueryInsertionOrder(data),
+  }));
+}
+
+/** Signed POST without session values: for whoever is not logged in yet. */
+export function apiPostNoAuth(service: ServiceKey, path: string, body: Fields): Promise<ApiResult> {
+  return sendNamingUrl(() => jsonPost(service, path, buildPostParams(body)), {
+    messageOf: mapFetchNetworkError,
+  });
+}
+
+/** Signed POST as a form, without session values but those of the caller. */
+export function apiPostPhpSignedFormUrlEncoded(
+  service: ServiceKey,
+  path: string,
+  body: Fields,
+  extra?: { supplierId?: unknown },
+): Promise<ApiResult> {
+  return send(() => signedFormPost(service, path, buildPostParams(body, extra)), {
+    messageOf: mapFetchNetworkError,
+  });
+}
+
+export function apiPostJsonNoSign(
+  service: ServiceKey,
+  path: string,
+  body: Fields,
+): Promise<ApiResult> {
+  return send(() => jsonPost(service, path, body));
+}
+
+export function apiPostFormUrlEncodedNoSign(
+  service: ServiceKey,
+  path: string,
+  fields: Fields,
+): Promise<ApiResult> {
+  return send(() => post(service, path, 'application/x-www-form-urlencoded', formEncode(fields)));
+}
+
+export function jsonPost(service: ServiceKey, path: string, body: object): OutgoingRequest {
+  return post(service, path, 'application/json', JSON.stringify(body));
+}
+
+export function signedFormPost(
+  service: ServiceKey,
+  path: string,
+  envelope: object,
+): OutgoingRequest {
+  const type = 'application/x-www-form-urlencoded; charset=utf-8';
+  return post(service, path, type, formEncode({ ...envelope }));
+}
+
+/** What the user reads about a request that got no answer, where plain HTTP may be the reason. */
+export function mapFetchNetworkError(error: unknown): string {
+  const message = messageOfError(error);
+  return message.toLowerCase().includes(NO_ANSWER.toLowerCase())
+    ? '网络请求失败（若当前为测试/开发环境，请确认已允许 HTTP 明文：iOS 需 ATS；Android 需 usesCleartextTraffic）。'
+    : message;
+}
+
+const NO_ANSWER = 'Network request failed';
+
+/** Browsers each have their own words for a request that got no answer; the phone's are used. */
+async function exchange({ url, init }: OutgoingRequest): Promise<string> {
+  try {
+    const response = await fetch(url, init);
+    return await response.text();
+  } catch {
+    throw new Error(NO_ANSWER);
+  }
+}
+
+function post(service: ServiceKey, path: string, type: string, body: string): OutgoingRequest {
+  const headers = { 'Content-Type': type };
+  return { url: DOMAINS[service] + path, init: { method: 'POST', headers, body } };
+}
+
+async function sendNamingUrl(
+  compose: () => OutgoingRequest,
+  options?: SendOptions,
+): Promise<ApiResult> {
+  let requestUrl: string | undefined;
+  const result = await send(() => {
+    const request = compose();
+    requestUrl = request.url;
+    return request;
+  }, options);
+  return requestUrl === undefined ? result : { ...result, requestUrl };
+}
+
+function messageOfError(error: unknown): string {
+  return (error instanceof Error && error.message) || '网络错误';
+}

@@ -1,0 +1,26 @@
+import { emitEvent, listenToEvent, type Subscription } from '../platform/eventBus';
+import { quietly } from '../util/quietly';
+
+export const EVT_ACCOUNT_OR_SHOP_CHANGED = 'accountOrShopChanged';
+export const EVT_LATEST_TWO_DAYS_REFRESH = 'latestTwoDaysRefresh';
+/** Carries the order's id. */
+export const EVT_CHANGE_MEAL_STATUS = 'changeMealState';
+export const EVT_ORDER_LIST_DATE_SCOPE_CHANGED = 'orderListDateScopeChanged';
+export const EVT_CREATE_ACTIVITY_NOTI = 'createActivityNoti';
+
+export const emitAccountOrShopChanged = () => emitEvent(EVT_ACCOUNT_OR_SHOP_CHANGED);
+export const emitLatestTwoDaysRefresh = () => emitEvent(EVT_LATEST_TWO_DAYS_REFRESH);
+export const emitOrderListDateScopeChanged = () => emitEvent(EVT_ORDER_LIST_DATE_SCOPE_CHANGED);
+export const emitCreateActivityNoti = () => emitEvent(EVT_CREATE_ACTIVITY_NOTI);
+
+export function emitChangeMealStatus(orderId?: string | null): void {
+  if (orderId) emitEvent(EVT_CHANGE_MEAL_STATUS, orderId);
+}
+
+/** Subscribes to an app-wide event. A failing handler reaches neither the emitter nor the others. */
+export function addSafeDeviceListener(
+  name: string,
+  handler: (...values: unknown[]) => unknown,
+): Subscription {
+  return listenToEvent(name, (...values) => quietly(() => handler(...values)));
+}

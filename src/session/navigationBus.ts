@@ -1,0 +1,156 @@
+import { emitEvent } from '../platform/eventBus';
+
+/**
+ * How screens that are no parents of each other steer the main shell: an event names a tab and the
+ * flows to open, and a pending value waits for a screen that is not mounted yet. Whoever acts on a
+ * pending value clears it, so that it acts once.
+ */
+export const EVT_STORE_PROGRESS_NAV = 'storeProgressNav';
+
+const NAV_TABS = ['home', 'operation', 'mine', 'notification'] as const;
+/** "home" is the order tab. */
+export type NavTab = (typeof NAV_TABS)[number];
+
+const STANDALONE_FLOWS = [
+  'standaloneGoodsManagement',
+  'standaloneSettlementManagement',
+  'standaloneShopDecoration',
+  'standaloneShopDelivery',
+  'standaloneSettleMaterials',
+] as const;
+/** A task of the store-opening hub that takes the whole screen. */
+export type StandaloneFlow = (typeof STANDALONE_FLOWS)[number];
+
+export type StoreProgressNavPayload = Record<StandaloneFlow | 'merchantGoodsHub', boolean> & {
+  tab: NavTab;
+};
+
+export function emitStoreProgressNav(payload: unknown): void {
+  emitEvent(EVT_STORE_PROGRESS_NAV, payload);
+}
+
+/** Reads a bare tab or a record with a tab and flows; anything else leads home. */
+export function parseStoreProgressNavPayload(value: unknown): StoreProgressNavPayload {
+  const record = typeof value === 'object' && value !== null ? { ...value } : { tab: value };
+  const given = record as Record<string, unknown>;
+  const tab = NAV_TABS.find((name) => name === given.tab);
+  const asks = (flag: string) => tab !== undefined && Boolean(given[flag]);
+  return {
+    tab: tab ?? 'home',
+    merchantGoodsHub: asks('merchantGoodsHub'),
+    standaloneGoodsManagement: asks('standaloneGoodsManagement'),
+    standaloneSettlementManagement: asks('standaloneSettlementManagement'),
+    standaloneShopDecoration: asks('standaloneShopDecoration'),
+    standaloneShopDelivery: asks('standaloneShopDelivery'),
+    standaloneSettleMaterials: asks('standaloneSettleMaterials'),
+  };
+}
+
+const FLOW_OF_TASK = {
+  goods: 'standaloneGoodsManagement',
+  settlement: 'standaloneSettlementManagement',
+  delivery: 'standaloneShopDelivery',
+  settleMaterials: 'standaloneSettleMaterials',
+  storeDecoration: 'standaloneShopDecoration',
+} as const satisfies Record<string, StandaloneFlow>;
+export type StoreProgressTask = keyof typeof FLOW_OF_TASK;
+
+export function navigateFromStoreProgress(target: StoreProgressTask | 'home'): void {
+  emitStoreProgressNav(target === 'home' ? 'home' : { tab: 'home', [FLOW_OF_TASK[target]]: true });
+}
+
+export type HubSource = 'main' | 'operation' | 'mine';
+
+/** Back to the tab from which the store-opening hub was opened. */
+export function navigateAfterStoreHubDismiss(source: HubSource): void {
+  const tab = source === 'main' ? 'home' : source;
+  tabAfterHubDismiss.set(tab);
+  emitStoreProgressNav(tab);
+}
+
+const tabAfterHubDismiss = createPendingValue<NavTab>();
+export const peekTabAfterHubDismiss = tabAfterHubDismiss.peek;
+export const consumeTabAfterHubDismiss = tabAfterHubDismiss.consume;
+
+export interface PendingOperationNav {
+  page: string;
+  merchantGoodsHub: boolean;
+}
+
+const operationPage = createPendingValue<PendingOperationNav>();
+export const consumePendingOperationPage = operationPage.consume;
+
+export function prepareNavigateToOperationPage(page: string, merchantGoodsHub = false): void {
+  operationPage.set({ page, merchantGoodsHub });
+}
+
+export function peekPendingOperationNav(): boolean {
+  return operationPage.peek() !== null;
+}
+
+export interface PendingMineNav {
+  page: string;
+  shopSub: string | null;
+}
+
+const minePage = createPendingValue<PendingMineNav>();
+export const consumePendingMineNav = minePage.consume;
+
+export function prepareNavigateToMinePage(page: string): void {
+  const name = page.trim();
+  if (name) minePage.set({ page: name, shopSub: null });
+}
+
+export const {
+  prepare: prepareStandaloneGoodsManagement,
+  peek: peekStandaloneGoodsManagement,
+  consume: consumeStandaloneGoodsManagement,
+} = createPendingFlag();
+
+export const {
+  prepare: prepareStandaloneSettlementManagement,
+  peek: peekStandaloneSettlementManagement,
+  consume: consumeStandaloneSettlementManagement,
+} = createPendingFlag();
+
+export const {
+  prepare: prepareStandaloneShopDecoration,
+  peek: peekStandaloneShopDecoration,
+  consume: consumeStandaloneShopDecoration,
+} = createPendingFlag();
+
+export const {
+  prepare: prepareStandaloneShopDelivery,
+  peek: peekStandaloneShopDelivery,
+  consume: consumeStandaloneShopDelivery,
+} = createPendingFlag();
+
+export const {
+  prepare: prepareStandaloneSettleMaterials,
+  peek: peekStandaloneSettleMaterials,
+  consume: consumeStandaloneSettleMaterials,
+} = createPendingFlag();
+
+function createPendingValue<T>() {
+  let pending: T | null = null;
+  return {
+    set(value: T): void {
+      pending = value;
+    },
+    peek: (): T | null => pending,
+    consume(): T | null {
+      const value = pending;
+      pending = null;
+      return value;
+    },
+  };
+}
+
+function createPendingFlag() {
+  const flag = createPendingValue<true>();
+  return {
+    prepare: () => flag.set(true),
+    peek: () => flag.peek() !== null,
+    consume: () => flag.consume() !== null,
+  };
+}

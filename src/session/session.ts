@@ -1,0 +1,62 @@
+import { getItem, removeItem, removeItems, setItem } from '../platform/keyValueStore';
+import { getSecret, removeSecret, setSecret } from '../platform/secretStore';
+import { textOf } from '../util/text';
+import { clearPrinterPreferences } from './printerPreferences';
+
+const TOKEN = '@qiv_token';
+const SHOP_ID = '@qiv_shop_id';
+const ACCOUNT_ID = '@qiv_account_id';
+const SCHOOL_ID = '@qiv_school_id';
+const COMMERCIAL_ID = '@qiv_commercial_id';
+const BUSINESS_CODE = '@qiv_business_code';
+const MERCHANT_SHELL_UNLOCKED = '@qiv_merchant_shell_unlocked';
+
+type Reader = () => Promise<string | undefined>;
+/** Stores the value as text; nothing is stored as the empty text, which reads as logged out. */
+type Writer = (value: unknown) => Promise<void>;
+
+export const getToken: Reader = () => getSecret(TOKEN);
+export const setToken: Writer = (value) => setSecret(TOKEN, textOf(value));
+
+export const getShopId: Reader = () => getItem(SHOP_ID);
+export const setShopId: Writer = (value) => setItem(SHOP_ID, textOf(value));
+
+export const getAccountId: Reader = () => getItem(ACCOUNT_ID);
+export const setAccountId: Writer = (value) => setItem(ACCOUNT_ID, textOf(value));
+
+export const getSchoolId: Reader = () => getItem(SCHOOL_ID);
+export const setSchoolId: Writer = (value) => setItem(SCHOOL_ID, textOf(value));
+
+export const getCommercialId: Reader = () => getItem(COMMERCIAL_ID);
+export const setCommercialId: Writer = (value) => setItem(COMMERCIAL_ID, textOf(value));
+
+export const getBusinessCode: Reader = () => getItem(BUSINESS_CODE);
+
+/** Trims the code; a blank one removes what was stored. */
+export const setBusinessCode: Writer = (value) => {
+  const code = textOf(value).trim();
+  return code ? setItem(BUSINESS_CODE, code) : removeItem(BUSINESS_CODE);
+};
+
+/** Whether an applicant without a login may already use the main shell. */
+export async function getMerchantShellUnlocked(): Promise<boolean> {
+  return (await getItem(MERCHANT_SHELL_UNLOCKED)) === '1';
+}
+
+export function setMerchantShellUnlocked(unlocked: boolean): Promise<void> {
+  return unlocked ? setItem(MERCHANT_SHELL_UNLOCKED, '1') : removeItem(MERCHANT_SHELL_UNLOCKED);
+}
+
+/** Forgets the login with everything that belongs to its shop; the applicant record stays. */
+export async function clearAuth(): Promise<void> {
+  await removeSecret(TOKEN);
+  await removeItems([
+    SHOP_ID,
+    ACCOUNT_ID,
+    SCHOOL_ID,
+    COMMERCIAL_ID,
+    BUSINESS_CODE,
+    MERCHANT_SHELL_UNLOCKED,
+  ]);
+  await clearPrinterPreferences().catch(() => {});
+}
