@@ -1,0 +1,88 @@
+import { Hono } from 'hono';
+import { cors } from 'hono/cors';
+import { createNextAnswers, type NextAnswer } from './nextAnswers';
+import { pages } from './pages';
+import { answerService, type LoggedCall } from './services';
+import { createWorld, type World } from './world';
+
+export interface Simulator {
+  /** Rejects, as a broken connection does, when it was told to cut the call. */
+  fetch(request: Request): Promise<Response>;
+  /** The calls of the services so far. */
+  readonly log: LoggedCall[];
+  /** The seeded state as it now stands. */
+  readonly world: World;
+  next(answer: NextAnswer): void;
+  /** Moves the clock, which then goes on from there. */
+  setNow(now: Date): void;
+  /** Lets new orders arrive, in the first seeded shop unless another is named. */
+  arrive(count: number, shopId?: number): void;
+  /** Seeds everything anew and forgets what was said to it. */
+  reset(): void;
+}
+
+/** The platform's services, its web pages and the steering of both behind one handler. */
+export function createSimulator(): Simulator {
+  const nextAnswers = createNextAnswers();
+  const log: LoggedCall[] = [];
+  let clockOffset = 0;
+  const now = () => new Date(Date.now() + clockOffset);
+  let world = createWorld(now);
+
+  const app = new Hono();
+  app.use(cors());
+  app.all('/services/*', (context) =>
+    answerService(context.req.raw, { world, now: now(), log, takeNext: nextAnswers.take }),
+  );
+  app.route('/h5', pages);
+  app.onError((error) => {
+    throw error;
+  });
+
+  const simulator: Simulator = {
+    fetch: async (request) => app.fetch(request),
+    log,
+    get world() {
+      return world;
+    },
+    next: nextAnswers.add,
+    setNow(date) {
+      clockOffset = date.getTime() - Date.now();
+    },
+    arrive(count, shopId = world.shops[0]?.id ?? 0) {
+      world.orderBook(shopId).arrive(count, now());
+    },
+    reset() {
+      nextAnswers.clear();
+      log.length = 0;
+      clockOffset = 0;
+      world = createWorld(now);
+    },
+  };
+  app.route('/simulator', steering(simulator));
+  return simulator;
+}
+
+/** The same over HTTP, for tests in a browser and for a demonstration. */
+function steering(simulator: Simulator): Hono {
+  const done = { done: true };
+  return new Hono()
+    .get('/log', (context) => context.json(simulator.log))
+    .post('/next', async (context) => {
+      simulator.next(await context.req.json());
+      return context.json(done);
+    })
+    .post('/reset', (context) => {
+      simulator.reset();
+      return context.json(done);
+    })
+    .post('/clock', async (context) => {
+      simulator.setNow(new Date((await context.req.json()).now));
+      return context.json(done);
+    })
+    .post('/orders', async (context) => {
+      const { count, shopId } = await context.req.json();
+      simulator.arrive(count, shopId);
+      return context.json(done);
+    });
+}

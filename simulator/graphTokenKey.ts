@@ -1,0 +1,18 @@
+/** The private half of the development key in settings/development.json; only the simulator signs with it. */
+export const GRAPH_TOKEN_PRIVATE_KEY = `-----BEGIN PRIVATE KEY-----
+MIICdgIBADANBgkqhkiG9w0BAQEFAASCAmAwggJcAgEAAoGBAMMUyAiqE7IvodPP
+hgqieuoc/aqxMjR5ntS4kdchCBTDh1+eywhs+pa4W42Up+0JSoBb6SZtXhn2LPnI
+gDZUNyzuL7dnFFsHBmb/bs6tunugOOwSHWrZgWoN4I7Ci164j6aL4SX9GngKTnXj
+KbQYFgLDmDn6CjqH5Jca/sDGKGexAgMBAAECgYAt+vz3BddknVOAUB6g7REZk0G6
+9M8HjU8BhothcHiuJDQJNq1WTBF4avWxVkOKXDFCNeerVgXjCqIpMbf+ljT2qVRe
+XqZ+yiwEcnf4GYt46qpelp1AN1SRsPPM3Vdok6C8j/6gfIUL9BTFsIRWQFgvm3aM
+T5YM9E3viWQjjfIKEQJBAPU2iLRD5PMLqCpsdX0zGb+EcyBGOwYurE1zbsoedseC
++oeVRGO7oURX+cljImzPztSUUo+bK6V9qZlPFvdomXUCQQDLqbAMgi49kFZ7T2+F
+a/rXpsdzRtttWrZePanWUGb0dVN0yhd5jvVhkcJU1zZCPsMx2cvWHiyG+MVg4J7J
+CdHNAkBTFvKFmsf2r0mBbpT1Ip6j7b6Q/hs8Ag6yg93TsTTwb+pyjNrKrKZ9oQ3r
+9qKQmm3sTIIZVSwZ/JW+dDVFCnWNAkEAmJ1BlT4AFJYSmDjAYwS1ZeBOWW3hhCKT
+wi8HE9gQLmO09DF0Qd0Et+aX7yeOOzn432RLwNm/mCzXC2+GzTOUiQJAGdDgaG9t
+Mpka3T1i6WfdDA2P6cXiWbtd/pVcP+HoFqAgjC0vpSmLsJDkp5unx2CrS+/FaVJu
+8ApifEyitFsnEw==
+-----END PRIVATE KEY-----
+`;

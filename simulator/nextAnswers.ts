@@ -1,0 +1,38 @@
+/** How the next calls of a path are to end, other than by the simulator's own mind. */
+export interface NextAnswer {
+  path: string;
+  /** How many calls; one unless told otherwise. */
+  times?: number;
+  /** Milliseconds to wait first. */
+  delay?: number;
+  /** The whole answer, as JSON. */
+  answer?: unknown;
+  /** The whole answer, as it stands. */
+  text?: string;
+  status?: number;
+  /** The connection breaks before an answer. */
+  cut?: boolean;
+}
+
+export function createNextAnswers() {
+  const waiting: { answer: NextAnswer; left: number }[] = [];
+
+  return {
+    add(answer: NextAnswer) {
+      waiting.push({ answer, left: answer.times ?? 1 });
+    },
+    take(path: string): NextAnswer | undefined {
+      const found = waiting.find(({ answer, left }) => left > 0 && matches(answer.path, path));
+      if (found) found.left -= 1;
+      return found?.answer;
+    },
+    clear() {
+      waiting.length = 0;
+    },
+  };
+}
+
+/** A path that ends with "/" takes every path that goes on from there. */
+export function matches(pattern: string, path: string): boolean {
+  return pattern.endsWith('/') ? path.startsWith(pattern) : path === pattern;
+}

@@ -1,0 +1,24 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { getRequestListener, type HttpBindings } from '@hono/node-server';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import type { Simulator } from './app';
+
+type Next = (failure?: unknown) => void;
+
+/** Puts the simulator in front of a server's own pages. */
+export function simulatorMiddleware(simulator: Simulator) {
+  const listener = getRequestListener(async (request, env) => {
+    try {
+      return await simulator.fetch(request);
+    } catch {
+      // A browser sees a broken connection where a test in process sees a rejection.
+      (env as HttpBindings).incoming.socket.destroy();
+      return RESPONSE_ALREADY_SENT;
+    }
+  });
+
+  return (request: IncomingMessage, response: ServerResponse, next: Next) => {
+    if (/^\/(services|h5|simulator)\//.test(request.url ?? '')) void listener(request, response);
+    else next();
+  };
+}

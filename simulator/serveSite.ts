@@ -1,0 +1,21 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { getRequestListener } from '@hono/node-server';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { Hono } from 'hono';
+import type { Simulator } from './app';
+import { simulatorMiddleware } from './serve';
+
+/** Serves the built app in a folder with the simulator beside it. Port 0 takes any free one. */
+export async function serveSite(simulator: Simulator, folder: string, port = 0) {
+  const simulate = simulatorMiddleware(simulator);
+  const site = getRequestListener(new Hono().use(serveStatic({ root: folder })).fetch);
+  const server = createServer((request, response) => {
+    simulate(request, response, () => void site(request, response));
+  });
+  await new Promise<void>((resolve) => server.listen(port, resolve));
+  return {
+    url: `http://localhost:${(server.address() as AddressInfo).port}/`,
+    close: () => server.close(),
+  };
+}

@@ -1,0 +1,105 @@
+import { type Application, OPENING_TASKS, type OpeningTask } from './application';
+import { type Call, type Operation, Refusal } from './operation';
+
+/** What an applicant asks for before they have a login: only their mobile names them. */
+export const settleOperations: Operation[] = [
+  settleOperation('settleInfo', ({ world, data }) => {
+    const mobile = String(data.mp);
+    if (data.captcha !== undefined) {
+      const complaint = world.smsCodes.spend(mobile, data.captcha, 'application');
+      if (complaint) throw new Refusal(complaint);
+    }
+    const application = world.applications.find((each) => each.mobile === mobile);
+    return application && settleRecord(application);
+  }),
+
+  settleOperation('settleDecorateInfo', (call) => {
+    const { shop } = applicationOf(call);
+    return {
+      mp: call.data.mp,
+      ...shopIds(shop),
+      shop_name: shop?.name,
+      address: shop?.address,
+      service_tel: shop?.serviceTel,
+      announcement: shop?.announcement,
+    };
+  }),
+
+  settleOperation('settleOpenProgress', (call) => {
+    const { application, shop } = applicationOf(call);
+    const done = application.tasksDone.length;
+    return {
+      ...shopIds(shop),
+      shop_name: shop?.name ?? application.saved.shop_name ?? '',
+      overall_percent: (done / OPENING_TASKS.length) * 100,
+      completed_count: done,
+      remaining_count: OPENING_TASKS.length - done,
+      tasks: OPENING_TASKS.map((key) => taskRecord(key, application.tasksDone.includes(key))),
+    };
+  }),
+
+  settleOperation('settleIncomeEstimate', () => ({
+    list: INCOME.map(([type_name, daily_order, unit_price], index) => ({
+      type: index + 1,
+      type_name,
+      daily_order,
+      unit_price,
+    })),
+  })),
+];
+
+function settleOperation(name: string, handle: Operation['handle']): Operation {
+  const path = `/pub/commercial/${name}`;
+  return { service: 'user_merchant', method: 'POST', path, access: 'open', handle };
+}
+
+function applicationOf({ world, data }: Call) {
+  const application = world.applications.find(({ mobile }) => mobile === data.mp);
+  if (!application) throw new Refusal('未查询到入驻信息');
+  return { application, shop: world.shopOf(application.shopId) };
+}
+
+function settleRecord({ id, mobile, stage, auditStatus, reason, saved }: Application) {
+  return { ...saved, id, mp: mobile, stage, audit_status: auditStatus ?? 0, reason: reason ?? '' };
+}
+
+/** An application that has not led to a shop yet answers 0. */
+function shopIds(shop: Call['shop']) {
+  return {
+    shop_id: shop?.id ?? 0,
+    commercial_id: shop?.commercialId ?? 0,
+    school_id: shop?.schoolId ?? 0,
+  };
+}
+
+function taskRecord(key: OpeningTask, isDone: boolean) {
+  const [title, desc] = TASKS[key];
+  return {
+    task_key: key,
+    title,
+    desc,
+    status: isDone ? 1 : 0,
+    status_text: isDone ? '已完成' : '待完善',
+    fail_reason: '',
+  };
+}
+
+const TASKS: Record<OpeningTask, [title: string, desc: string]> = {
+  apply: ['入驻资料', '主体、门店与资质已提交'],
+  decorate: ['店铺装修', '门头照、公告与营业时间'],
+  goods: ['上架商品', '至少上架一个商品'],
+  settle: ['结算账户', '绑定收款账户，按日结算'],
+  delivery: ['配送设置', '配送范围与配送人员'],
+};
+
+const INCOME: [name: string, dailyOrders: number, unitPrice: number][] = [
+  ['早餐', 135, 11],
+  ['中餐', 110, 19],
+  ['面食', 105, 15],
+  ['奶茶', 120, 14],
+  ['烧烤', 50, 48],
+  ['甜品', 65, 23],
+  ['轻食', 60, 28],
+  ['西餐', 45, 42],
+  ['其他', 80, 18],
+];

@@ -1,0 +1,8 @@
+/** Amounts are counted in cents and told in yuan. */
+export function yuan(cents: number): string {
+  return (cents / 100).toFixed(2);
+}
+
+export function toCents(amount: unknown): number {
+  return Math.round(Number(amount) * 100);
+}

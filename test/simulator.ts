@@ -1,0 +1,75 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { getAllGenericPasswordServices, resetGenericPassword } from 'react-native-keychain';
+import { createSimulator, type Simulator } from '../simulator/app';
+import { tokenOf } from '../simulator/caller';
+import { seededAccounts, seededShops } from '../simulator/seeds';
+import { markPrivacyConsentAgreedInMemory } from '../src/session/consent';
+import { setAccountId, setBusinessCode, setShopId, setToken } from '../src/session/session';
+
+/**
+ * Puts the simulator behind the tests of a file: before each, the shops are seeded anew, nothing is
+ * stored and the user has agreed to the privacy policy.
+ */
+export function useSimulator(): Simulator {
+  const simulator = createSimulator();
+  const outside = { fetch, FormData };
+
+  beforeEach(async () => {
+    simulator.reset();
+    await forgetEverything();
+    markPrivacyConsentAgreedInMemory();
+    Object.assign(globalThis, {
+      FormData: PhoneFormData,
+      fetch: async (url: string, init: RequestInit = {}) => {
+        const { body } = init;
+        const sent = body instanceof PhoneFormData ? body.toSend() : body;
+        // The phone's types and Node's each have a Request; at run time there is only Node's.
+        const request: unknown = new Request(url, { ...init, body: sent } as object);
+        return simulator.fetch(request as Request);
+      },
+    });
+  });
+
+  afterEach(() => {
+    Object.assign(globalThis, outside);
+  });
+
+  return simulator;
+}
+
+/** Stores the session of a seeded account, as after a login, without any request. */
+export async function logInAs(mobile: string): Promise<void> {
+  const account = seededAccounts().find((each) => each.mobile === mobile);
+  if (!account) throw new Error(`Nobody is seeded with the mobile ${mobile}.`);
+  const shop = seededShops().find(({ id }) => id === account.shopIds[0]);
+  await setToken(tokenOf(account));
+  await setAccountId(account.id);
+  await setShopId(shop?.id);
+  await setBusinessCode(shop?.businessCode);
+}
+
+async function forgetEverything() {
+  await AsyncStorage.clear();
+  const services = await getAllGenericPasswordServices();
+  await Promise.all(services.map((service) => resetGenericPassword({ service })));
+}
+
+/** A phone's form takes `{ uri }` for a file and reads its bytes when it is sent. */
+class PhoneFormData {
+  private readonly parts: [name: string, value: unknown][] = [];
+
+  append(name: string, value: unknown) {
+    this.parts.push([name, value]);
+  }
+
+  toSend(): FormData {
+    const form = new WebFormData();
+    for (const [name, value] of this.parts) {
+      const { uri, name: fileName, type } = Object(value);
+      form.append(name, uri ? new File([uri], fileName, { type }) : value);
+    }
+    return form;
+  }
+}
+
+const WebFormData = FormData;
