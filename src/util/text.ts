@@ -12,6 +12,6 @@ export function digitsOnly(text: string): string {
 }
 
 /** A mobile number as the platform knows it: eleven digits, the first a 1. */
-export function isCnMobile11(text: string): boolean {
-  return /^1\d{10}$/.test(text);
+export function isCnMobile11(value: unknown): boolean {
+  return /^1\d{10}$/.test(textOf(value).trim());
 }

@@ -1,0 +1,74 @@
+import { logInAs, useSimulator } from '../../test/simulator';
+import { PATHS } from '../net/paths';
+import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
+import { getStoredPrinterBrandId } from '../session/printerPreferences';
+import { clearAuth, getAccountId, getShopId, getToken, setShopId } from '../session/session';
+import { getAccountInfo, login, loginBySms } from './account';
+
+const simulator = useSimulator();
+const OWNER = '13800138000';
+
+test('a login stores the session before anybody hears of it', async () => {
+  let shopAtEvent: Promise<string | undefined> | undefined;
+  const subscription = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
+    shopAtEvent = getShopId();
+  });
+  expect(await login(OWNER, 'abc123')).toEqual({ success: true });
+  subscription.remove();
+
+  const [shopId] = simulator.world.accountOf(OWNER)?.shopIds ?? [];
+  expect(await shopAtEvent).toBe(String(shopId));
+  expect(await getToken()).toBeTruthy();
+  expect(await getStoredPrinterBrandId()).toBe('2');
+});
+
+test.each([
+  ['a login without a token', PATHS.signByPwd, { shop_id: 7 }, '登录失败'],
+  ['a login without a shop', PATHS.signByPwd, { token: 't' }, '缺少店铺标识，无法登录'],
+  ['a login by code without a token', PATHS.signBySms, { shop_id: 7, token: ' ' }, '登录失败'],
+])('%s fails and stores nothing', async (_, path, data, message) => {
+  simulator.next({ path, answer: { code: 0, data } });
+  const result = path === PATHS.signByPwd ? login(OWNER, 'x') : loginBySms(OWNER, '123456');
+  expect(await result).toMatchObject({ success: false, message });
+  expect([await getToken(), await getShopId()]).toEqual([undefined, undefined]);
+});
+
+test('an applicant logs in by code without a shop, and no shop is announced', async () => {
+  const heard = jest.fn();
+  const subscription = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, heard);
+  simulator.next({
+    path: PATHS.signBySms,
+    answer: { code: 0, data: { access_token: 't', accountId: 5 } },
+  });
+  expect(await loginBySms(' 13800138010 ', ' 123456 ')).toEqual({ success: true });
+  subscription.remove();
+
+  expect([await getToken(), await getAccountId(), await getShopId()]).toEqual([
+    't',
+    '5',
+    undefined,
+  ]);
+  expect(heard).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['a shop switch', () => setShopId('1068232'), '1068232'],
+  ['a logout', clearAuth, undefined],
+])(
+  'an account answer that comes after %s leaves the stored shop alone',
+  async (_, change, shop) => {
+    await logInAs(OWNER);
+    simulator.next({
+      path: PATHS.accountInfo,
+      delay: 20,
+      answer: { code: 0, data: { id: 1068231, printer: { brand_id: 2 } } },
+    });
+    const late = getAccountInfo();
+    while (simulator.log.length === 0) await new Promise((resume) => setTimeout(resume, 1));
+    await change();
+
+    expect(await late).toMatchObject({ success: true, data: { shop_id: '1068231' } });
+    expect(await getShopId()).toBe(shop);
+    expect(await getStoredPrinterBrandId()).toBe('');
+  },
+);

@@ -1,0 +1,158 @@
+import { type ApiResult, failure } from '../net/answer';
+import { encryptMpQivAes128EcbHex, encryptPassword } from '../net/fieldCipher';
+import { PATHS } from '../net/paths';
+import { apiGetSignedPayloadInsertionOrder, apiPostNoAuth } from '../net/sender';
+import { emitAccountOrShopChanged } from '../session/appEvents';
+import { syncMerchantPushRegistration } from '../session/messagingRoutines';
+import { applyPrinterPrefsFromAccountPrinter } from '../session/printerPreferences';
+import {
+  getShopId,
+  getToken,
+  setAccountId,
+  setBusinessCode,
+  setCommercialId,
+  setSchoolId,
+  setShopId,
+  setToken,
+} from '../session/session';
+import { ignoreFailure } from '../util/quietly';
+import { normalizeAccountInfoFromApi } from './accountInfo';
+import { actionResult } from './outcome';
+import {
+  asApiRecord,
+  filledText,
+  resolveShopIdFromDecorate,
+  strFromApiFirstNonEmpty,
+} from './read';
+
+export type AccountInfo = ReturnType<typeof normalizeAccountInfoFromApi>;
+
+export interface LoginResult {
+  success: boolean;
+  /** On failure, for the user; the service may have given none. */
+  message?: string;
+}
+
+const shopIdOf = filledText(
+  'shop_id',
+  'shopId',
+  'supplier_id',
+  'supplierId',
+  'merchant_id',
+  'merchantId',
+  'build_name',
+  'buildName',
+);
+
+export async function login(account: string, password: string): Promise<LoginResult> {
+  const answer = await apiPostNoAuth('user_merchant', PATHS.signByPwd, {
+    account,
+    password: encryptPassword(password),
+    client_type: '1',
+  });
+  if (!answer.success || !answer.data) return { success: false, message: answer.message };
+
+  const session = asApiRecord(answer.data);
+  const shopId = shopIdOf(session);
+  if (!shopId) return failure('缺少店铺标识，无法登录');
+  // A login without a token would look done and leave the merchant logged out.
+  if (!strFromApiFirstNonEmpty(session.token)) return failure('登录失败');
+
+  await setToken(session.token);
+  await setShopId(shopId);
+  await setAccountId(session.account_id || session.id || '');
+  await getAccountInfo().catch(() => {});
+  announceShop();
+  return { success: true };
+}
+
+/** An applicant's login has no shop yet: the stored one stays, and nothing is announced. */
+export async function loginBySms(mp: string, captcha: string): Promise<LoginResult> {
+  const answer = await apiPostNoAuth('user_merchant', PATHS.signBySms, {
+    ...mobileFields(mp),
+    captcha: captcha.trim(),
+  });
+  if (!answer.success || !answer.data) return { success: false, message: answer.message };
+
+  const session = asApiRecord(answer.data);
+  const token = strFromApiFirstNonEmpty(session.token, session.access_token, session.accessToken);
+  if (!token) return failure('登录失败');
+  const shopId = shopIdOf(session);
+  const accountId = strFromApiFirstNonEmpty(session.account_id, session.accountId, session.id);
+
+  await setToken(token);
+  if (shopId) await setShopId(shopId);
+  if (accountId) await setAccountId(accountId);
+  await getAccountInfo().catch(() => {});
+  if (shopId) announceShop();
+  return { success: true };
+}
+
+export async function resetPasswordBySms(request: {
+  mp: string;
+  captcha: string;
+  newPassword: string;
+}): Promise<LoginResult> {
+  return actionResult(
+    await apiPostNoAuth('user_merchant', PATHS.forgetPwd, {
+      ...mobileFields(request.mp),
+      captcha: request.captcha.trim(),
+      password: encryptPassword(request.newPassword),
+    }),
+  );
+}
+
+/** Asks for the account anew, and refreshes the stored ids and printer preferences from it. */
+export async function getAccountInfo(): Promise<ApiResult<AccountInfo>> {
+  const token = await getToken();
+  const shopId = (await resolveShopIdFromDecorate())?.trim() ?? '';
+  if (!token) return failure('请先登录');
+
+  const answer = await apiGetSignedPayloadInsertionOrder('user_merchant', PATHS.accountInfo, {
+    token,
+    ...(shopId && { shop_id: shopId, supplierId: shopId }),
+  });
+  if (!answer.success) return failure(answer.message);
+
+  const account = normalizeAccountInfoFromApi(answer.data);
+  // After a logout or a shop switch this answer is late: to store its shop would send the next
+  // change of the menu to the shop that the merchant has just left.
+  const isCurrent = (await getToken()) === token && (await storedShopId()) === shopId;
+  if (isCurrent) await rememberShop(account, shopId);
+  return { success: true, data: account };
+}
+
+async function rememberShop(account: AccountInfo, storedId: string): Promise<void> {
+  const shop = account.shop_detail;
+  const shopId = strFromApiFirstNonEmpty(
+    account.shop_id,
+    shop?.shop_id,
+    shop?.supplier_id,
+    account.supplier_id,
+  );
+  const businessCode = strFromApiFirstNonEmpty(account.business_code, shop?.business_code);
+  const schoolId = strFromApiFirstNonEmpty(account.school_id, shop?.school_id);
+  const commercialId = strFromApiFirstNonEmpty(account.commercial_id, shop?.commercial_id);
+
+  if (shopId && shopId !== storedId) await setShopId(shopId);
+  if (businessCode) await setBusinessCode(businessCode);
+  if (schoolId) await setSchoolId(schoolId);
+  if (commercialId) await setCommercialId(commercialId);
+  await applyPrinterPrefsFromAccountPrinter(account.printer).catch(() => {});
+}
+
+async function storedShopId(): Promise<string> {
+  return (await getShopId())?.trim() ?? '';
+}
+
+/** The services take an enciphered mobile number under two names. */
+function mobileFields(mp: string) {
+  const enciphered = encryptMpQivAes128EcbHex(mp.trim());
+  return { mp: enciphered, mp_encryption: enciphered };
+}
+
+/** Screens start afresh for the new shop, and push messages find their way to it. */
+function announceShop(): void {
+  emitAccountOrShopChanged();
+  ignoreFailure(syncMerchantPushRegistration());
+}

@@ -1,0 +1,64 @@
+import type { ApiResult } from '../net/answer';
+import { PATHS } from '../net/paths';
+import { apiPostNoAuth } from '../net/sender';
+import { readAnswer } from './outcome';
+import {
+  apiCoalesce,
+  asApiRecord,
+  entriesOf,
+  filledText,
+  given,
+  isApiRecord,
+  numFromApi,
+} from './read';
+
+/** What a shop of one kind may expect, from which the guide works out an income. */
+export interface SettleIncomeEstimateItem {
+  type: number;
+  type_name: string;
+  /** Orders a day. */
+  daily_order: number;
+  /** Yuan an order. */
+  unit_price: number;
+}
+
+export async function fetchSettleIncomeEstimate(): Promise<
+  ApiResult<{ list: SettleIncomeEstimateItem[] }>
+> {
+  const answer = await apiPostNoAuth('user_merchant', PATHS.settleIncomeEstimate, {});
+  return readAnswer(answer, (payload) => ({ list: readEstimates(payload) }));
+}
+
+const typeOf = given('type', 'shop_type');
+const nameOf = filledText('type_name', 'typeName', 'name');
+const dailyOrderOf = given('daily_order', 'dailyOrder', 'o');
+const unitPriceOf = given('unit_price', 'unitPrice', 'p');
+
+function readEstimates(payload: unknown): SettleIncomeEstimateItem[] {
+  const { list, items, data } = asApiRecord(payload);
+  const rows = Array.isArray(payload) ? payload : entriesOf(apiCoalesce(list, items, data));
+  const estimates: SettleIncomeEstimateItem[] = [];
+  for (const row of rows.filter(isApiRecord)) {
+    const position = estimates.length + 1;
+    const type = numberOrZero(typeOf(row));
+    const name = nameOf(row);
+    if (type === undefined && name === undefined) continue;
+    estimates.push({
+      type: type ?? position,
+      type_name: name ?? `品类${position}`,
+      daily_order: positiveOr(30, dailyOrderOf(row)),
+      unit_price: positiveOr(20, unitPriceOf(row)),
+    });
+  }
+  return estimates;
+}
+
+/** Nothing and the empty text count as 0 here, a text that is no number as nothing. */
+function numberOrZero(value: unknown): number | undefined {
+  return value === undefined || value === '' ? 0 : numFromApi(value);
+}
+
+function positiveOr(usual: number, value: unknown): number {
+  const number = numFromApi(value) ?? 0;
+  return number > 0 ? number : usual;
+}

@@ -1,0 +1,18 @@
+import { type ApiFailure, type ApiResult, failure } from '../net/answer';
+
+/** How an action ends that answers nothing but that it was done. */
+export type ActionResult = { success: true; message?: undefined } | ApiFailure;
+
+/** How the read of a page ends. */
+export type PageResult<Row, Total = unknown> =
+  { success: true; data: Row[]; total?: Total; message?: undefined } | ApiFailure;
+
+/** The answer's payload as `read` understands it, or the answer's failure. */
+export function readAnswer<T>(answer: ApiResult, read: (payload: unknown) => T): ApiResult<T> {
+  return answer.success ? { success: true, data: read(answer.data) } : failure(answer.message);
+}
+
+/** Whether it was done, whatever else the answer says. */
+export function actionResult(answer: ApiResult): ActionResult {
+  return answer.success ? { success: true } : failure(answer.message);
+}

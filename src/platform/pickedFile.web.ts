@@ -1,0 +1,18 @@
+/**
+ * A browser gives a picked file no address. Screens expect one, and only send pictures on whose
+ * address looks like the phone's, so each file gets one here and is found again by it.
+ */
+const pickedFiles = new Map<string, Blob>();
+
+export function registerPickedFile(file: Blob & { readonly name: string }): string {
+  const uri = `file:///picked/${pickedFiles.size + 1}/${encodeURIComponent(file.name)}`;
+  pickedFiles.set(uri, file);
+  return uri;
+}
+
+/** The file behind an address as FormData takes it, under the given name and type. */
+export function filePart(uri: string, name: string, type: string): Blob {
+  const file = pickedFiles.get(uri);
+  if (!file) throw new Error('图片已失效，请重新选择');
+  return new File([file], name, { type });
+}
