@@ -1,5 +1,5 @@
-import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
+import { require as load } from 'tsx/cjs/api';
 import { defineConfig } from 'vite';
 import { settingsFile } from './tools/settings.mjs';
 
@@ -31,7 +31,9 @@ export default defineConfig(({ command }) => ({
     'process.env.NODE_ENV': JSON.stringify(command === 'serve' ? 'development' : 'production'),
   },
   build: { outDir: 'dist/browser', assetsInlineLimit: 0, chunkSizeWarningLimit: 1500 },
-  server: { port: Number(process.env.PORT) || 8080, strictPort: true, host: true },
+  optimizeDeps: { rolldownOptions: { resolve: { extensions } } },
+  // The simulator answers cross-origin calls itself.
+  server: { port: Number(process.env.PORT) || 8080, strictPort: true, host: true, cors: false },
 }));
 
 /** The platform's services, played beside the page. */
@@ -39,16 +41,9 @@ function simulator() {
   return {
     name: 'simulator',
     apply: 'serve',
-    async configureServer(server) {
-      const { register } = await import('tsx/esm/api');
-      const unregister = register();
-      const { createSimulator } = await import(
-        fileURLToPath(new URL('simulator/app.ts', import.meta.url))
-      );
-      const { simulatorMiddleware } = await import(
-        fileURLToPath(new URL('simulator/serve.ts', import.meta.url))
-      );
-      await unregister();
+    configureServer(server) {
+      const { createSimulator } = load('./simulator/app.ts', import.meta.url);
+      const { simulatorMiddleware } = load('./simulator/serve.ts', import.meta.url);
       server.middlewares.use(simulatorMiddleware(createSimulator()));
     },
   };

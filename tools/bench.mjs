@@ -1,0 +1,173 @@
+/**
+ * `npm run bench`: speed as ratios measured in one run, so that they hold on any machine, and the
+ * size of the phone's bundle.
+ */
+import { chromium } from '@playwright/test';
+import { require as load } from 'tsx/cjs/api';
+import { findChromium } from './chromium.mjs';
+import { install, run } from './install.mjs';
+
+await install();
+run('npx', ['vite', 'build', '--logLevel', 'error']);
+run('npx', ['vite', 'build', '--logLevel', 'error', '--config', 'tools/bench/vite.config.mjs']);
+run('node', ['tools/phoneBundle.mjs']);
+
+const { orderRow } = load('../simulator/orderRow.ts', import.meta.url);
+const { createSimulator } = load('../simulator/app.ts', import.meta.url);
+const { serveSite } = load('../simulator/serveSite.ts', import.meta.url);
+const simulator = createSimulator();
+const site = await serveSite(simulator, 'dist/browser');
+const pages = await serveSite(simulator, 'dist/bench');
+const browser = await chromium.launch({ executablePath: await findChromium() });
+
+try {
+  await reportLoading();
+  await reportReading();
+  await reportScrolling();
+} finally {
+  await browser.close();
+  site.close();
+  pages.close();
+}
+
+async function reportLoading() {
+  const context = await newPhone();
+  const page = await context.newPage();
+  await page.goto(site.url);
+  await page.getByRole('button', { name: '同意', exact: true }).click();
+  await page.getByPlaceholder('请输入密码').waitFor();
+
+  const ratios = [];
+  for (let round = 0; round < 15; round += 1) {
+    const empty = await timeUntil(page, `${pages.url}empty.html`, 'empty');
+    ratios.push((await timeUntil(page, site.url, '忘记密码')) / empty);
+  }
+  report('page load to login screen, against an empty page', median(ratios), 1.5);
+  await context.close();
+}
+
+/** Milliseconds from the start of the navigation until the text was painted. */
+async function timeUntil(page, url, text) {
+  await page.goto(url, { waitUntil: 'commit' });
+  return page.evaluate(
+    (wanted) =>
+      new Promise((resolve) => {
+        const look = () => {
+          if (document.body?.textContent.includes(wanted)) resolve(performance.now());
+          else requestAnimationFrame(look);
+        };
+        look();
+      }),
+    text,
+  );
+}
+
+async function reportReading() {
+  const page = await browser.newPage();
+  await page.goto(`${pages.url}measure.html`);
+  const ratios = await page.evaluate((body) => globalThis.measure(body), orderAnswer(1000));
+  const aims = [3, 3, 4];
+  Object.entries(ratios).forEach(([name, ratio], index) => {
+    report(`${name}, 1,000 rows, against JSON.parse`, ratio, aims[index]);
+  });
+  await page.close();
+}
+
+/** Scrolls through a thousand orders and watches what the browser has to do for it. */
+async function reportScrolling() {
+  fillToday(1000);
+  const context = await newPhone();
+  const page = await context.newPage();
+  await page.goto(site.url);
+  await page.getByRole('button', { name: '同意', exact: true }).click();
+  await page.getByPlaceholder('请输入手机号').fill('13800138000');
+  await page.getByPlaceholder('请输入密码').fill('abc123');
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  await page.getByText('打印小票').first().waitFor();
+  await page.waitForTimeout(1000);
+  await page.evaluate(watchTasksAndCards);
+
+  await page.mouse.move(195, 500);
+  for (let turn = 0; turn < 900; turn += 1) {
+    await page.mouse.wheel(0, 400);
+    await page.waitForTimeout(16);
+  }
+  const { longest, mostCards, seen } = await page.evaluate(() => globalThis.watched);
+  console.log(`      scrolled past ${seen} orders`);
+  report('longest task while scrolling, in ms', longest, 50);
+  report('cards mounted at once', mostCards, 60);
+
+  const { changed, overdue } = await page.evaluate(watchOneTick);
+  report(`cards touched by a tick of the clock, of them overdue ${overdue}`, changed, overdue);
+  await context.close();
+}
+
+function fillToday(count) {
+  const now = new Date();
+  const midnight = new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime();
+  const book = simulator.world.orderBook(simulator.world.shops[0].id);
+  for (let index = 1; index <= count; index += 1) {
+    book.arrive(1, new Date(midnight + ((now.getTime() - midnight) * index) / count));
+  }
+}
+
+/** An answer of the order service with that many rows. */
+function orderAnswer(count) {
+  fillToday(count);
+  const { orders } = simulator.world.orderBook(simulator.world.shops[0].id);
+  const list = orders.slice(0, count).map((order) => orderRow(order, new Date()));
+  simulator.reset();
+  return JSON.stringify({ code: 0, data: { list, total: count } });
+}
+
+/** Runs in the page. */
+function watchTasksAndCards() {
+  const seen = new Set();
+  const watched = { longest: 0, mostCards: 0, seen: 0 };
+  globalThis.watched = watched;
+  new PerformanceObserver((tasks) => {
+    for (const { duration } of tasks.getEntries()) {
+      watched.longest = Math.max(watched.longest, duration);
+    }
+  }).observe({ type: 'longtask' });
+  setInterval(() => {
+    const cards = document.querySelectorAll('[aria-label$="打印小票"]');
+    watched.mostCards = Math.max(watched.mostCards, cards.length);
+    for (const card of cards) seen.add(card.getAttribute('aria-label'));
+    watched.seen = seen.size;
+  }, 50);
+}
+
+/** Runs in the page. */
+async function watchOneTick() {
+  const cards = [...document.querySelectorAll('[aria-label$="打印小票"]')].map((button) => {
+    let card = button;
+    while (!card.textContent.includes('订单号')) card = card.parentElement;
+    return card;
+  });
+  const changed = new Set();
+  const observer = new MutationObserver((changes) => {
+    for (const { target } of changes) changed.add(cards.find((card) => card.contains(target)));
+  });
+  observer.observe(document.body, { subtree: true, childList: true, characterData: true });
+  await new Promise((resolve) => setTimeout(resolve, 2500));
+  observer.disconnect();
+  changed.delete(undefined);
+  return {
+    changed: changed.size,
+    overdue: cards.filter((card) => card.textContent.includes('已超时')).length,
+  };
+}
+
+function newPhone() {
+  return browser.newContext({ viewport: { width: 390, height: 844 }, hasTouch: true });
+}
+
+function report(name, value, aim) {
+  console.log(`${value <= aim ? 'good' : 'OVER'}  ${value.toFixed(2)}  (aim ${aim})  ${name}`);
+}
+
+function median(values) {
+  return [...values].sort((a, b) => a - b)[Math.floor(values.length / 2)];
+}
