@@ -105,7 +105,7 @@ test('the next calls of a path end as they were told to', async () => {
   simulator.next({ path, cut: true });
   simulator.next({ path, text: '<html>502 Bad Gateway</html>', status: 502 });
 
-  expect(await getAccountInfo()).toMatchObject({ message: 'Network request failed' });
+  expect(await getAccountInfo()).toMatchObject({ message: '网络异常，请重试' });
   expect(await getAccountInfo()).toMatchObject({ message: '服务器返回异常，请稍后重试' });
   expect(await getAccountInfo()).toMatchObject({ success: true });
   expect(simulator.log.map((call) => call.path)).toEqual([path, path, path]);

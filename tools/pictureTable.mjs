@@ -63,8 +63,8 @@ buzhou3                         dice-3               blue   plain
 cell_right_arrow_next           chevron-right        pale   plain
 cell_right_arrow2_next          chevron-right        blue   plain
 CLOSE                           x                    ink    plain
-dot                             dot                  red    plain
-eater                           utensils             amber  tile
+dot                             dot                  red    disc
+eater                           utensils             amber  disc
 global_bar_dissmiss             x                    white  plain
 icon_add_photo                  camera               grey   plain
 icon_arrow_down                 chevron-down         ink    plain

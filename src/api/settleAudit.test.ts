@@ -64,7 +64,7 @@ describe('waiting for the verdict', () => {
     expect(await loadSettleAuditOutcomeFromInfo('13800138013')).toEqual({
       resolved: true,
       passed: false,
-      reasons: ['Network request failed'],
+      reasons: ['网络异常，请重试'],
     });
   });
 });

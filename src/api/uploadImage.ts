@@ -1,6 +1,6 @@
 import { type ApiResult, failure, parseHttpJsonBody } from '../net/answer';
 import { DOMAINS } from '../net/domains';
-import { send } from '../net/sender';
+import { NO_ANSWER, send } from '../net/sender';
 import { filePart } from '../platform/pickedFile';
 import { asApiRecord, filledText } from './read';
 
@@ -52,6 +52,6 @@ function firstItem(answer: unknown): unknown {
 
 function textOfFailure(error: unknown): string {
   const text = error instanceof Error ? error.message : '';
-  if (/network request failed/i.test(text)) return '网络请求失败（图床上传），请检查网络后重试';
+  if (text === NO_ANSWER) return '网络请求失败（图床上传），请检查网络后重试';
   return text || '网络错误';
 }

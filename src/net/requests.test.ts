@@ -158,7 +158,7 @@ describe('after the consent', () => {
 
   test('a request without an answer is a value too', async () => {
     network.mockRejectedValue(new TypeError('fetch failed'));
-    const plain = { success: false, message: 'Network request failed' };
+    const plain = { success: false, message: '网络异常，请重试' };
     expect(await apiGet('order_oc', '/x')).toEqual(plain);
     const mapped = { success: false, message: expect.stringContaining('网络请求失败') };
     expect(await apiPostFormSignedPhp('order_oc', '/x', {})).toEqual(mapped);

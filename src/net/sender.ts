@@ -104,14 +104,15 @@ export function signedFormPost(
 /** What the user reads about a request that got no answer, where plain HTTP may be the reason. */
 export function mapFetchNetworkError(error: unknown): string {
   const message = messageOfError(error);
-  return message.toLowerCase().includes(NO_ANSWER.toLowerCase())
+  return message === NO_ANSWER
     ? '网络请求失败（若当前为测试/开发环境，请确认已允许 HTTP 明文：iOS 需 ATS；Android 需 usesCleartextTraffic）。'
     : message;
 }
 
-const NO_ANSWER = 'Network request failed';
+/** What the user reads when no answer came. */
+export const NO_ANSWER = '网络异常，请重试';
 
-/** Browsers each have their own words for a request that got no answer; the phone's are used. */
+/** Phones and browsers each have their own words, none of them Chinese, for "no answer". */
 async function exchange({ url, init }: OutgoingRequest): Promise<string> {
   try {
     const response = await fetch(url, init);
