@@ -1,0 +1,52 @@
+import { CameraRoll } from '@react-native-camera-roll/camera-roll';
+import { NativeModules } from 'react-native';
+import BlobUtil from 'react-native-blob-util';
+import { androidApiLevel } from './permissions';
+
+export interface DownloadedPicture {
+  path: string;
+  status: number;
+  /** 0 when the file system reports none. */
+  size: number;
+}
+
+interface PhotoModule {
+  saveImageFile?(path: string, fileName: string, mimeType: string): Promise<unknown>;
+}
+
+const SCOPED_STORAGE_API_LEVEL = 29;
+
+/** Downloads into a temporary file, which the caller removes. */
+export async function downloadPicture(url: string, extension: string): Promise<DownloadedPicture> {
+  const answer = await BlobUtil.config({ fileCache: true, appendExt: extension }).fetch('GET', url);
+  const path = answer.path();
+  const size = await BlobUtil.fs.stat(path).then(
+    (file) => file.size,
+    () => 0,
+  );
+  return { path, status: answer.info().status, size };
+}
+
+/** Writes a local picture into the album by the best way that this phone offers. */
+export async function addToAlbum(path: string, fileName: string, mimeType: string): Promise<void> {
+  const photoModule: PhotoModule | undefined = NativeModules.QivPhotoSave;
+  if (photoModule?.saveImageFile) {
+    await photoModule.saveImageFile(path, fileName, mimeType);
+  } else if (androidApiLevel() >= SCOPED_STORAGE_API_LEVEL) {
+    const entry = { name: fileName, parentFolder: '', mimeType };
+    await BlobUtil.MediaCollection.copyToMediaStore(entry, 'Image', path);
+  } else {
+    const albumPath = `${BlobUtil.fs.dirs.LegacyPictureDir.replace(/\/$/, '')}/${fileName}`;
+    await BlobUtil.fs.cp(path, albumPath);
+    await BlobUtil.fs.scanFile([{ path: albumPath, mime: mimeType }]);
+  }
+}
+
+/** The other way in, for phones whose media store refuses: the photo library's "Camera" album. */
+export async function addToCameraAlbum(path: string): Promise<void> {
+  await CameraRoll.saveAsset(`file://${path}`, { type: 'photo', album: 'Camera' });
+}
+
+export function removeDownload(path: string): Promise<void> {
+  return BlobUtil.fs.unlink(path);
+}

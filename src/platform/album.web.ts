@@ -1,0 +1,28 @@
+export interface DownloadedPicture {
+  path: string;
+  status: number;
+  size: number;
+}
+
+/** A browser has no album: the picture goes where its downloads go. */
+export async function downloadPicture(url: string, _extension: string): Promise<DownloadedPicture> {
+  const answer = await fetch(url);
+  const picture = await answer.blob();
+  return { path: URL.createObjectURL(picture), status: answer.status, size: picture.size };
+}
+
+export async function addToAlbum(path: string, fileName: string, _mimeType: string): Promise<void> {
+  const link = document.createElement('a');
+  link.href = path;
+  link.download = fileName;
+  link.click();
+}
+
+export async function addToCameraAlbum(path: string): Promise<void> {
+  await addToAlbum(path, '', '');
+}
+
+/** The browser reads the address after the click has returned. */
+export async function removeDownload(path: string): Promise<void> {
+  setTimeout(() => URL.revokeObjectURL(path), 10_000);
+}

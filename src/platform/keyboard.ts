@@ -1,0 +1,30 @@
+import { Keyboard, TextInput } from 'react-native';
+import type { Subscription } from './eventBus';
+
+/** Where the keyboard stands once it is up: its height, and its top edge in the window. */
+export interface KeyboardFrame {
+  height: number;
+  top: number;
+}
+
+export interface InputFrame {
+  top: number;
+  height: number;
+}
+
+export function addKeyboardShownListener(listener: (frame: KeyboardFrame) => void): Subscription {
+  return Keyboard.addListener('keyboardDidShow', ({ endCoordinates }) =>
+    listener({ height: endCoordinates.height, top: endCoordinates.screenY }),
+  );
+}
+
+export function addKeyboardHiddenListener(listener: () => void): Subscription {
+  return Keyboard.addListener('keyboardDidHide', listener);
+}
+
+/** Measures the text input that has the focus, if there is one. */
+export function measureFocusedInput(onMeasured: (frame: InputFrame) => void): void {
+  TextInput.State.currentlyFocusedInput()?.measureInWindow((_left, top, _width, height) =>
+    onMeasured({ top, height }),
+  );
+}

@@ -1,0 +1,22 @@
+import type { Subscription } from './eventBus';
+
+export interface KeyboardFrame {
+  height: number;
+  top: number;
+}
+
+export interface InputFrame {
+  top: number;
+  height: number;
+}
+
+/** A browser makes room for its keyboard, and scrolls to the focused input, by itself. */
+export function addKeyboardShownListener(_listener: (frame: KeyboardFrame) => void): Subscription {
+  return { remove() {} };
+}
+
+export function addKeyboardHiddenListener(_listener: () => void): Subscription {
+  return { remove() {} };
+}
+
+export function measureFocusedInput(_onMeasured: (frame: InputFrame) => void): void {}

@@ -1,0 +1,29 @@
+import type { Ref } from 'react';
+
+/** A foreign page inside the app. Scripts are texts: the phone's engine keeps no source of functions. */
+export interface WebPageProps {
+  /** An address (a PDF comes as a data address), or HTML with the address its links start from. */
+  source: { uri: string } | { html: string; baseUrl?: string };
+  scriptBeforeLoad?: string;
+  scriptAfterLoad?: string;
+  /** Asked before the page goes elsewhere. A browser does not ask. */
+  shouldOpen?: (url: string) => boolean;
+  /** A text that the page posted. */
+  onMessage?: (text: string) => void;
+  onLoadStart?: () => void;
+  onLoadEnd?: () => void;
+  /** From 0 to 1. */
+  onProgress?: (progress: number) => void;
+  onHttpError?: (status: number) => void;
+  onError?: (error: WebPageError) => void;
+  ref?: Ref<WebPageHandle>;
+}
+
+export interface WebPageError {
+  code: number;
+  description: string;
+}
+
+export interface WebPageHandle {
+  reload(): void;
+}

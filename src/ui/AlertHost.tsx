@@ -1,0 +1,89 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, TextInput } from 'react-native';
+import { CardDialog } from './CardDialog';
+import {
+  type AlertButton,
+  type AlertRequest,
+  registerAlertPresenter,
+  runAlertCallback,
+} from './dialogs';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from './palette';
+
+interface WaitingAlert extends AlertRequest {
+  id: number;
+}
+
+/** Draws the alerts one after the other, in the order they came. Only its buttons close an alert. */
+export function AlertHost() {
+  const [waiting, setWaiting] = useState<WaitingAlert[]>([]);
+  useEffect(() => {
+    let id = 0;
+    return registerAlertPresenter((request) => {
+      id += 1;
+      const alert = { ...request, id };
+      setWaiting((earlier) => [...earlier, alert]);
+    });
+  }, []);
+
+  const [alert] = waiting;
+  return alert ? (
+    <Alert key={alert.id} {...alert} onClose={() => setWaiting((all) => all.slice(1))} />
+  ) : null;
+}
+
+function Alert({
+  title,
+  message,
+  buttons,
+  defaultValue,
+  onClose,
+}: AlertRequest & { onClose: () => void }) {
+  const [typed, setTyped] = useState(defaultValue ?? '');
+  const answered = useRef(false);
+
+  // A hurried second tap must not answer twice.
+  const answer = (button: AlertButton) => {
+    if (answered.current) return;
+    answered.current = true;
+    onClose();
+    runAlertCallback(() => button.onPress?.(typed));
+  };
+
+  return (
+    <CardDialog
+      visible
+      title={title}
+      buttons={buttons.map((button) => ({ ...button, onPress: () => answer(button) }))}
+    >
+      {!!message && <Text style={styles.message}>{message}</Text>}
+      {defaultValue !== undefined && (
+        <TextInput
+          accessibilityLabel={message || title}
+          autoFocus
+          value={typed}
+          onChangeText={setTyped}
+          style={styles.input}
+        />
+      )}
+    </CardDialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  message: {
+    fontSize: TEXT.body,
+    lineHeight: 22,
+    color: COLORS.textSecondary,
+    textAlign: 'center',
+  },
+  input: {
+    minHeight: TOUCH,
+    marginTop: SPACE.m,
+    paddingHorizontal: SPACE.m,
+    borderWidth: 1,
+    borderColor: SHADE.line,
+    borderRadius: RADIUS.small,
+    fontSize: TEXT.body,
+    color: SHADE.ink,
+  },
+});

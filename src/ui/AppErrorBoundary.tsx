@@ -1,0 +1,59 @@
+import { Component, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { PrimaryButton } from './PrimaryButton';
+import { COLORS, SHADE, SPACE, TEXT } from './palette';
+
+interface AppErrorBoundaryState {
+  hasError: boolean;
+  error: Error | null;
+}
+
+/** Stands in for the screens when one of them fails to draw. */
+export class AppErrorBoundary extends Component<{ children: ReactNode }, AppErrorBoundaryState> {
+  override state: AppErrorBoundaryState = { hasError: false, error: null };
+
+  static getDerivedStateFromError(error: Error): AppErrorBoundaryState {
+    return { hasError: true, error };
+  }
+
+  private drawAgain = () => this.setState({ hasError: false, error: null });
+
+  override render() {
+    if (!this.state.hasError) return this.props.children;
+    return (
+      <View style={styles.page}>
+        <Text accessibilityRole="header" style={styles.title}>
+          页面出现异常
+        </Text>
+        <Text accessibilityLiveRegion="polite" numberOfLines={5} style={styles.message}>
+          {this.state.error?.message || '请尝试重新加载'}
+        </Text>
+        <PrimaryButton
+          label="重新加载"
+          accessibilityLabel="重新加载页面"
+          accessibilityHint="清除错误并重新渲染，若仍失败请联系技术支持"
+          onPress={this.drawAgain}
+        />
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: SPACE.xxl,
+    backgroundColor: '#F5F5F5',
+  },
+  title: { fontSize: TEXT.title, fontWeight: '700', color: SHADE.ink },
+  message: {
+    marginTop: SPACE.s,
+    marginBottom: SPACE.xl,
+    fontSize: TEXT.body,
+    lineHeight: 22,
+    color: COLORS.textSecondary,
+    textAlign: 'center',
+  },
+});

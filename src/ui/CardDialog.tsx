@@ -1,0 +1,132 @@
+import type { ReactNode } from 'react';
+import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { safeAsyncHandler } from './handlers';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT } from './palette';
+
+export interface CardDialogButton {
+  text: string;
+  role?: 'cancel' | 'destructive';
+  onPress: () => unknown;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+}
+
+interface CardDialogProps {
+  visible: boolean;
+  title?: string;
+  children?: ReactNode;
+  /** Side by side at the foot of the card. */
+  buttons: readonly CardDialogButton[];
+  /** The back key was pressed. Without it only a button closes the dialog. */
+  onRequestClose?: () => void;
+  maxWidth?: number;
+}
+
+/** A white card over the dimmed screen that wants an answer. */
+export function CardDialog({
+  visible,
+  title,
+  children,
+  buttons,
+  onRequestClose = ignoreBackKey,
+  maxWidth = 300,
+}: CardDialogProps) {
+  // Built anew at every opening, the layer lies above those that are open already.
+  if (!visible) return null;
+  return (
+    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={onRequestClose}>
+      <View style={styles.mask}>
+        <View accessibilityRole="alert" style={[styles.card, { maxWidth }]}>
+          {!!title && (
+            <Text accessibilityRole="header" style={styles.title}>
+              {title}
+            </Text>
+          )}
+          <ScrollView
+            style={styles.scroll}
+            contentContainerStyle={[styles.body, !title && styles.untitled]}
+          >
+            {children}
+          </ScrollView>
+          <View style={styles.buttons}>
+            {buttons.map((button, index) => (
+              <FootButton key={button.text} {...button} isFirst={index === 0} />
+            ))}
+          </View>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+function FootButton({
+  text,
+  role,
+  onPress,
+  disabled,
+  isFirst,
+  ...spoken
+}: CardDialogButton & { isFirst: boolean }) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityState={{ disabled }}
+      {...spoken}
+      disabled={disabled}
+      onPress={safeAsyncHandler(onPress)}
+      style={({ pressed }) => [styles.button, !isFirst && styles.split, pressed && styles.pressed]}
+    >
+      <Text
+        style={[
+          styles.buttonText,
+          role === 'cancel' && styles.cancel,
+          role === 'destructive' && styles.destructive,
+          disabled && styles.disabled,
+        ]}
+      >
+        {text}
+      </Text>
+    </Pressable>
+  );
+}
+
+function ignoreBackKey() {}
+
+const hairline = { borderColor: SHADE.line };
+
+const styles = StyleSheet.create({
+  mask: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: SPACE.xxl,
+    backgroundColor: 'rgba(0, 0, 0, 0.45)',
+  },
+  card: {
+    width: '100%',
+    maxHeight: '78%',
+    borderRadius: RADIUS.card,
+    backgroundColor: SHADE.card,
+    overflow: 'hidden',
+  },
+  title: {
+    paddingTop: SPACE.xl,
+    paddingHorizontal: SPACE.xl,
+    fontSize: TEXT.title,
+    fontWeight: '700',
+    color: SHADE.ink,
+    textAlign: 'center',
+  },
+  scroll: { flexGrow: 0 },
+  body: { paddingTop: SPACE.s, paddingBottom: SPACE.xl, paddingHorizontal: SPACE.xl },
+  untitled: { paddingTop: SPACE.xl },
+  buttons: { flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth, ...hairline },
+  button: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
+  split: { borderLeftWidth: StyleSheet.hairlineWidth, ...hairline },
+  pressed: { backgroundColor: 'rgba(0, 0, 0, 0.04)' },
+  buttonText: { fontSize: TEXT.body, fontWeight: '700', color: COLORS.primary },
+  cancel: { fontWeight: '400', color: COLORS.textSecondary },
+  destructive: { color: SHADE.wrong },
+  disabled: { opacity: 0.45 },
+});

@@ -1,0 +1,90 @@
+import {
+  ActivityIndicator,
+  Image,
+  type ImageSourcePropType,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { isBlank } from '../util/text';
+import { imageSourceMap } from './images';
+import { COLORS } from './palette';
+
+interface EmptyStateViewProps {
+  /** Shows the spinner in place of picture and texts. */
+  loading?: boolean;
+  loadingStyle?: 'default' | 'card';
+  title?: string;
+  subtitle?: string;
+  imageSource?: ImageSourcePropType;
+  style?: StyleProp<ViewStyle>;
+  accessibilityLabel?: string;
+}
+
+/** Stands where a list or page has nothing to show, or nothing yet. */
+export function EmptyStateView({
+  loading,
+  loadingStyle = 'default',
+  title,
+  subtitle,
+  imageSource = imageSourceMap.icon_jiajiagou_empty,
+  style,
+  accessibilityLabel,
+}: EmptyStateViewProps) {
+  if (loading) {
+    const isCard = loadingStyle === 'card';
+    return (
+      <View
+        accessible
+        accessibilityRole="progressbar"
+        accessibilityLabel={accessibilityLabel ?? '内容加载中'}
+        style={[styles.place, style]}
+      >
+        <View style={[styles.loading, isCard && styles.card]}>
+          <ActivityIndicator size="large" color={COLORS.primary} />
+          <Text style={[styles.loadingText, isCard && styles.cardText]}>加载中...</Text>
+        </View>
+      </View>
+    );
+  }
+  const spoken = [title, subtitle].filter((text) => !isBlank(text)).join('。');
+  return (
+    <View
+      accessible
+      role="img"
+      accessibilityLabel={accessibilityLabel ?? (spoken || '暂无数据')}
+      style={[styles.place, style]}
+    >
+      <Image source={imageSource} resizeMode="contain" style={styles.picture} />
+      {!!title && <Text style={styles.title}>{title}</Text>}
+      {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { flex: 1, minHeight: 200, alignItems: 'center', justifyContent: 'center' },
+  loading: { alignItems: 'center', gap: 14 },
+  loadingText: { fontSize: 16, fontWeight: '600', color: COLORS.text },
+  card: {
+    minWidth: 140,
+    padding: 24,
+    borderRadius: 14,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: 'rgba(0, 0, 0, 0.06)',
+    backgroundColor: '#FFF',
+    boxShadow: '0 4px 16px rgba(0, 0, 0, 0.08)',
+  },
+  cardText: { fontSize: 17 },
+  picture: { width: 110, height: 110 },
+  title: { marginTop: 12, fontSize: 16, color: COLORS.text },
+  subtitle: {
+    marginTop: 8,
+    fontSize: 13,
+    lineHeight: 18,
+    color: COLORS.textMuted,
+    textAlign: 'center',
+  },
+});

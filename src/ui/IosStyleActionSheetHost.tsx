@@ -1,0 +1,116 @@
+import { useEffect, useState } from 'react';
+import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import {
+  type ActionSheetOption,
+  type ActionSheetRequest,
+  registerIosStyleActionSheetPresenter,
+  scheduleAfterActionSheetClose,
+} from './actionSheet';
+import { runAlertCallback } from './dialogs';
+import { SHADE, TEXT } from './palette';
+
+/** Draws the app's own list of choices. */
+export function IosStyleActionSheetHost() {
+  const [request, setRequest] = useState<ActionSheetRequest | null>(null);
+  useEffect(() => registerIosStyleActionSheetPresenter(setRequest), []);
+  if (!request) return null;
+
+  const cancel = () => {
+    setRequest(null);
+    runAlertCallback(request.onCancel);
+  };
+  const choose = ({ onPress }: ActionSheetOption) => {
+    setRequest(null);
+    scheduleAfterActionSheetClose(() => runAlertCallback(onPress));
+  };
+
+  return (
+    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={cancel}>
+      <View style={styles.screen}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="关闭"
+          onPress={cancel}
+          style={styles.mask}
+        />
+        <View style={styles.card}>
+          {!!request.title && (
+            <Text accessibilityRole="header" style={styles.title}>
+              {request.title}
+            </Text>
+          )}
+          <ScrollView style={styles.rows}>
+            {request.options.map((option, index) => (
+              <Row
+                // biome-ignore lint/suspicious/noArrayIndexKey: equal labels are allowed and rows never move
+                key={index}
+                label={option.label}
+                onPress={() => choose(option)}
+                isFirst={index === 0 && !request.title}
+              />
+            ))}
+          </ScrollView>
+          <Row
+            label={request.cancelLabel}
+            onPress={cancel}
+            isFirst={request.options.length === 0 && !request.title}
+          />
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+function Row({
+  label,
+  onPress,
+  isFirst,
+}: {
+  label: string;
+  onPress: () => void;
+  isFirst: boolean;
+}) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={({ pressed }) => [styles.row, !isFirst && styles.split, pressed && styles.pressed]}
+    >
+      <Text style={styles.label}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 36 },
+  mask: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.45)' },
+  card: {
+    width: '100%',
+    maxWidth: 300,
+    maxHeight: '78%',
+    borderRadius: 14,
+    backgroundColor: 'rgba(255, 255, 255, 0.98)',
+    boxShadow: '0 8px 24px rgba(0, 0, 0, 0.18)',
+    overflow: 'hidden',
+  },
+  title: {
+    paddingVertical: 14,
+    paddingHorizontal: 16,
+    fontSize: TEXT.body,
+    fontWeight: '700',
+    color: SHADE.ink,
+    textAlign: 'center',
+  },
+  rows: { flexGrow: 0 },
+  row: {
+    minHeight: 52,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  split: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: 'rgba(0, 0, 0, 0.15)' },
+  pressed: { backgroundColor: 'rgba(0, 0, 0, 0.04)' },
+  label: { fontSize: TEXT.title, color: SHADE.ink, textAlign: 'center' },
+});

@@ -1,0 +1,59 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { COLORS, TEXT } from './palette';
+
+export interface Segment<Key extends string> {
+  key: Key;
+  title: string;
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+}
+
+interface SegmentRowProps<Key extends string> {
+  segments: readonly Segment<Key>[];
+  selected: Key;
+  onSelect: (key: Key) => void;
+}
+
+/** The kinds of a list side by side, the shown one underlined. */
+export function SegmentRow<Key extends string>({
+  segments,
+  selected,
+  onSelect,
+}: SegmentRowProps<Key>) {
+  return (
+    <View accessibilityRole="tablist" style={styles.row}>
+      {segments.map(({ key, title, accessibilityLabel, accessibilityHint }) => {
+        const isSelected = key === selected;
+        return (
+          <Pressable
+            key={key}
+            accessibilityRole="tab"
+            accessibilityLabel={accessibilityLabel ?? title}
+            accessibilityHint={accessibilityHint}
+            accessibilityState={{ selected: isSelected }}
+            onPress={() => onSelect(key)}
+            style={styles.segment}
+          >
+            <Text style={[styles.title, isSelected && styles.selectedTitle]}>{title}</Text>
+            {isSelected && <View style={styles.underline} />}
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { height: 50, flexDirection: 'row', backgroundColor: '#FFF' },
+  segment: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  title: { fontSize: TEXT.body, color: COLORS.textSecondary },
+  selectedTitle: { color: COLORS.primary, fontWeight: '700' },
+  underline: {
+    position: 'absolute',
+    bottom: 0,
+    width: 50,
+    height: 3,
+    borderRadius: 2,
+    backgroundColor: COLORS.primary,
+  },
+});

@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ManagedStatusBar } from './ManagedStatusBar';
+import { PageHeader } from './PageHeader';
+import { NAV_HEADER_BACKGROUND } from './palette';
+
+export const MODAL_SHEET_BOTTOM_EXTRA_PX = 16;
+
+/** The room below the last control of a bottom sheet. */
+export function modalSheetBottomPadding(bottomInset: number): number {
+  return bottomInset + MODAL_SHEET_BOTTOM_EXTRA_PX;
+}
+
+interface SubPageViewProps {
+  title?: string;
+  onBack: () => unknown;
+  children?: ReactNode;
+  rightButton?: ReactNode;
+  /** Takes the middle of the bar in place of the title. */
+  centerElement?: ReactNode;
+  hideNavigationBar?: boolean;
+}
+
+/** The frame of a sub-page. The back key is its screen's own business. */
+export function SubPageView({ hideNavigationBar, children, ...header }: SubPageViewProps) {
+  return (
+    <View style={styles.page}>
+      <ManagedStatusBar barStyle="light-content" backgroundColor={NAV_HEADER_BACKGROUND} />
+      {!hideNavigationBar && <PageHeader {...header} />}
+      <View style={styles.content}>{children}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: '#F6F6F6' },
+  content: { flex: 1 },
+});

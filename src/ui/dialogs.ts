@@ -1,0 +1,107 @@
+import { createPresenterSlot } from '../util/presenterSlot';
+import { ignoreFailure } from '../util/quietly';
+import { textOf } from '../util/text';
+
+type Callback = () => unknown;
+
+export interface AlertButton {
+  text: string;
+  role?: 'cancel' | 'destructive';
+  /** Gets what was typed when the alert asks for a text. */
+  onPress?: (typed: string) => unknown;
+}
+
+export interface AlertRequest {
+  title: string;
+  message: string;
+  buttons: AlertButton[];
+  /** Present when the alert asks for a text: what stands in the field at first. */
+  defaultValue?: string;
+}
+
+const alerts = createPresenterSlot<AlertRequest>();
+export const registerAlertPresenter = alerts.register;
+
+/** Tells the user something, except what a missing login says under a title that says nothing. */
+export function showTip(title: unknown, message: unknown, onOk?: Callback): void {
+  if (isLoginNoise(textOf(title).trim(), textOf(message).trim())) return;
+  showAlert(title, message, [{ text: '知道了', onPress: onOk }]);
+}
+
+export function showConfirm(
+  title: unknown,
+  message: unknown,
+  onOk?: Callback,
+  onCancel?: Callback,
+): void {
+  showCustomConfirm(title, message, '取消', '确定', onOk, onCancel);
+}
+
+export function showCustomConfirm(
+  title: unknown,
+  message: unknown,
+  cancelText: string,
+  okText: string,
+  onOk?: Callback,
+  onCancel?: Callback,
+): void {
+  showAlert(title, message, [
+    { text: cancelText, role: 'cancel', onPress: onCancel },
+    { text: okText, onPress: onOk },
+  ]);
+}
+
+export function showAbandon(
+  title: unknown,
+  message: unknown,
+  onAbandon?: Callback,
+  onCancel?: Callback,
+): void {
+  showAlert(title, message, [
+    { text: '取消', role: 'cancel', onPress: onCancel },
+    { text: '废除', role: 'destructive', onPress: onAbandon },
+  ]);
+}
+
+/** Asks for one line of text. */
+export function showPlainTextPrompt(
+  title: unknown,
+  message: unknown,
+  defaultValue: string,
+  confirmText: string,
+  onSubmit: (text: string) => unknown,
+  options: { onCancel?: Callback } = {},
+): void {
+  const buttons: AlertButton[] = [
+    { text: '取消', role: 'cancel', onPress: options.onCancel },
+    { text: confirmText, onPress: onSubmit },
+  ];
+  alerts.present({ title: textOf(title), message: textOf(message), buttons, defaultValue });
+}
+
+/** Runs the callback of a pressed button; its later failure is dropped. */
+export function runAlertCallback(callback?: Callback): void {
+  ignoreFailure(callback?.());
+}
+
+export function isMpnsTokenErrorMessage(message: unknown): boolean {
+  return speaksOfLogin(textOf(message));
+}
+
+export function shouldSuppressTipMessage(message: unknown): boolean {
+  return textOf(message).trim() === '请先登录';
+}
+
+function isLoginNoise(title: string, message: string): boolean {
+  return title === '提示'
+    ? speaksOfLogin(message)
+    : title === '' && shouldSuppressTipMessage(message);
+}
+
+function speaksOfLogin(message: string): boolean {
+  return message.toLowerCase().includes('token') || message.includes('登录');
+}
+
+function showAlert(title: unknown, message: unknown, buttons: AlertButton[]): void {
+  alerts.present({ title: textOf(title), message: textOf(message), buttons });
+}

@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { ONBOARDING } from './onboardingPalette';
+
+export function InfoCallout({ children }: { children: ReactNode }) {
+  return (
+    <View style={styles.callout}>
+      <Text style={styles.text}>{children}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  callout: {
+    padding: 12,
+    marginBottom: 16,
+    borderRadius: ONBOARDING.radiusS,
+    borderLeftWidth: 4,
+    borderLeftColor: ONBOARDING.primary,
+    backgroundColor: ONBOARDING.primarySoft,
+  },
+  text: { fontSize: 14, lineHeight: 20, color: ONBOARDING.primaryDark },
+});

@@ -1,0 +1,54 @@
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { safeAsyncHandler } from '../handlers';
+import { imageSourceMap } from '../images';
+import { ONBOARDING } from './onboardingPalette';
+
+interface OnboardingNavBarProps {
+  title: string;
+  onBack: () => unknown;
+}
+
+export function OnboardingNavBar({ title, onBack }: OnboardingNavBarProps) {
+  const insets = useSafeAreaInsets();
+  return (
+    <View style={[styles.bar, { paddingTop: insets.top }]}>
+      <View style={styles.row}>
+        <Pressable
+          style={({ pressed }) => [styles.back, pressed && styles.pressed]}
+          hitSlop={4}
+          accessibilityRole="button"
+          accessibilityLabel="返回"
+          onPress={safeAsyncHandler(onBack)}
+        >
+          <Image source={imageSourceMap.icon_back} tintColor="#FFFFFF" style={styles.backIcon} />
+        </Pressable>
+        <Text style={styles.title} numberOfLines={1} accessibilityRole="header">
+          {title}
+        </Text>
+        <View style={styles.blank} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    backgroundColor: ONBOARDING.primary,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: 'rgba(255, 255, 255, 0.22)',
+  },
+  row: { height: 44, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12 },
+  back: {
+    width: 36,
+    height: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: 'rgba(255, 255, 255, 0.22)',
+  },
+  pressed: { opacity: 0.6 },
+  backIcon: { width: 18, height: 18 },
+  title: { flex: 1, fontSize: 17, fontWeight: '600', color: '#FFFFFF', textAlign: 'center' },
+  blank: { width: 36 },
+});

@@ -1,0 +1,93 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import {
+  pinnedFooterLayoutStyles,
+  pinnedFooterScrollProps,
+  usePinnedFooterScrollBottomPad,
+} from '../keyboardHelpers';
+import { ManagedStatusBar } from '../ManagedStatusBar';
+import { OnboardingNavBar } from './OnboardingNavBar';
+import { ONBOARDING } from './onboardingPalette';
+
+export interface OnboardingPageLayoutProps {
+  navTitle: string;
+  onBack: () => unknown;
+  children?: ReactNode;
+  scroll?: boolean;
+  /** Docked at the bottom, over the content. */
+  footer?: ReactNode;
+  /** More room below the scrolling content, for long pages. */
+  scrollBottomExtra?: number;
+}
+
+/** The room that a page with a docked footer keeps free below its content. */
+export const ONBOARDING_FOOTER_RESERVE = 176;
+
+export function OnboardingPageLayout({
+  navTitle,
+  onBack,
+  children,
+  scroll = false,
+  footer,
+  scrollBottomExtra = 0,
+}: OnboardingPageLayoutProps) {
+  const { bottom } = useSafeAreaInsets();
+  const room = usePinnedFooterScrollBottomPad(
+    (footer ? ONBOARDING_FOOTER_RESERVE + Math.max(bottom, 12) : 16 + bottom) + scrollBottomExtra,
+  );
+
+  return (
+    <View style={styles.page}>
+      <ManagedStatusBar barStyle="light-content" backgroundColor={ONBOARDING.primary} />
+      <OnboardingNavBar title={navTitle} onBack={onBack} />
+      <View style={pinnedFooterLayoutStyles.mainBelowNav}>
+        {scroll ? (
+          <ScrollView
+            contentContainerStyle={[
+              styles.body,
+              !footer && styles.stretched,
+              { paddingBottom: room },
+            ]}
+            keyboardShouldPersistTaps="handled"
+            keyboardDismissMode="on-drag"
+            {...pinnedFooterScrollProps}
+          >
+            {children}
+          </ScrollView>
+        ) : (
+          <View
+            style={[styles.body, styles.filled, { paddingBottom: footer ? room : 16 + bottom }]}
+          >
+            {children}
+          </View>
+        )}
+        {footer && (
+          <View
+            style={[
+              pinnedFooterLayoutStyles.footerDocked,
+              styles.footer,
+              { paddingBottom: Math.max(16, bottom) },
+            ]}
+          >
+            {footer}
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: ONBOARDING.bgPage },
+  body: { paddingTop: 16, paddingHorizontal: 16 },
+  stretched: { flexGrow: 1 },
+  filled: { flex: 1 },
+  footer: {
+    paddingTop: 8,
+    paddingHorizontal: 20,
+    backgroundColor: ONBOARDING.bgPage,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: ONBOARDING.border,
+  },
+});

@@ -1,0 +1,33 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { ONBOARDING } from './onboardingPalette';
+import { StepBar, StepCounter, type StepProgressProps } from './StepProgress';
+
+export interface Phase2HeaderProps extends StepProgressProps {
+  headline: string;
+  sub: string;
+}
+
+export function Phase2Header({ headline, sub, ...progress }: Phase2HeaderProps) {
+  return (
+    <View style={styles.header}>
+      <Text style={styles.headline} accessibilityRole="header">
+        {headline}
+      </Text>
+      <Text style={styles.sub}>{sub}</Text>
+      <StepCounter {...progress} />
+      <StepBar {...progress} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { marginBottom: 12 },
+  headline: { fontSize: 22, fontWeight: '700', color: ONBOARDING.text },
+  sub: {
+    marginTop: 8,
+    marginBottom: 4,
+    fontSize: 14,
+    lineHeight: 20,
+    color: ONBOARDING.textSecondary,
+  },
+});

@@ -1,0 +1,31 @@
+import type { ComponentProps } from 'react';
+import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native';
+import { ONBOARDING } from './onboardingPalette';
+
+export interface RoundedInputProps extends ComponentProps<typeof TextInput> {
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+export function RoundedInput({ style, containerStyle, ...input }: RoundedInputProps) {
+  return (
+    <View style={[styles.box, containerStyle]}>
+      <TextInput
+        placeholderTextColor={ONBOARDING.textMuted}
+        {...input}
+        style={[styles.input, style]}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    minHeight: 48,
+    marginBottom: 12,
+    paddingHorizontal: 14,
+    justifyContent: 'center',
+    borderRadius: ONBOARDING.radiusM,
+    backgroundColor: ONBOARDING.bgInput,
+  },
+  input: { paddingVertical: 12, fontSize: 16, color: ONBOARDING.text },
+});

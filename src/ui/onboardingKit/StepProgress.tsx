@@ -1,0 +1,37 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { ONBOARDING } from './onboardingPalette';
+
+export interface StepProgressProps {
+  stepIndex: number;
+  stepTotal: number;
+}
+
+export function StepCounter({ stepIndex, stepTotal }: StepProgressProps) {
+  return (
+    <Text style={styles.counter}>
+      第 {stepIndex}/{stepTotal} 步
+    </Text>
+  );
+}
+
+/** Says in blue what the counter says in words, so a screen reader passes over it. */
+export function StepBar({ stepIndex, stepTotal }: StepProgressProps) {
+  const percent = Math.round((stepIndex / stepTotal) * 100);
+  return (
+    <View style={styles.track} aria-hidden>
+      <View style={[styles.fill, { width: `${percent}%` }]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  counter: { fontSize: 13, color: ONBOARDING.textMuted },
+  track: {
+    height: 6,
+    marginTop: 12,
+    borderRadius: 3,
+    backgroundColor: 'rgba(43, 124, 255, 0.22)',
+    overflow: 'hidden',
+  },
+  fill: { height: '100%', borderRadius: 3, backgroundColor: ONBOARDING.primary },
+});

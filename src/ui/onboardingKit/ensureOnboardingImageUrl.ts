@@ -1,0 +1,34 @@
+import { uploadImage } from '../../api/uploadImage';
+import { showTip } from '../dialogs';
+
+/**
+ * The address under which a form can save a picture: a local one is uploaded first. Without an
+ * address the user has been told why.
+ */
+export async function ensureOnboardingImageUrl(uri: string): Promise<string | undefined> {
+  const picture = uri.trim();
+  if (!picture) return undefined;
+  if (isRemoteHttpUrl(picture)) return picture;
+
+  const upload = await uploadImage(picture);
+  if (upload.success && upload.url) return upload.url.trim();
+  showTip('提示', upload.message || '图片上传失败，请检查网络后重试');
+  return undefined;
+}
+
+/** All of the pictures, uploaded one after another, or nothing from the first failure on. */
+export async function ensureOnboardingImageUrls(
+  uris: readonly string[],
+): Promise<string[] | undefined> {
+  const urls: string[] = [];
+  for (const uri of uris) {
+    const url = await ensureOnboardingImageUrl(uri);
+    if (!url) return undefined;
+    urls.push(url);
+  }
+  return urls;
+}
+
+export function isRemoteHttpUrl(text: string): boolean {
+  return /^https?:\/\//i.test(text.trim());
+}

@@ -1,0 +1,22 @@
+/** Colours and corners of everything that belongs to a merchant's application for a shop. */
+export const ONBOARDING = {
+  primary: '#2B7CFF',
+  primaryDark: '#1E5FD9',
+  primarySoft: '#EEF5FF',
+  primaryMuted: '#B8D4FF',
+  bgPage: '#F5F7FA',
+  bgInput: '#F0F2F5',
+  card: '#FFFFFF',
+  text: '#1A1A1A',
+  textSecondary: '#666666',
+  textMuted: '#999999',
+  border: '#E5E8EB',
+  success: '#34C759',
+  warningBg: '#FFF8E6',
+  warningText: '#B8860B',
+  passBadgeBg: '#E8F8EE',
+  passBadgeText: '#1E8E3E',
+  radiusL: 14,
+  radiusM: 12,
+  radiusS: 10,
+} as const;
