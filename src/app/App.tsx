@@ -1,0 +1,53 @@
+import { lazy, Suspense, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { useStore } from 'zustand';
+import { AlertHost } from '../ui/AlertHost';
+import { AppErrorBoundary } from '../ui/AppErrorBoundary';
+import { InAppWebViewHost } from '../ui/InAppWebViewHost';
+import { IosStyleActionSheetHost } from '../ui/IosStyleActionSheetHost';
+import { ManagedStatusBar } from '../ui/ManagedStatusBar';
+import { PermissionUsageModalHost } from '../ui/PermissionUsageModalHost';
+import { NAV_HEADER_BACKGROUND } from '../ui/palette';
+import { createAppModel } from './appModel';
+import { type AppState, hasShellAccess, screensKeyOf } from './appState';
+import { FlowSwitch } from './FlowSwitch';
+import { PrivacyGate } from './PrivacyGate';
+
+export function App() {
+  const [app] = useState(createAppModel);
+  const state = useStore(app.store);
+  useEffect(() => app.start(), [app]);
+
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <View style={styles.screen}>
+        <ManagedStatusBar {...statusBarOf(state)} />
+        <AppErrorBoundary key={screensKeyOf(state)}>
+          <FlowSwitch app={app} />
+        </AppErrorBoundary>
+        <InAppWebViewHost />
+        <IosStyleActionSheetHost />
+        <PermissionUsageModalHost />
+        <Suspense fallback={null}>
+          <ToastHost />
+        </Suspense>
+        <PrivacyGate app={app} />
+        <AlertHost />
+      </View>
+    </SafeAreaProvider>
+  );
+}
+
+/** Brings the animation library, which the first screen does without. */
+const ToastHost = lazy(async () => ({ default: (await import('../ui/ToastHost')).ToastHost }));
+
+function statusBarOf(state: AppState) {
+  return state.entryMode !== 'onboarding' && hasShellAccess(state)
+    ? ({ barStyle: 'light-content', backgroundColor: NAV_HEADER_BACKGROUND } as const)
+    : ({ barStyle: 'dark-content' } as const);
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+});

@@ -1,0 +1,120 @@
+import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'zustand';
+import { MineHomeScreen } from '../mine/MineHomeScreen';
+import { OperationHomeScreen } from '../operation/OperationHomeScreen';
+import { NotificationScreen } from '../orders/NotificationScreen';
+import { NotifyProvider } from '../orders/NotifyProvider';
+import { OrderListScreen } from '../orders/OrderListScreen';
+import { PendingListScreen } from '../orders/PendingListScreen';
+import type { HubSource } from '../session/navigationBus';
+import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
+import { SHADE } from '../ui/palette';
+import { HomeMessageFabOverlay } from './HomeMessageFabOverlay';
+import { listenToIncomingLinks } from './incomingLinks';
+import { MainTabs } from './MainTabs';
+import { openMerchantSchemeUrl } from './merchantScheme';
+import { performLogout } from './performLogout';
+import { StandaloneFlows } from './StandaloneFlows';
+import { createShellModel } from './shellModel';
+import { tabBarTotalHeight } from './tabBarSizes';
+
+interface AppRootProps {
+  onLogout: () => unknown;
+  onReopenStoreOpeningProgress: (source?: HubSource) => void;
+}
+
+/** The main shell: the tabs, the layers over them, and the flows that take their place. */
+export function AppRoot({ onLogout, onReopenStoreOpeningProgress }: AppRootProps) {
+  const [shell] = useState(createShellModel);
+  const { currentTab, takeCode, tabsWithSubPage, openFlows } = useStore(shell.store);
+  const { bottom } = useSafeAreaInsets();
+  const { onSubPageChange } = shell;
+  const subPageOpen = tabsWithSubPage.includes(currentTab);
+
+  useLayoutEffect(() => shell.start(), [shell]);
+  useEffect(() => listenToIncomingLinks(openMerchantSchemeUrl), []);
+  useAndroidHardwareBack(openFlows.length === 0, () => {
+    shell.pressBack();
+    return true;
+  });
+
+  if (openFlows.length > 0) {
+    return (
+      <View style={styles.shell}>
+        <StandaloneFlows
+          open={openFlows}
+          onClose={(flow) => {
+            shell.closeFlow(flow);
+            onReopenStoreOpeningProgress();
+          }}
+        />
+      </View>
+    );
+  }
+
+  return (
+    <View style={styles.shell}>
+      <TabPane shown={currentTab === 'order'}>
+        <OrderListScreen
+          isTabActive={currentTab === 'order'}
+          onSubPageChange={onSubPageChange.order}
+        />
+      </TabPane>
+      <TabPane shown={currentTab === 'pending'}>
+        <PendingListScreen onSubPageChange={onSubPageChange.pending} />
+      </TabPane>
+      <TabPane shown={currentTab === 'operation'}>
+        <OperationHomeScreen
+          isTabActive={currentTab === 'operation'}
+          onSubPageChange={onSubPageChange.operation}
+          onOpenStoreOpeningProgress={() => onReopenStoreOpeningProgress('operation')}
+        />
+      </TabPane>
+      <TabPane shown={currentTab === 'mine'}>
+        <MineHomeScreen
+          isTabActive={currentTab === 'mine'}
+          onSubPageChange={onSubPageChange.mine}
+          onLogout={() => performLogout(onLogout)}
+        />
+      </TabPane>
+      {!subPageOpen && <MainTabs currentTab={currentTab} onChange={shell.selectTab} />}
+      {currentTab === 'order' && !subPageOpen && <HomeMessageFabOverlay active />}
+      {currentTab === 'notification' && (
+        <View style={[styles.mealReady, { bottom: subPageOpen ? 0 : tabBarTotalHeight(bottom) }]}>
+          <NotifyProvider takeCode={takeCode} setTakeCode={shell.setTakeCode}>
+            <NotificationScreen onSubPageChange={onSubPageChange.notification} />
+          </NotifyProvider>
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** Every tab stays mounted with all that it holds; the hidden ones lie below, out of reach. */
+function TabPane({ shown, children }: { shown: boolean; children: ReactNode }) {
+  return (
+    <View
+      aria-hidden={!shown}
+      importantForAccessibility={shown ? 'auto' : 'no-hide-descendants'}
+      style={[styles.pane, !shown && styles.hidden]}
+    >
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  shell: { flex: 1, backgroundColor: SHADE.ground },
+  pane: { ...StyleSheet.absoluteFill },
+  hidden: { zIndex: -1, opacity: 0, pointerEvents: 'none' },
+  mealReady: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    zIndex: 1000,
+    pointerEvents: 'box-none',
+  },
+});

@@ -1,0 +1,177 @@
+import { logInAs, useSimulator } from '../../test/simulator';
+import { emitAccountOrShopChanged } from '../session/appEvents';
+import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
+import { setPrivacyConsentAgreed } from '../session/consent';
+import { getMerchantShellUnlocked, setMerchantShellUnlocked } from '../session/session';
+import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
+import { registerAlertPresenter } from '../ui/dialogs';
+import { type AppModel, createAppModel } from './appModel';
+import { flowOf, screensKeyOf } from './appState';
+
+const OWNER = '13800138000';
+const AT_REVIEW = '13800138013';
+const AT_FACE_CHECK = '13800138014';
+const SETTLED = '13800138015';
+const SETTLE_INFO = '/pub/commercial/settleInfo';
+
+const simulator = useSimulator();
+let app: AppModel;
+let stop: () => void;
+
+beforeEach(() => {
+  app = createAppModel();
+});
+
+afterEach(() => stop?.());
+
+const flow = () => flowOf(app.store.getState());
+
+/** Starts the app of a user who agreed long ago. */
+async function startAgain(): Promise<void> {
+  await setPrivacyConsentAgreed();
+  stop = app.start();
+  await until(() => flow() !== 'boot');
+}
+
+async function until(holds: () => boolean): Promise<void> {
+  const end = Date.now() + 3000;
+  while (!holds()) {
+    if (Date.now() > end) throw new Error(`Still ${JSON.stringify(app.store.getState())}`);
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  }
+}
+
+describe('a start', () => {
+  test('touches no network before the user agrees, then leads to the login', async () => {
+    const requests = jest.spyOn(globalThis, 'fetch');
+    stop = app.start();
+    await until(() => app.store.getState().privacyLoaded);
+    expect(flow()).toBe('boot');
+    expect(requests).not.toHaveBeenCalled();
+
+    await app.agreeToPrivacy();
+    expect(requests).toHaveBeenCalled();
+    expect(flow()).toBe('login');
+  });
+
+  test('resumes an unfinished application and locks the shell', async () => {
+    await logInAs(OWNER);
+    await setOnboardingSettleMp(AT_REVIEW);
+    await setMerchantShellUnlocked(true);
+    await startAgain();
+    expect(flow()).toBe('resumedWizard');
+    expect(app.store.getState().loggedInResume).toMatchObject({ mp: AT_REVIEW, stage: 3 });
+    expect(await getMerchantShellUnlocked()).toBe(false);
+  });
+
+  test('lays the hub over the shell while opening tasks are left', async () => {
+    await logInAs(OWNER);
+    await patchStoreOpeningProgress({ openingFlowCompletedAt: 1, goods: true });
+    await startAgain();
+    expect(flow()).toBe('shell');
+    await until(() => app.store.getState().hubOverlayVisible);
+  });
+
+  test('frees the screen when the login check is slow, and still applies what it finds', async () => {
+    await logInAs(OWNER);
+    await setOnboardingSettleMp(AT_REVIEW);
+    simulator.next({ path: SETTLE_INFO, delay: 60 });
+    const realTimeout = setTimeout;
+    const timers = jest
+      .spyOn(globalThis, 'setTimeout')
+      .mockImplementation((run, ms) => realTimeout(run, ms === 15_000 ? 1 : ms));
+    await startAgain();
+    timers.mockRestore();
+    expect(flow()).toBe('shell');
+    await until(() => flow() === 'resumedWizard');
+  });
+});
+
+describe('a login', () => {
+  beforeEach(startAgain);
+
+  test.each([
+    [OWNER, 'shell', false],
+    [AT_FACE_CHECK, 'resumedWizard', false],
+    [SETTLED, 'shell', true],
+    ['12345', 'shell', false],
+  ])('of %s opens the %s', async (phone, expected, hub) => {
+    await app.logIn({ phone });
+    expect(flow()).toBe(expected);
+    expect(app.store.getState().hubOverlayVisible).toBe(hub);
+  });
+
+  test('with a settled but rejected application goes back to the review', async () => {
+    simulator.next({ path: SETTLE_INFO, answer: { code: 0, data: { stage: 5, audit_status: 2 } } });
+    await app.logIn({ phone: SETTLED });
+    expect(app.store.getState().loggedInResume).toMatchObject({ mp: SETTLED, stage: 3 });
+  });
+
+  test('opens the shell when the settle service fails', async () => {
+    simulator.next({ path: SETTLE_INFO, cut: true });
+    await app.logIn({ phone: AT_REVIEW });
+    expect(flow()).toBe('shell');
+  });
+
+  test("never resumes somebody else's application", async () => {
+    await app.logIn({ phone: AT_REVIEW });
+    expect(await getOnboardingSettleMp()).toBe(AT_REVIEW);
+
+    await app.logIn({ phone: OWNER });
+    expect(flow()).toBe('shell');
+    expect(await getOnboardingSettleMp()).toBeUndefined();
+  });
+
+  test('is not overtaken by the late answer to the one before', async () => {
+    simulator.next({ path: SETTLE_INFO, delay: 60 });
+    const late = app.logIn({ phone: AT_REVIEW });
+    await app.logIn({ phone: OWNER });
+    await late;
+    expect(flow()).toBe('shell');
+    expect(await getOnboardingSettleMp()).toBeUndefined();
+  });
+});
+
+describe('leaving the store-opening hub', () => {
+  beforeEach(startAgain);
+
+  test('without an applicant unlocks the shell for good', async () => {
+    app.openWizard(2);
+    await until(() => flow() === 'wizard');
+    app.completeWizard({ mp: ' ' });
+    expect(flow()).toBe('hub');
+    await app.leaveStoreOpeningHub();
+    expect(flow()).toBe('shell');
+    expect(await getMerchantShellUnlocked()).toBe(true);
+  });
+
+  test('goes back into an unfinished application and says why', async () => {
+    const tip = jest.fn();
+    const unregister = registerAlertPresenter(tip);
+    await app.logIn({ phone: AT_FACE_CHECK });
+    app.completeWizard({ mp: AT_FACE_CHECK });
+    await app.leaveStoreOpeningHub();
+    unregister();
+    expect(flow()).toBe('resumedWizard');
+    expect(tip.mock.lastCall[0].message).toBe('请先完成人脸认证后再进入店铺');
+  });
+
+  test('does not reopen the shell after a logout', async () => {
+    await app.logIn({ phone: SETTLED });
+    simulator.next({ path: SETTLE_INFO, delay: 60 });
+    const leaving = app.leaveStoreOpeningHub();
+    app.logOut();
+    await leaving;
+    expect(flow()).toBe('login');
+    expect(await getMerchantShellUnlocked()).toBe(false);
+  });
+});
+
+test('every screen is built anew for another account or shop', async () => {
+  await startAgain();
+  emitAccountOrShopChanged();
+  expect(screensKeyOf(app.store.getState())).toBe('out-0');
+  await app.logIn({ phone: OWNER });
+  emitAccountOrShopChanged();
+  expect(screensKeyOf(app.store.getState())).toBe('in-1');
+});

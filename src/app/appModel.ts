@@ -1,0 +1,183 @@
+import { createStore } from 'zustand/vanilla';
+import type { LoginSuccessInfo } from '../login/loginModel';
+import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
+import {
+  clearOnboardingSettleMp,
+  getOnboardingSettleMp,
+  setOnboardingSettleMp,
+} from '../session/applicant';
+import type { HubSource } from '../session/navigationBus';
+import { clearAuth, setMerchantShellUnlocked } from '../session/session';
+import {
+  countDone,
+  getStoreOpeningProgress,
+  resetStoreOpeningProgressForNewMerchant,
+} from '../session/storeOpeningProgress';
+import { showTip } from '../ui/dialogs';
+import { addInAppWebViewDismissListener } from '../ui/webPages';
+import { createLatest } from '../util/latest';
+import { quietly } from '../util/quietly';
+import { isCnMobile11 } from '../util/text';
+import {
+  type AppState,
+  flowOf,
+  hasShellAccess,
+  LOGGED_OUT,
+  type SettleType,
+  START,
+} from './appState';
+import {
+  fetchIncompleteSettleResume,
+  fetchSettleApplication,
+  type SettleApplication,
+  settleResumeBlockTip,
+} from './settleResume';
+import { createStartUpGates } from './startUpGates';
+
+const OPENING_TASKS = 5;
+
+export type AppModel = ReturnType<typeof createAppModel>;
+
+/** Takes the user from the start of the app to the flow that is theirs, and back out of it. */
+export function createAppModel() {
+  const store = createStore<AppState>(() => START);
+  const { getState, setState } = store;
+  /** Who logs in, logs out or applies anew makes late answers about the person before them stale. */
+  const person = createLatest();
+  const hubReview = createLatest();
+  const gates = createStartUpGates(store, person);
+
+  return {
+    store,
+    start,
+    readUserAgreement: gates.readUserAgreement,
+    readPrivacyPolicy: gates.readPrivacyPolicy,
+    agreeToPrivacy: gates.agreeToPrivacy,
+    logIn,
+    logOut,
+    openWizard,
+    closeWizard,
+    completeWizard,
+    reopenStoreOpeningHub,
+    leaveStoreOpeningHub,
+  };
+
+  /** The returned function ends what the model listens to. */
+  function start(): () => void {
+    const stopWatching = store.subscribe((now, before) => {
+      const changed =
+        now.authChecking !== before.authChecking ||
+        now.loggedIn !== before.loggedIn ||
+        now.loggedInResume !== before.loggedInResume;
+      if (changed) void openHubWhileTasksAreLeft();
+    });
+    const accountChanges = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
+      const state = getState();
+      if (!state.authChecking && hasShellAccess(state)) {
+        setState({ accountEpoch: state.accountEpoch + 1 });
+      }
+    });
+    const stopHearingPages = addInAppWebViewDismissListener(() =>
+      setState({ legalDocOpen: false }),
+    );
+    void gates.readStoredConsent();
+    return () => {
+      stopWatching();
+      accountChanges.remove();
+      stopHearingPages();
+    };
+  }
+
+  async function logIn({ phone, smsCode }: LoginSuccessInfo): Promise<void> {
+    const isLatest = person.take();
+    const mp = phone.trim();
+    let application: SettleApplication | undefined;
+    if (isCnMobile11(mp)) {
+      try {
+        application = await fetchSettleApplication(mp, smsCode?.trim());
+        if (!isLatest()) return;
+        await keepApplicant(mp, application);
+      } catch {
+        application = undefined;
+      }
+    }
+    if (!isLatest()) return;
+    setState({ loggedIn: true, loggedInResume: application?.unfinished ?? null });
+    if (application?.settled) openHub({ hubOverlayVisible: true, progressMp: mp });
+  }
+
+  /** The application that resumes after a restart is never somebody else's. */
+  async function keepApplicant(mp: string, { unfinished }: SettleApplication): Promise<void> {
+    const applicant = await getOnboardingSettleMp();
+    if (applicant && applicant !== mp) await clearOnboardingSettleMp();
+    if (unfinished) await setOnboardingSettleMp(mp);
+  }
+
+  function logOut(): void {
+    person.drop();
+    quietly(resetStoreOpeningProgressForNewMerchant);
+    setState({ ...LOGGED_OUT, entryMode: 'login', loginPage: 'login', hubEntrySource: 'main' });
+  }
+
+  /** A new application starts without a login. */
+  async function openWizard(initialSettleType: SettleType): Promise<void> {
+    person.drop();
+    await clearAuth();
+    setState({ ...LOGGED_OUT, initialSettleType, entryMode: 'onboarding' });
+  }
+
+  function closeWizard(): void {
+    if (flowOf(getState()) === 'resumedWizard') setState({ loggedInResume: null });
+    else setState({ entryMode: 'login', loginPage: 'login', initialSettleType: null });
+  }
+
+  function completeWizard({ mp }: { mp: string }): void {
+    const progressMp = mp.trim() || getState().progressMp;
+    if (flowOf(getState()) === 'resumedWizard') {
+      openHub({ loggedInResume: null, hubOverlayVisible: true, progressMp });
+    } else {
+      openHub({ entryMode: 'login', hubStandaloneVisible: true, progressMp });
+    }
+  }
+
+  function openHub(change: Partial<AppState>): void {
+    setState({ hubVisitKey: getState().hubVisitKey + 1, hubEntrySource: 'main', ...change });
+  }
+
+  /** Brings a merchant with open tasks back to them, unless they said that they had enough. */
+  async function openHubWhileTasksAreLeft(): Promise<void> {
+    const isLatest = hubReview.take();
+    const { authChecking, loggedIn, loggedInResume } = getState();
+    if (authChecking || !loggedIn || loggedInResume) return;
+    const progress = await getStoreOpeningProgress().catch(() => undefined);
+    if (!progress || !isLatest() || getState().hubOverlayVisible) return;
+    const tasksLeft = progress.openingFlowCompletedAt && countDone(progress) < OPENING_TASKS;
+    if (tasksLeft && !progress.onboardingHubDismissed) openHub({ hubOverlayVisible: true });
+  }
+
+  /** Without a login the hub takes the shell's place. */
+  function reopenStoreOpeningHub(hubEntrySource: HubSource = 'operation'): void {
+    const { loggedIn, merchantShellUnlocked } = getState();
+    const overShell = loggedIn || !merchantShellUnlocked;
+    openHub({ hubEntrySource, [overShell ? 'hubOverlayVisible' : 'hubStandaloneVisible']: true });
+  }
+
+  /** Into the shell, or back into the wizard while the application needs the merchant. */
+  async function leaveStoreOpeningHub(): Promise<void> {
+    const isLatest = person.take();
+    const { progressMp } = getState();
+    const closed = { hubOverlayVisible: false, hubStandaloneVisible: false };
+    setState({ ...closed, progressMp: null, entryMode: 'login' });
+    const loggedInResume = await fetchIncompleteSettleResume(
+      progressMp ?? (await getOnboardingSettleMp()),
+    );
+    if (!isLatest()) return;
+    if (loggedInResume) {
+      setState({ ...closed, loggedInResume });
+      showTip('提示', settleResumeBlockTip(loggedInResume));
+      return;
+    }
+    setState({ merchantShellUnlocked: true });
+    await setMerchantShellUnlocked(true);
+  }
+}

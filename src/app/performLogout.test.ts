@@ -1,0 +1,26 @@
+import { logInAs, useSimulator } from '../../test/simulator';
+import { disconnectMerchantPushBeforeLogout } from '../messaging/merchantPush';
+import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
+import { getShopId, getToken } from '../session/session';
+import { performLogout } from './performLogout';
+
+jest.mock('../messaging/merchantPush');
+
+useSimulator();
+
+test('a logout forgets the session and the applicant, whatever fails on the way', async () => {
+  await logInAs('13800138000');
+  await setOnboardingSettleMp('13800138013');
+  let tokenSeenByPush: string | undefined;
+  jest.mocked(disconnectMerchantPushBeforeLogout).mockImplementation(async () => {
+    tokenSeenByPush = await getToken();
+    throw new Error('The push service is out of reach');
+  });
+  const onLogout = jest.fn(getToken);
+
+  await performLogout(onLogout);
+  expect(tokenSeenByPush).toBeTruthy();
+  expect(await onLogout.mock.results[0]?.value).toBeUndefined();
+  expect(await getShopId()).toBeUndefined();
+  expect(await getOnboardingSettleMp()).toBeUndefined();
+});

@@ -1,0 +1,51 @@
+import { parseMerchantSettleAuditStatusFromPayload } from '../api/settleAudit';
+import {
+  buildMerchantSettleLoginResumeFromInfoResult,
+  type MerchantSettleLoginResume,
+  postMerchantSettleInfo,
+} from '../api/settleInfo';
+import { isCnMobile11 } from '../util/text';
+
+const REJECTED = 2;
+const SETTLED = 5;
+
+export interface SettleApplication {
+  /** What the merchant still has to do. */
+  unfinished: MerchantSettleLoginResume | null;
+  /** The application went through; what is left is to open the shop. */
+  settled: boolean;
+}
+
+/** How far a person's application for a shop has come, asked when they log in. */
+export async function fetchSettleApplication(
+  mp: string,
+  smsCode?: string,
+): Promise<SettleApplication> {
+  const answer = await postMerchantSettleInfo(mp, smsCode);
+  const resume = answer.success ? buildMerchantSettleLoginResumeFromInfoResult(mp, answer) : null;
+  if (resume?.stage !== SETTLED) return { unfinished: resume, settled: false };
+  return isRejected(resume.infoDraft ?? answer.data)
+    ? { unfinished: { ...resume, stage: 3 }, settled: false }
+    : { unfinished: null, settled: true };
+}
+
+/** The application of a mobile number at one of its stages before "settled", or nothing. */
+export async function fetchIncompleteSettleResume(
+  mp: string | undefined,
+): Promise<MerchantSettleLoginResume | null> {
+  if (!mp || !isCnMobile11(mp)) return null;
+  const answer = await postMerchantSettleInfo(mp);
+  const resume = answer.success ? buildMerchantSettleLoginResumeFromInfoResult(mp, answer) : null;
+  return resume?.stage === SETTLED ? null : resume;
+}
+
+/** Why the shop stays closed for now. */
+export function settleResumeBlockTip({ stage, infoDraft }: MerchantSettleLoginResume): string {
+  if (stage === 3 && isRejected(infoDraft)) return '入驻审核未通过，请先修改资质后再进入店铺';
+  if (stage === 4) return '请先完成人脸认证后再进入店铺';
+  return '请先完成入驻流程后再进入店铺';
+}
+
+function isRejected(application: unknown): boolean {
+  return parseMerchantSettleAuditStatusFromPayload(application) === REJECTED;
+}

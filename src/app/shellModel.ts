@@ -1,0 +1,149 @@
+import { createStore } from 'zustand/vanilla';
+import { bootstrapMerchantImAfterLogin } from '../messaging/merchantIm';
+import { leaveApp } from '../platform/backKey';
+import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
+import {
+  consumeStandaloneGoodsManagement,
+  consumeStandaloneSettleMaterials,
+  consumeStandaloneSettlementManagement,
+  consumeStandaloneShopDecoration,
+  consumeStandaloneShopDelivery,
+  consumeTabAfterHubDismiss,
+  EVT_STORE_PROGRESS_NAV,
+  type NavTab,
+  parseStoreProgressNavPayload,
+  peekPendingOperationNav,
+  peekStandaloneGoodsManagement,
+  peekStandaloneSettleMaterials,
+  peekStandaloneSettlementManagement,
+  peekStandaloneShopDecoration,
+  peekStandaloneShopDelivery,
+  peekTabAfterHubDismiss,
+  type StandaloneFlow,
+} from '../session/navigationBus';
+import { showToast } from '../ui/toast';
+import { quietly } from '../util/quietly';
+
+export type MainTabKey = 'order' | 'pending' | 'notification' | 'operation' | 'mine';
+
+export interface ShellState {
+  currentTab: MainTabKey;
+  /** The pick-up number typed on the meal-ready layer; it survives leaving the layer. */
+  takeCode: string;
+  /** The tabs that show a page of their own in place of their home. */
+  tabsWithSubPage: readonly MainTabKey[];
+  openFlows: readonly StandaloneFlow[];
+}
+
+const LEAVE_WITHIN_MS = 2000;
+
+const PENDING_FLOWS: Record<StandaloneFlow, { peek: () => boolean; consume: () => boolean }> = {
+  standaloneGoodsManagement: {
+    peek: peekStandaloneGoodsManagement,
+    consume: consumeStandaloneGoodsManagement,
+  },
+  standaloneSettlementManagement: {
+    peek: peekStandaloneSettlementManagement,
+    consume: consumeStandaloneSettlementManagement,
+  },
+  standaloneShopDecoration: {
+    peek: peekStandaloneShopDecoration,
+    consume: consumeStandaloneShopDecoration,
+  },
+  standaloneShopDelivery: {
+    peek: peekStandaloneShopDelivery,
+    consume: consumeStandaloneShopDelivery,
+  },
+  standaloneSettleMaterials: {
+    peek: peekStandaloneSettleMaterials,
+    consume: consumeStandaloneSettleMaterials,
+  },
+};
+const FLOWS = Object.keys(PENDING_FLOWS) as StandaloneFlow[];
+
+/** Which tab and which full-screen flows the main shell shows. */
+export function createShellModel() {
+  const store = createStore<ShellState>(() => ({
+    currentTab: resolveInitialMainTab(),
+    takeCode: '',
+    tabsWithSubPage: [],
+    openFlows: FLOWS.filter((flow) => PENDING_FLOWS[flow].peek()),
+  }));
+  const { getState, setState } = store;
+  let lastBackPress = 0;
+
+  return {
+    store,
+    start,
+    selectTab: (currentTab: MainTabKey) => setState({ currentTab }),
+    setTakeCode: (next: string | ((previous: string) => string)) =>
+      setState({ takeCode: typeof next === 'function' ? next(getState().takeCode) : next }),
+    /** One reporter for each tab, the same one at every draw. */
+    onSubPageChange: {
+      order: subPageReporter('order'),
+      pending: subPageReporter('pending'),
+      notification: subPageReporter('notification'),
+      operation: subPageReporter('operation'),
+      mine: subPageReporter('mine'),
+    },
+    closeFlow: (flow: StandaloneFlow) =>
+      setState({ openFlows: getState().openFlows.filter((open) => open !== flow) }),
+    pressBack,
+  };
+
+  /** Takes what was waiting for a shell, and listens from now on. */
+  function start(): () => void {
+    consumeTabAfterHubDismiss();
+    for (const flow of getState().openFlows) PENDING_FLOWS[flow].consume();
+    quietly(bootstrapMerchantImAfterLogin);
+    const accountChanges = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
+      setState({ takeCode: '', tabsWithSubPage: [] });
+      quietly(bootstrapMerchantImAfterLogin);
+    });
+    const navigation = addSafeDeviceListener(EVT_STORE_PROGRESS_NAV, navigate);
+    return () => {
+      accountChanges.remove();
+      navigation.remove();
+    };
+  }
+
+  function navigate(value: unknown): void {
+    const target = parseStoreProgressNavPayload(value);
+    const asked = FLOWS.filter((flow) => target[flow]);
+    for (const flow of asked) PENDING_FLOWS[flow].consume();
+    consumeTabAfterHubDismiss();
+    setState({
+      currentTab: tabOf(target.tab),
+      openFlows: [...new Set([...getState().openFlows, ...asked])],
+    });
+  }
+
+  function subPageReporter(tab: MainTabKey) {
+    return (open: boolean): void => {
+      const others = getState().tabsWithSubPage.filter((other) => other !== tab);
+      setState({ tabsWithSubPage: open ? [...others, tab] : others });
+    };
+  }
+
+  /** Two quick presses leave the app. */
+  function pressBack(): void {
+    const now = Date.now();
+    if (now - lastBackPress < LEAVE_WITHIN_MS) {
+      leaveApp();
+    } else {
+      lastBackPress = now;
+      showToast('再按一次退出应用');
+    }
+  }
+}
+
+/** Only looks: a draw may be thrown away, so what was waiting is taken when the shell starts. */
+function resolveInitialMainTab(): MainTabKey {
+  const tab = peekTabAfterHubDismiss();
+  if (tab) return tabOf(tab);
+  return peekPendingOperationNav() ? 'operation' : 'order';
+}
+
+function tabOf(tab: NavTab): MainTabKey {
+  return tab === 'home' ? 'order' : tab;
+}

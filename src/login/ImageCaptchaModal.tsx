@@ -1,0 +1,129 @@
+import { useState } from 'react';
+import {
+  Image,
+  KeyboardAvoidingView,
+  Modal,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  TextInput,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { PrimaryButton } from '../ui/PrimaryButton';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+
+interface ImageCaptchaModalProps {
+  visible: boolean;
+  /** The picture to read; may be empty. */
+  imageUri: string;
+  onClose: () => void;
+  onSubmit: (text: string) => void;
+  onRefresh?: () => void;
+}
+
+/** Asks for the characters in a picture. Whoever shows it also closes it when the answer was right. */
+export function ImageCaptchaModal({ visible, ...card }: ImageCaptchaModalProps) {
+  if (!visible) return null;
+  return (
+    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={card.onClose}>
+      <KeyboardAvoidingView behavior="padding" style={styles.mask}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.middle}>
+          <Card {...card} />
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </Modal>
+  );
+}
+
+function Card({ imageUri, onClose, onSubmit, onRefresh }: Omit<ImageCaptchaModalProps, 'visible'>) {
+  const { width } = useWindowDimensions();
+  // What was typed belongs to its picture: a new one begins with an empty field.
+  const [answer, setAnswer] = useState({ imageUri, typed: '' });
+  const typed = answer.imageUri === imageUri ? answer.typed : '';
+  return (
+    <View style={[styles.card, { width: Math.min(width - 48, 320) }]}>
+      <Text accessibilityRole="header" style={styles.title}>
+        请输入图形验证码
+      </Text>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="关闭"
+        onPress={onClose}
+        style={styles.close}
+      >
+        <Text style={styles.cross}>✕</Text>
+      </Pressable>
+      {!!imageUri && (
+        <Pressable
+          accessibilityRole="imagebutton"
+          accessibilityLabel="换一张"
+          disabled={!onRefresh}
+          onPress={onRefresh}
+        >
+          <Image source={{ uri: imageUri }} resizeMode="contain" style={styles.picture} />
+        </Pressable>
+      )}
+      {onRefresh && (
+        <Pressable accessibilityRole="button" onPress={onRefresh} style={styles.refresh}>
+          <Text style={styles.refreshText}>看不清？换一张</Text>
+        </Pressable>
+      )}
+      <TextInput
+        accessibilityLabel="图形验证码"
+        placeholder="请输入图中字符"
+        placeholderTextColor={COLORS.placeholder}
+        autoCapitalize="none"
+        autoCorrect={false}
+        maxLength={8}
+        value={typed}
+        onChangeText={(text) => setAnswer({ imageUri, typed: text })}
+        style={styles.input}
+      />
+      <PrimaryButton label="确认" disabled={!typed.trim()} onPress={() => onSubmit(typed.trim())} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  mask: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.45)' },
+  middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
+  card: { padding: SPACE.l, borderRadius: RADIUS.card, backgroundColor: SHADE.card },
+  title: {
+    marginBottom: SPACE.l,
+    fontSize: TEXT.title,
+    fontWeight: '700',
+    color: SHADE.ink,
+    textAlign: 'center',
+  },
+  close: {
+    position: 'absolute',
+    top: SPACE.xs,
+    right: SPACE.xs,
+    width: TOUCH,
+    height: TOUCH,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  cross: { fontSize: TEXT.title, color: COLORS.textMuted },
+  picture: {
+    width: '100%',
+    height: 52,
+    borderRadius: RADIUS.small,
+    backgroundColor: SHADE.ground,
+  },
+  refresh: { alignSelf: 'flex-end', minHeight: TOUCH, justifyContent: 'center' },
+  refreshText: { fontSize: TEXT.small, color: COLORS.primary },
+  input: {
+    minHeight: TOUCH,
+    marginBottom: SPACE.l,
+    paddingHorizontal: SPACE.m,
+    borderWidth: 1,
+    borderColor: SHADE.line,
+    borderRadius: RADIUS.small,
+    outlineColor: COLORS.primary,
+    fontSize: TEXT.title,
+    color: SHADE.ink,
+  },
+});

@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+
+interface LoginFieldProps extends TextInputProps {
+  label: string;
+  /** Stands at the right end of the input. */
+  children?: ReactNode;
+}
+
+/** One line of a login card: the label over the input, with a hairline under both. */
+export function LoginField({ label, children, ...input }: LoginFieldProps) {
+  return (
+    <View style={styles.field}>
+      <Text style={styles.label}>{label}</Text>
+      <View style={styles.row}>
+        <TextInput
+          accessibilityLabel={label}
+          placeholderTextColor={COLORS.placeholder}
+          {...input}
+          style={styles.input}
+        />
+        {children}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: {
+    paddingTop: SPACE.m,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderColor: COLORS.border,
+  },
+  label: { fontSize: TEXT.small, color: COLORS.textSecondary },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: TOUCH,
+    paddingVertical: SPACE.s,
+    paddingHorizontal: 0,
+    fontSize: TEXT.title,
+    color: SHADE.ink,
+    outlineWidth: 0,
+  },
+});

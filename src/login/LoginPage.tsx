@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { COLORS, SHADE, SPACE, TEXT } from '../ui/palette';
+
+interface LoginPageProps {
+  /** Stands over the title. */
+  top: ReactNode;
+  title: string;
+  subtitle: string;
+  children: ReactNode;
+}
+
+/** The scrolling page of every login screen. A tap beside the controls hides the keyboard. */
+export function LoginPage({ top, title, subtitle, children }: LoginPageProps) {
+  const insets = useSafeAreaInsets();
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      style={styles.page}
+      contentContainerStyle={[
+        styles.content,
+        { paddingTop: insets.top + SPACE.l, paddingBottom: insets.bottom + SPACE.xl },
+      ]}
+    >
+      {top}
+      <Text accessibilityRole="header" style={styles.title}>
+        {title}
+      </Text>
+      <Text style={styles.subtitle}>{subtitle}</Text>
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: SHADE.ground },
+  content: { flexGrow: 1, paddingHorizontal: SPACE.xl },
+  title: { marginTop: SPACE.l, fontSize: 30, fontWeight: '800', color: SHADE.ink },
+  subtitle: {
+    marginTop: SPACE.s,
+    fontSize: TEXT.small,
+    lineHeight: 20,
+    color: COLORS.textSecondary,
+  },
+});

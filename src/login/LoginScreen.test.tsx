@@ -1,0 +1,100 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { useSimulator } from '../../test/simulator';
+import { registerAlertPresenter } from '../ui/dialogs';
+import { notifyInAppWebViewDismissed, registerInAppWebViewPresenter } from '../ui/webPages';
+import { LoginScreen } from './LoginScreen';
+
+const simulator = useSimulator();
+const SIGN_IN = '/pub/account/signByPwd';
+const onLoginSuccess = jest.fn();
+const showAlert = jest.fn();
+const showPage = jest.fn();
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  registerAlertPresenter(showAlert);
+  registerInAppWebViewPresenter(showPage);
+  render(
+    <LoginScreen
+      onLoginSuccess={onLoginSuccess}
+      onOpenShop={jest.fn()}
+      onOpenServiceProvider={jest.fn()}
+      onCaptchaLogin={jest.fn()}
+      onForgotPassword={jest.fn()}
+    />,
+  );
+});
+
+const button = (name: string) => screen.getByRole('button', { name });
+const dialog = () => screen.queryByText('服务协议及隐私保护');
+const signIns = () => simulator.log.filter(({ path }) => path === SIGN_IN);
+
+function fillIn(mobile: string, password: string): void {
+  fireEvent.changeText(screen.getByLabelText('手机号'), mobile);
+  fireEvent.changeText(screen.getByLabelText('密码'), password);
+}
+
+test('takes the digits of a pasted number and waits for a whole password', () => {
+  fillIn('138-0013 8000 12', 'abc12');
+  expect(screen.getByLabelText('手机号').props.value).toBe('13800138000');
+  expect(button('登录')).toBeDisabled();
+  fillIn('13800138000', 'abc123');
+  expect(button('登录')).toBeEnabled();
+});
+
+test('asks for the agreement first, then logs in at once', async () => {
+  fillIn('13800138000', 'abc123');
+  fireEvent.press(button('登录'));
+  fireEvent.press(await screen.findByRole('button', { name: '不同意' }));
+  expect(dialog()).toBeNull();
+  expect(signIns()).toHaveLength(0);
+
+  fireEvent.press(button('登录'));
+  fireEvent.press(await screen.findByRole('button', { name: '同意并继续' }));
+  expect(screen.getByRole('checkbox')).toBeChecked();
+  await waitFor(() => expect(onLoginSuccess).toHaveBeenCalledWith({ phone: '13800138000' }));
+  expect(signIns()).toHaveLength(1);
+});
+
+test('brings the dialog back after a legal page that was opened from it', async () => {
+  const agreement = () => screen.getAllByText('《禾嘉乐用户服务协议》');
+  fireEvent.press(agreement()[0]);
+  act(notifyInAppWebViewDismissed);
+  expect(dialog()).toBeNull();
+
+  fillIn('13800138000', 'abc123');
+  fireEvent.press(button('登录'));
+  await screen.findByText('服务协议及隐私保护');
+  fireEvent.press(agreement()[1]);
+  expect(dialog()).toBeNull();
+  expect(showPage).toHaveBeenCalledTimes(2);
+  act(notifyInAppWebViewDismissed);
+  expect(dialog()).toBeOnTheScreen();
+});
+
+test.each([
+  [{ answer: { code: 1, msg: '账号已冻结' } }, '账号已冻结'],
+  [{ answer: { code: 0, data: { shop_id: 1 } } }, '登录失败'],
+])('tells why a login failed: %j', async (answer, message) => {
+  simulator.next({ path: SIGN_IN, ...answer });
+  fillIn('13800138000', 'abc123');
+  fireEvent.press(screen.getByRole('checkbox'));
+  fireEvent.press(button('登录'));
+  await waitFor(() =>
+    expect(showAlert).toHaveBeenCalledWith(expect.objectContaining({ title: '登录失败', message })),
+  );
+  expect(button('登录')).toBeEnabled();
+  expect(onLoginSuccess).not.toHaveBeenCalled();
+});
+
+test('a login that ends after the screen closed tells nobody', async () => {
+  simulator.next({ path: SIGN_IN, delay: 20 });
+  fillIn('13800138000', 'wrong-password');
+  fireEvent.press(screen.getByRole('checkbox'));
+  fireEvent.press(button('登录'));
+  expect(await screen.findByText('登录中...')).toBeOnTheScreen();
+  screen.unmount();
+  await new Promise((resolve) => setTimeout(resolve, 60));
+  expect(signIns()).toHaveLength(1);
+  expect(showAlert).not.toHaveBeenCalled();
+});

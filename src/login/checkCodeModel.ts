@@ -1,0 +1,95 @@
+import { createStore } from 'zustand/vanilla';
+import type { ImageCaptchaChallenge } from '../api/smsCheckcodes';
+import {
+  type MerchantCaptchaContext,
+  onMerchantImageCaptchaVerified,
+  onMerchantSlideCaptchaVerified,
+  refreshMerchantImageCaptcha,
+  runMerchantPubCaptchaGetNet,
+} from './merchantCaptcha';
+
+export interface CheckCodeState {
+  /** Until the next code may be asked for. */
+  secondsLeft: number;
+  sending: boolean;
+  slideShown: boolean;
+  /** Shown while there is one. */
+  imageCaptcha?: ImageCaptchaChallenge;
+}
+
+export type CheckCodeModel = ReturnType<typeof createCheckCodeModel>;
+
+const RESEND_SECONDS = 60;
+
+/** A check code on its way to a mobile: the checks before it, and the wait for the next one. */
+export function createCheckCodeModel({
+  getMp,
+  sendCode,
+  onSent,
+}: Pick<MerchantCaptchaContext, 'getMp' | 'sendCode'> & { onSent: () => void }) {
+  const store = createStore<CheckCodeState>(() => ({
+    secondsLeft: 0,
+    sending: false,
+    slideShown: false,
+  }));
+  const { getState, setState } = store;
+  const mountedRef = { current: true };
+  let tick: ReturnType<typeof setTimeout>;
+
+  const context: MerchantCaptchaContext = {
+    getMp,
+    sendCode,
+    mountedRef,
+    pendingGraphTokenEncRef: { current: undefined },
+    setSlideCaptchaVisible: (slideShown) => setState({ slideShown }),
+    pendingImageCaptchaRef: {
+      get current() {
+        return getState().imageCaptcha;
+      },
+    },
+    setImageCaptchaChallenge: (imageCaptcha) => setState({ imageCaptcha }),
+    onSmsSent() {
+      countDown(RESEND_SECONDS);
+      onSent();
+    },
+  };
+
+  return {
+    store,
+    start,
+    request,
+    answerImage: (typed: string) => onMerchantImageCaptchaVerified(context, typed),
+    refreshImage: () => refreshMerchantImageCaptcha(context),
+    closeImage: () => context.setImageCaptchaChallenge(undefined),
+    passSlide: () => onMerchantSlideCaptchaVerified(context),
+    closeSlide,
+  };
+
+  /** The returned function ends the screen that waits for the code. */
+  function start(): () => void {
+    mountedRef.current = true;
+    return () => {
+      mountedRef.current = false;
+      clearTimeout(tick);
+    };
+  }
+
+  async function request(): Promise<void> {
+    const { sending, secondsLeft } = getState();
+    if (sending || secondsLeft > 0) return;
+    setState({ sending: true });
+    await runMerchantPubCaptchaGetNet(context);
+    setState({ sending: false });
+  }
+
+  function closeSlide(): void {
+    context.pendingGraphTokenEncRef.current = undefined;
+    context.setSlideCaptchaVisible(false);
+  }
+
+  function countDown(secondsLeft: number): void {
+    clearTimeout(tick);
+    setState({ secondsLeft });
+    if (secondsLeft > 0) tick = setTimeout(() => countDown(secondsLeft - 1), 1000);
+  }
+}

@@ -1,0 +1,39 @@
+import { Image, Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+import { imageSourceMap } from '../../ui/images';
+import { SPACE, TEXT, TOUCH } from '../../ui/palette';
+
+interface BackRowProps {
+  onBack: () => void;
+  /** White, for a coloured ground. */
+  light?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+export function BackRow({ onBack, light = false, style }: BackRowProps) {
+  const color = light ? '#FFFFFF' : '#666666';
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="返回"
+      onPress={onBack}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed, style]}
+    >
+      <Image source={imageSourceMap.icon_back} tintColor={color} style={styles.icon} />
+      <Text style={[styles.text, { color }]}>返回</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    alignSelf: 'flex-start',
+    minHeight: TOUCH,
+    paddingRight: SPACE.m,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+  },
+  pressed: { opacity: 0.6 },
+  icon: { width: 18, height: 18 },
+  text: { fontSize: TEXT.body },
+});

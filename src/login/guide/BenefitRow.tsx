@@ -1,0 +1,49 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
+import { SHADOW, SPACE, TEXT } from '../../ui/palette';
+import { BenefitGlyph, type BenefitKind } from './BenefitGlyph';
+
+interface BenefitRowProps {
+  kind: BenefitKind;
+  title: string;
+  desc: string;
+}
+
+const DISC = '#E8F0FF';
+
+export function BenefitRow({ kind, title, desc }: BenefitRowProps) {
+  return (
+    <View style={styles.card}>
+      <View style={styles.disc}>
+        <BenefitGlyph kind={kind} ground={DISC} />
+      </View>
+      <View style={styles.texts}>
+        <Text style={styles.title}>{title}</Text>
+        <Text style={styles.desc}>{desc}</Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    padding: SPACE.l,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.m,
+    borderRadius: ONBOARDING.radiusL,
+    backgroundColor: ONBOARDING.card,
+    ...SHADOW,
+  },
+  disc: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: DISC,
+  },
+  texts: { flex: 1, gap: SPACE.xs },
+  title: { fontSize: 16, fontWeight: '700', color: ONBOARDING.text },
+  desc: { fontSize: TEXT.small, lineHeight: 19, color: ONBOARDING.textSecondary },
+});

@@ -1,0 +1,32 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FlowButton } from '../../ui/onboardingKit/FlowButton';
+import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
+
+interface GuideFooterProps {
+  title: string;
+  onPress: () => unknown;
+  hint?: string;
+}
+
+/** The bar below a page that leads to the next one. */
+export function GuideFooter({ title, onPress, hint }: GuideFooterProps) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={[styles.footer, { paddingBottom: Math.max(hint ? 12 : 16, bottom) }]}>
+      {hint && <Text style={styles.hint}>{hint}</Text>}
+      <FlowButton title={title} trailingArrow onPress={onPress} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: {
+    paddingTop: 12,
+    paddingHorizontal: 20,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: ONBOARDING.border,
+    backgroundColor: ONBOARDING.card,
+  },
+  hint: { marginBottom: 8, fontSize: 12, color: ONBOARDING.textMuted, textAlign: 'center' },
+});

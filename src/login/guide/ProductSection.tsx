@@ -1,0 +1,105 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
+import { SPACE, TEXT } from '../../ui/palette';
+import { SamplePicture, type ShopSign } from './SamplePicture';
+import type { ShopTemplate } from './shopTemplates';
+import { fmtZh } from './zhNumbers';
+
+export interface PreviewGoodsItem {
+  name: string;
+  price: number;
+  sales: number;
+  desc: string;
+  picture: string;
+}
+
+interface ProductSectionProps {
+  title: string;
+  badge: string;
+  badgeStyle: 'orange' | 'muted';
+  items: readonly PreviewGoodsItem[];
+  sign: ShopSign;
+  /** The first colour lies behind the pictures. */
+  grad: readonly [string, string];
+}
+
+export function ProductSection(props: ProductSectionProps) {
+  const { title, badge, badgeStyle, items, sign, grad } = props;
+  const isOrange = badgeStyle === 'orange';
+  return (
+    <View style={styles.section}>
+      <View style={styles.head}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        <Text style={[styles.badge, isOrange && styles.orangeBadge]}>{badge}</Text>
+      </View>
+      {items.map(({ name, price, sales, desc, picture }) => (
+        <View key={name} style={styles.item}>
+          <SamplePicture
+            uri={picture}
+            sign={sign}
+            signSize={32}
+            ground={grad[0]}
+            style={styles.picture}
+          />
+          <View style={styles.texts}>
+            <Text numberOfLines={1} style={styles.name}>
+              {name}
+            </Text>
+            <Text numberOfLines={1} style={styles.desc}>
+              {desc}
+            </Text>
+            <View style={styles.figures}>
+              <Text style={styles.sales}>月售{fmtZh(sales)}</Text>
+              <Text style={styles.price}>¥{price}</Text>
+            </View>
+          </View>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+/** The template's goods from the first position up to, but not with, the last. */
+export function previewGoodsOf(
+  { g, gp, gs, gd, gi }: ShopTemplate,
+  first: number,
+  last: number,
+): PreviewGoodsItem[] {
+  return g.slice(first, last).map((name, position) => {
+    const at = first + position;
+    return {
+      name,
+      price: gp[at] ?? 0,
+      sales: gs[at] ?? 0,
+      desc: gd[at] ?? '',
+      picture: gi[at] ?? '',
+    };
+  });
+}
+
+const styles = StyleSheet.create({
+  section: { padding: SPACE.l, gap: 14, backgroundColor: ONBOARDING.card },
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  title: { fontSize: 16, fontWeight: '700', color: ONBOARDING.text },
+  badge: {
+    paddingHorizontal: SPACE.s,
+    paddingVertical: 2,
+    borderRadius: 10,
+    fontSize: 11,
+    lineHeight: 16,
+    color: ONBOARDING.textSecondary,
+    backgroundColor: ONBOARDING.bgInput,
+    overflow: 'hidden',
+  },
+  orangeBadge: { color: '#FFFFFF', backgroundColor: '#FF9800' },
+  item: { flexDirection: 'row', gap: SPACE.m },
+  picture: { width: 64, height: 64, borderRadius: 10 },
+  texts: { flex: 1, justifyContent: 'space-between' },
+  name: { fontSize: TEXT.body, fontWeight: '600', color: ONBOARDING.text },
+  desc: { fontSize: 12, color: ONBOARDING.textMuted },
+  figures: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between' },
+  sales: { fontSize: 12, color: ONBOARDING.textMuted },
+  price: { fontSize: 16, fontWeight: '700', color: '#FF6B00' },
+});

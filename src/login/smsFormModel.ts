@@ -1,0 +1,81 @@
+import { createStore } from 'zustand/vanilla';
+import type { LoginResult } from '../api/account';
+import { showTip } from '../ui/dialogs';
+import { showToast } from '../ui/toast';
+import { createLatest } from '../util/latest';
+import { digitsOnly } from '../util/text';
+import { createCheckCodeModel } from './checkCodeModel';
+
+export interface SmsFormState {
+  mobile: string;
+  code: string;
+  busy: boolean;
+}
+
+interface Submission {
+  send: (mobile: string, code: string) => Promise<LoginResult>;
+  /** The form stays busy until this has ended. */
+  onSuccess: (mobile: string, code: string) => unknown;
+  tipTitle: string;
+  /** Told when the service gives no reason. */
+  failureText: string;
+}
+
+export type SmsFormModel = ReturnType<typeof createSmsFormModel>;
+
+const MOBILE_LENGTH = 11;
+
+export function hasWholeMobile({ mobile }: SmsFormState): boolean {
+  return mobile.length === MOBILE_LENGTH;
+}
+
+export function hasMobileAndCode(state: SmsFormState): boolean {
+  return hasWholeMobile(state) && state.code.trim().length >= 4;
+}
+
+/** A form that a merchant signs with a code sent to their mobile. */
+export function createSmsFormModel() {
+  const store = createStore<SmsFormState>(() => ({ mobile: '', code: '', busy: false }));
+  const { getState, setState } = store;
+  const attempt = createLatest();
+  const checkCode = createCheckCodeModel({
+    getMp: () => getState().mobile,
+    onSent: () => showToast('验证码已发送'),
+  });
+
+  return {
+    store,
+    checkCode,
+    start,
+    typeMobile: (text: string) => setState({ mobile: digitsOnly(text).slice(0, MOBILE_LENGTH) }),
+    typeCode: (code: string) => setState({ code }),
+    submit,
+  };
+
+  /** The returned function ends the screen: what is still under way then changes and tells nothing. */
+  function start(): () => void {
+    const stopCheckCode = checkCode.start();
+    return () => {
+      stopCheckCode();
+      attempt.drop();
+    };
+  }
+
+  async function submit({ send, onSuccess, tipTitle, failureText }: Submission): Promise<void> {
+    const { mobile, busy } = getState();
+    if (busy) return;
+    const code = getState().code.trim();
+    const isOpen = attempt.take();
+    setState({ busy: true });
+    try {
+      const answer = await send(mobile, code);
+      if (!isOpen()) return;
+      if (answer.success) await onSuccess(mobile, code);
+      else showTip(tipTitle, answer.message || failureText);
+    } catch {
+      if (isOpen()) showTip(tipTitle, '网络异常，请重试');
+    } finally {
+      setState({ busy: false });
+    }
+  }
+}
