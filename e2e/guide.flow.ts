@@ -1,0 +1,84 @@
+import type { Locator, Page } from '@playwright/test';
+import { expect, type Merchant, test } from './merchant';
+
+test('a curious merchant sees a shop of their own and what it would earn', async ({
+  merchant,
+  page,
+}) => {
+  await openGuide(merchant);
+  await page.getByLabel('店铺名称').fill('老王烧烤');
+  await page.getByRole('button', { name: '上传头图' }).click();
+  const buffer = await page.screenshot();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByText('从相册选择').click();
+  await page.getByRole('button', { name: '同意并授权' }).click();
+  await (await chooser).setFiles({ name: 'cover.png', mimeType: 'image/png', buffer });
+  await page.getByRole('radio', { name: '烧烤，未选中' }).click();
+  await page.getByRole('button', { name: '生成我的店铺' }).click();
+  await expect(page.getByText('老王烧烤')).toBeVisible();
+  await expect(page.getByText('羊肉串10串')).toBeVisible();
+  const cover = page.getByRole('img', { name: '店铺头图' }).locator('img');
+  await expect(cover).toHaveJSProperty('naturalWidth', 390);
+  await page.getByRole('button', { name: '看看能赚多少' }).click();
+
+  const slider = page.getByRole('slider', { name: '预计日均订单' });
+  await expect(slider).toHaveAttribute('aria-valuenow', '50');
+  const { left, right, y } = await edgesOf(slider);
+  await page.mouse.move(left + 60, y);
+  await page.mouse.down();
+  await page.mouse.move(right + 40, y + 200, { steps: 5 });
+  await page.mouse.up();
+  await expect(slider).toHaveAttribute('aria-valuenow', '250');
+  await expect(page.getByText('¥12,000.00')).toBeVisible();
+
+  await page.getByRole('button', { name: '立即开店' }).click();
+  await expect(slider).toBeHidden();
+});
+
+test('a finger on the slider moves it and not the page', async ({ merchant, page }) => {
+  await page.setViewportSize({ width: 390, height: 560 });
+  await openGuide(merchant);
+  await page.getByRole('button', { name: '生成我的店铺' }).click();
+  await page.getByRole('button', { name: '看看能赚多少' }).click();
+
+  const slider = page.getByRole('slider', { name: '预计日均订单' });
+  const { left, right, y } = await edgesOf(slider);
+  await swipe(page, { x: right - 20, y }, { x: left - 10, y: y - 150 });
+  await expect(slider).toHaveAttribute('aria-valuenow', '1');
+  expect((await edgesOf(slider)).y).toBe(y);
+
+  await swipe(page, { x: left, y: y + 60 }, { x: left, y: y - 90 });
+  await expect.poll(async () => (await edgesOf(slider)).y).toBeLessThan(y - 50);
+  await expect(slider).toHaveAttribute('aria-valuenow', '1');
+});
+
+async function openGuide(merchant: Merchant) {
+  await merchant.open();
+  await merchant.agree();
+  await merchant.page.getByText('我要开店').click();
+  await merchant.page.getByRole('button', { name: '了解更多优势' }).click();
+}
+
+async function edgesOf(slider: Locator) {
+  const box = await slider.boundingBox();
+  if (!box) throw new Error('The slider is not on the page.');
+  return { left: box.x, right: box.x + box.width, y: box.y + box.height / 2 };
+}
+
+/** A real finger, which a browser may take for scrolling. */
+async function swipe(page: Page, from: Point, to: Point) {
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', [from]);
+  for (const part of [0.1, 0.3, 0.5, 0.7, 0.9, 1]) {
+    const x = from.x + (to.x - from.x) * part;
+    await touch('touchMove', [{ x, y: from.y + (to.y - from.y) * part }]);
+  }
+  await touch('touchEnd', []);
+}
+
+interface Point {
+  x: number;
+  y: number;
+}

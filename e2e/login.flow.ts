@@ -1,0 +1,83 @@
+import type { Page } from '@playwright/test';
+import { PICTURE_ANSWERS } from '../simulator/pictureCaptcha';
+import { SMS_CODE } from '../simulator/smsCodes';
+import { expect, test } from './merchant';
+
+test('a merchant slides, and logs in with a code', async ({ merchant, page }) => {
+  await merchant.open();
+  await merchant.agree();
+  await page.getByRole('link', { name: '验证码登录' }).click();
+  await page.getByRole('checkbox').click();
+  await askForCode(page, '13800138000');
+
+  await slide(page, 150);
+  await expect(page.getByText('请您通过验证')).toBeVisible();
+  await slide(page, 220);
+  await expect(page.getByText('验证码已发送')).toBeVisible();
+
+  await page.getByPlaceholder('请输入验证码').fill('000000');
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  await expect(page.getByText('验证码错误，请重新输入')).toBeVisible();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await page.getByPlaceholder('请输入验证码').fill(SMS_CODE);
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  await expect(merchant.tab('订单列表')).toBeVisible();
+});
+
+test('an applicant comes back to the application with the code of the login', async ({
+  merchant,
+  page,
+}) => {
+  await merchant.open();
+  await merchant.agree();
+  await page.getByRole('link', { name: '验证码登录' }).click();
+  await page.getByRole('checkbox').click();
+  await askForCode(page, '13800138010');
+  await expect(page.getByText('验证码已发送')).toBeVisible();
+  await page.getByPlaceholder('请输入验证码').fill(SMS_CODE);
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  await expect(page.getByText('商家入驻')).toBeVisible();
+});
+
+test('a merchant who forgot the password reads a picture and sets a new one', async ({
+  merchant,
+  page,
+}) => {
+  await merchant.open();
+  await merchant.agree();
+  await page.getByRole('link', { name: '忘记密码' }).click();
+  await askForCode(page, '13800138001');
+  await page.getByText('看不清？换一张').click();
+  await page.getByPlaceholder('请输入图中字符').fill(PICTURE_ANSWERS[1]);
+  await page.getByRole('button', { name: '确认', exact: true }).click();
+  await expect(page.getByText('验证码已发送')).toBeVisible();
+
+  await page.getByPlaceholder('请输入验证码').fill(SMS_CODE);
+  await page.getByPlaceholder('至少 6 位').fill('noodles7');
+  await page.getByPlaceholder('再次输入新密码').fill('noodles7');
+  await page.getByRole('button', { name: '确认重置' }).click();
+  await expect(page.getByText('欢迎回来')).toBeVisible();
+  await merchant.logIn('13800138001', 'noodles7');
+});
+
+async function askForCode(page: Page, mobile: string) {
+  await page.getByPlaceholder('请输入手机号').fill(mobile);
+  await page.getByRole('button', { name: '获取验证码' }).click();
+}
+
+/** Drags the knob of the slide check with a finger. */
+async function slide(page: Page, distance: number) {
+  const knob = await page.getByRole('slider').boundingBox();
+  if (!knob) throw new Error('There is no slide check.');
+  const y = knob.y + knob.height / 2;
+  const x = knob.x + knob.width / 2;
+  const finger = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: number) =>
+    finger.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: at === undefined ? [] : [{ x: at, y: y + (at - x) / 8 }],
+    });
+  await touch('touchStart', x);
+  for (let moved = 10; moved <= distance; moved += 10) await touch('touchMove', x + moved);
+  await touch('touchEnd');
+}

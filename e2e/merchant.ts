@@ -1,0 +1,71 @@
+import { test as base, expect, type Page } from '@playwright/test';
+import { createSimulator, type Simulator } from '../simulator/app';
+import { serveSite } from '../simulator/serveSite';
+
+export { expect };
+
+interface Worker {
+  site: { url: string; simulator: Simulator };
+}
+
+interface Each {
+  /** The platform behind the page, seeded anew. */
+  simulator: Simulator;
+  merchant: Merchant;
+}
+
+/** Every worker has a platform of its own, so that flows can run side by side. */
+export const test = base.extend<Each, Worker>({
+  site: [
+    // biome-ignore lint/correctness/noEmptyPattern: the test runner reads the names from the pattern.
+    async ({}, use) => {
+      const simulator = createSimulator();
+      const { url, close } = await serveSite(simulator, 'dist/browser');
+      await use({ url, simulator });
+      close();
+    },
+    { scope: 'worker' },
+  ],
+  simulator: async ({ site }, use) => {
+    site.simulator.reset();
+    await use(site.simulator);
+  },
+  merchant: async ({ page, site, simulator: _ }, use) => {
+    await use(new Merchant(page, site.url));
+  },
+});
+
+/** What a merchant does again and again. */
+export class Merchant {
+  constructor(
+    readonly page: Page,
+    readonly url: string,
+  ) {}
+
+  async open(link = '') {
+    await this.page.goto(this.url + link);
+  }
+
+  async agree() {
+    await this.page.getByRole('button', { name: '同意', exact: true }).click();
+  }
+
+  async logIn(mobile = '13800138000', password = 'abc123') {
+    await this.page.getByPlaceholder('请输入手机号').fill(mobile);
+    await this.page.getByPlaceholder('请输入密码').fill(password);
+    await this.page.getByRole('checkbox').click();
+    await this.page.getByRole('button', { name: '登录', exact: true }).click();
+    await expect(this.tab('订单列表')).toBeVisible();
+  }
+
+  /** From an empty phone to the order tab. */
+  async arrive(mobile?: string) {
+    await this.open();
+    await this.agree();
+    await this.logIn(mobile);
+  }
+
+  tab(name: string) {
+    return this.page.getByRole('button', { name, exact: true });
+  }
+}

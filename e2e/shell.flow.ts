@@ -1,0 +1,47 @@
+import { expect, test } from './merchant';
+
+test("one of the app's own links opens its page, from the address bar too", async ({
+  merchant,
+  page,
+}) => {
+  await merchant.arrive();
+  await merchant.open('#qivmerchant://mine/printer');
+  await expect(page.getByText('打印设置', { exact: true })).toBeVisible();
+  await expect(merchant.tab('订单列表')).toBeHidden();
+
+  await page.keyboard.press('Escape');
+  await expect(merchant.tab('我的')).toHaveAttribute('aria-selected', 'true');
+  await page.reload();
+  await expect(merchant.tab('订单列表')).toHaveAttribute('aria-selected', 'true');
+});
+
+test('a new merchant goes from task to task until the shop can open', async ({
+  merchant,
+  page,
+}) => {
+  const task = page.getByRole('button', { name: '结算管理' });
+  await merchant.arrive('13800138015');
+  await task.click();
+  await expect(page.getByRole('heading', { name: '结算管理' })).toBeVisible();
+  await expect(merchant.tab('订单列表')).toBeHidden();
+
+  await page.keyboard.press('Escape');
+  await expect(task).toBeVisible();
+});
+
+test('the message button moves out of the way and opens the messages', async ({
+  merchant,
+  page,
+}) => {
+  await merchant.arrive();
+  const button = page.getByRole('button', { name: /^消息中心/ });
+  const box = await button.boundingBox();
+  await page.mouse.move((box?.x ?? 0) + 20, (box?.y ?? 0) + 20);
+  await page.mouse.down();
+  await page.mouse.move(80, 400, { steps: 5 });
+  await page.mouse.up();
+  await expect.poll(async () => (await button.boundingBox())?.x).toBe(14);
+
+  await button.click();
+  await expect(page.getByText('消息中心', { exact: true })).toBeVisible();
+});
