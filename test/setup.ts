@@ -5,3 +5,6 @@ jest.mock(
   'react-native-safe-area-context',
   () => require('react-native-safe-area-context/jest/mock').default,
 );
+
+// Tests look for toasts where the app draws them itself.
+jest.mock('../src/platform/systemToast', () => ({ showSystemToast: () => false }));

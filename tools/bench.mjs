@@ -88,19 +88,24 @@ async function reportScrolling() {
   await page.waitForTimeout(1000);
   await page.evaluate(watchTasksAndCards);
 
-  await page.mouse.move(195, 500);
-  for (let turn = 0; turn < 900; turn += 1) {
-    await page.mouse.wheel(0, 400);
-    await page.waitForTimeout(16);
-  }
+  await scroll(page, 300);
+  const { changed, overdue } = await page.evaluate(watchOneTick);
+  report(`cards touched by a tick of the clock, of them overdue ${overdue}`, changed, overdue);
+
+  await scroll(page, 700);
   const { longest, mostCards, seen } = await page.evaluate(() => globalThis.watched);
   console.log(`      scrolled past ${seen} orders`);
   report('longest task while scrolling, in ms', longest, 50);
   report('cards mounted at once', mostCards, 60);
-
-  const { changed, overdue } = await page.evaluate(watchOneTick);
-  report(`cards touched by a tick of the clock, of them overdue ${overdue}`, changed, overdue);
   await context.close();
+}
+
+async function scroll(page, turns) {
+  await page.mouse.move(195, 500);
+  for (let turn = 0; turn < turns; turn += 1) {
+    await page.mouse.wheel(0, 400);
+    await page.waitForTimeout(16);
+  }
 }
 
 function fillToday(count) {

@@ -60,7 +60,7 @@ const SCENES = {
   empty_message_list: emptyScene,
   empty_order_list: emptyScene,
   mineshop_sale_backImageView: banner,
-  mineshop_topImage: banner,
+  mineshop_topImage: () => canvas(45, 24, '<path d="M0 24 22.5 0 45 24z" fill="#FFF"/>'),
   signBgImage: banner,
   orderList_BgImageView: banner,
   icon_zsd_up_bg: banner,

@@ -1,0 +1,169 @@
+import { useEffect, useState } from 'react';
+import {
+  ActivityIndicator,
+  Modal,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { orderInfo } from '../api/orders';
+import { showTip } from '../ui/dialogs';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { createLatest } from '../util/latest';
+import { type OrderDetailRow, orderDetailToDetailRows } from './goodsDetailRows';
+
+interface OrderGoodsDetailModalProps {
+  visible: boolean;
+  orderId: string | null;
+  orderNo: string;
+  onClose: () => void;
+}
+
+/** The goods of one order, over the dimmed screen. Fetched anew at every opening. */
+export function OrderGoodsDetailModal({
+  visible,
+  orderId,
+  orderNo,
+  onClose,
+}: OrderGoodsDetailModalProps) {
+  if (!visible || !orderId) return null;
+  return (
+    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
+      <View style={styles.layer}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="关闭"
+          onPress={onClose}
+          style={styles.mask}
+        />
+        <View style={styles.card}>
+          <Text accessibilityRole="header" style={styles.title}>
+            商品详情
+          </Text>
+          <GoodsTable key={orderId} orderId={orderId} />
+          <Text style={styles.orderNo}>订单号：{orderNo}</Text>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+function GoodsTable({ orderId }: { orderId: string }) {
+  const rows = useGoodsRows(orderId);
+  const { height } = useWindowDimensions();
+  if (!rows) {
+    return (
+      <ActivityIndicator
+        size="large"
+        color={COLORS.primary}
+        accessibilityLabel="商品详情加载中"
+        style={styles.loading}
+      />
+    );
+  }
+  return (
+    <ScrollView style={{ maxHeight: height * 0.52 }}>
+      <View accessible accessibilityLabel="表头：商品名称、数量、售价" style={styles.row}>
+        <Text style={[styles.name, styles.headText]}>商品名称</Text>
+        <Text style={[styles.qty, styles.headText]}>数量</Text>
+        <Text style={[styles.price, styles.headText]}>售价</Text>
+      </View>
+      {rows.map((row, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the lines have no id and never move
+        <GoodsRow key={index} row={row} />
+      ))}
+    </ScrollView>
+  );
+}
+
+function GoodsRow({ row }: { row: OrderDetailRow }) {
+  const spoken = [
+    row.isAddon ? `加料 ${row.name.replace(/^\++/, '')}` : row.name,
+    row.attrs && `规格 ${row.attrs}`,
+    `数量 ${row.qty}`,
+    `售价 ${row.price} 元`,
+  ];
+  return (
+    <View
+      accessible
+      accessibilityLabel={spoken.filter(Boolean).join('，')}
+      style={[styles.row, styles.rule]}
+    >
+      <View style={styles.name}>
+        <Text style={styles.text}>{row.isAddon ? `+${row.name}` : row.name}</Text>
+        {row.attrs && <Text style={styles.attrs}>{row.attrs}</Text>}
+      </View>
+      <Text style={[styles.qty, styles.text]}>x{row.qty}</Text>
+      <Text style={[styles.price, styles.text]}>￥{row.price}</Text>
+    </View>
+  );
+}
+
+/** The order's goods, or nothing while they are on their way. */
+function useGoodsRows(orderId: string): OrderDetailRow[] | undefined {
+  const [rows, setRows] = useState<OrderDetailRow[]>();
+  useEffect(() => {
+    const latest = createLatest();
+    loadGoodsRows(orderId, latest.take(), setRows);
+    return latest.drop;
+  }, [orderId]);
+  return rows;
+}
+
+async function loadGoodsRows(
+  orderId: string,
+  isOpen: () => boolean,
+  show: (rows: OrderDetailRow[]) => void,
+): Promise<void> {
+  try {
+    const answer = await orderInfo(orderId);
+    if (!isOpen()) return;
+    show(answer.success ? orderDetailToDetailRows(answer.data) : [messageRow('暂无商品信息')]);
+  } catch {
+    if (!isOpen()) return;
+    show([messageRow('加载失败')]);
+    showTip('提示', '订单详情加载失败，请重试');
+  }
+}
+
+function messageRow(name: string): OrderDetailRow {
+  return { name, qty: '-', price: '-' };
+}
+
+const styles = StyleSheet.create({
+  layer: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
+  mask: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.45)' },
+  card: {
+    width: '100%',
+    maxWidth: 360,
+    padding: SPACE.l,
+    borderRadius: RADIUS.card,
+    backgroundColor: SHADE.card,
+  },
+  title: {
+    marginBottom: SPACE.s,
+    color: SHADE.ink,
+    fontSize: TEXT.title,
+    fontWeight: '600',
+    textAlign: 'center',
+  },
+  loading: { marginVertical: SPACE.xxl },
+  row: { flexDirection: 'row', paddingVertical: SPACE.s, gap: SPACE.s },
+  rule: { borderTopWidth: 1, borderTopColor: SHADE.line },
+  headText: { color: COLORS.textMuted, fontSize: TEXT.small },
+  text: { color: SHADE.ink, fontSize: TEXT.body },
+  name: { flex: 1 },
+  attrs: { marginTop: 2, color: COLORS.textMuted, fontSize: TEXT.small },
+  qty: { width: 48, textAlign: 'center' },
+  price: { minWidth: 64, textAlign: 'right' },
+  orderNo: {
+    paddingTop: SPACE.m,
+    borderTopWidth: 1,
+    borderTopColor: SHADE.line,
+    color: COLORS.textSecondary,
+    fontSize: TEXT.small,
+  },
+});

@@ -1,0 +1,151 @@
+import { useRef, useState } from 'react';
+import {
+  Image,
+  Modal,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  type View,
+} from 'react-native';
+import { imageSourceMap } from '../ui/images';
+import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT } from '../ui/palette';
+import type { PickerOption } from './orderQueryFilter';
+import { SelectButton } from './SelectButton';
+
+interface OptionSelectProps {
+  /** What is chosen now, as shown. */
+  text: string;
+  accessibilityLabel: string;
+  options: PickerOption[];
+  selected: string;
+  onSelect: (option: PickerOption) => void;
+}
+
+/** Where the value stands in the window. */
+interface Anchor {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+/** A button that drops a list of options down from it. */
+export function OptionSelect({
+  text,
+  accessibilityLabel,
+  options,
+  selected,
+  onSelect,
+}: OptionSelectProps) {
+  const button = useRef<View>(null);
+  const [anchor, setAnchor] = useState<Anchor>();
+  return (
+    <>
+      <SelectButton
+        ref={button}
+        text={text}
+        accessibilityLabel={accessibilityLabel}
+        isOpen={anchor !== undefined}
+        onPress={() =>
+          button.current?.measureInWindow((x, y, width, height) =>
+            setAnchor({ x, y, width, height }),
+          )
+        }
+      />
+      {anchor && (
+        <OptionMenu
+          anchor={anchor}
+          options={options}
+          selected={selected}
+          onSelect={(option) => {
+            setAnchor(undefined);
+            onSelect(option);
+          }}
+          onClose={() => setAnchor(undefined)}
+        />
+      )}
+    </>
+  );
+}
+
+interface OptionMenuProps extends Pick<OptionSelectProps, 'options' | 'selected' | 'onSelect'> {
+  anchor: Anchor;
+  onClose: () => void;
+}
+
+function OptionMenu({ anchor, options, selected, onSelect, onClose }: OptionMenuProps) {
+  const { width: windowWidth } = useWindowDimensions();
+  const longest = Math.max(...options.map(({ label }) => label.length));
+  const width = clamp(longest * 16 + 50, 125, 190);
+  const left = clamp(anchor.x + anchor.width - width, 15, windowWidth - width - 15);
+  const top = anchor.y + anchor.height + 4;
+  const tip = clamp(anchor.x + anchor.width / 2 - 7.5, left + 8, left + width - 22);
+
+  return (
+    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="关闭"
+        onPress={onClose}
+        style={styles.mask}
+      />
+      <Image
+        source={imageSourceMap.mineshop_topImage}
+        style={[styles.tip, { left: tip, top: top - 8 }]}
+      />
+      <ScrollView persistentScrollbar style={[styles.menu, { left, top, width }]}>
+        {options.map((option) => {
+          const isSelected = option.value === selected;
+          return (
+            <Pressable
+              key={option.value}
+              accessibilityRole="button"
+              accessibilityLabel={option.label}
+              accessibilityState={{ selected: isSelected }}
+              onPress={() => onSelect(option)}
+              style={({ pressed }) => [styles.option, pressed && styles.pressed]}
+            >
+              <Text numberOfLines={1} style={[styles.label, isSelected && styles.selectedLabel]}>
+                {option.label}
+              </Text>
+              <Image
+                source={imageSourceMap.icon_choose}
+                style={[styles.check, !isSelected && styles.hidden]}
+              />
+            </Pressable>
+          );
+        })}
+      </ScrollView>
+    </Modal>
+  );
+}
+
+function clamp(value: number, min: number, max: number): number {
+  return Math.max(min, Math.min(value, max));
+}
+
+const styles = StyleSheet.create({
+  mask: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.3)' },
+  tip: { position: 'absolute', width: 15, height: 8 },
+  menu: {
+    position: 'absolute',
+    maxHeight: 245,
+    borderRadius: RADIUS.small,
+    backgroundColor: SHADE.card,
+    ...SHADOW,
+  },
+  option: {
+    height: 49,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: SPACE.m,
+    gap: SPACE.s,
+  },
+  pressed: { backgroundColor: SHADE.ground },
+  label: { flex: 1, color: SHADE.ink, fontSize: TEXT.body },
+  selectedLabel: { color: COLORS.primary },
+  check: { width: 16, height: 16 },
+  hidden: { opacity: 0 },
+});

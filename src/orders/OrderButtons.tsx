@@ -1,0 +1,134 @@
+import { Pressable, Text, View } from 'react-native';
+import { safeAsyncHandler } from '../ui/handlers';
+import { CardButton } from './CardButton';
+import {
+  isDineinTakeStepOrder,
+  isOrderRefundTerminal,
+  isOrderTerminalForCancel,
+  isTakeoutGroveKeeperConfirmDeliveryOrder,
+  ORDER_STATUS,
+  type OrderItem,
+  type OrderListMode,
+} from './orderItem';
+import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
+
+export interface OrderButtonsProps {
+  item: OrderItem;
+  mode: OrderListMode;
+  /** The segment that the list shows: "退款单" lays orders out as refunds. */
+  takeoutSeg: string;
+  fromQuery: boolean;
+  isGroveKeeper?: boolean;
+  /** The order stands in a to-do list: its buttons share the width and finish the meal. */
+  pendingTodo?: boolean;
+  onPrintTicket: (orderId: string) => unknown;
+  onCancelOrder: (item: OrderItem, fromQuery: boolean) => void;
+  onDineinAction: (item: OrderItem, fromQuery: boolean) => unknown;
+  onConfirmDelivery?: (item: OrderItem, fromQuery: boolean) => unknown;
+  onShowDetail: (item: OrderItem) => unknown;
+  onPendingTakeoutMakeDone?: (item: OrderItem) => unknown;
+}
+
+/** What can be done with an order as it stands now. */
+export function OrderButtons({
+  item,
+  mode,
+  takeoutSeg,
+  fromQuery,
+  isGroveKeeper = false,
+  pendingTodo = false,
+  onPrintTicket,
+  onCancelOrder,
+  onDineinAction,
+  onConfirmDelivery,
+  onShowDetail,
+  onPendingTakeoutMakeDone,
+}: OrderButtonsProps) {
+  const labelOf = (action: string) => `订单 ${item.orderNo} ${action}`;
+  const canConfirmDelivery =
+    mode === 'takeout' &&
+    !pendingTodo &&
+    isGroveKeeper &&
+    takeoutSeg !== '退款单' &&
+    isTakeoutGroveKeeperConfirmDeliveryOrder(item);
+
+  return (
+    <View style={styles.buttons}>
+      {canConfirmDelivery && onConfirmDelivery && (
+        <CardButton
+          title="确认送达"
+          label={labelOf('确认送达')}
+          hint="守苑人确认订单已送达用户"
+          kind="step"
+          onPress={safeAsyncHandler(() => onConfirmDelivery(item, fromQuery))}
+        />
+      )}
+      <CardButton
+        title="打印小票"
+        label={labelOf('打印小票')}
+        hint="打印本单小票"
+        kind="print"
+        shared={pendingTodo}
+        onPress={safeAsyncHandler(() => onPrintTicket(item.id))}
+      />
+      {mode === 'dinein' && hasDineInStep(item) && (
+        <CardButton
+          {...(isDineinTakeStepOrder(item) ? TAKE_STEP : READY_STEP)}
+          label={labelOf(isDineinTakeStepOrder(item) ? '标记取走' : '已出餐通知取餐')}
+          kind="step"
+          shared={pendingTodo}
+          onPress={safeAsyncHandler(() => onDineinAction(item, fromQuery))}
+        />
+      )}
+      {mode === 'takeout' && pendingTodo && (
+        <CardButton
+          title="已出餐 通知取餐"
+          label={labelOf('已出餐通知取餐')}
+          hint="双指轻点更新出餐或取餐状态"
+          kind="step"
+          shared
+          disabled={!isMealToMake(item)}
+          onPress={safeAsyncHandler(() => onPendingTakeoutMakeDone?.(item))}
+        />
+      )}
+      {canBeCancelled(item) && (
+        <CardButton
+          title="取消订单"
+          label={labelOf('取消订单')}
+          hint="取消本单前请确认"
+          kind="cancel"
+          shared={pendingTodo}
+          onPress={() => onCancelOrder(item, fromQuery)}
+        />
+      )}
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={labelOf('商品详情')}
+        accessibilityHint="查看商品明细列表"
+        onPress={safeAsyncHandler(() => onShowDetail(item))}
+        style={({ pressed }) => [styles.detail, pressed && styles.pressed]}
+      >
+        <Text style={styles.detailText}>{'商品详情 >'}</Text>
+      </Pressable>
+    </View>
+  );
+}
+
+const READY_STEP = { title: '已出餐 通知取餐', hint: '短信通知用户取餐' };
+const TAKE_STEP = { title: '标记取走', hint: '标记顾客已取餐' };
+
+function hasDineInStep(item: OrderItem): boolean {
+  const { status } = item.raw;
+  const isTaken = status === ORDER_STATUS.taken || status === String(ORDER_STATUS.taken);
+  return !isTaken && !isOrderRefundTerminal(item);
+}
+
+function isMealToMake(item: OrderItem): boolean {
+  return !isOrderRefundTerminal(item) && (item.raw.mealStatus ?? 0) === 0;
+}
+
+function canBeCancelled(item: OrderItem): boolean {
+  return (
+    item.raw.cancelFlag !== 0 && !isOrderRefundTerminal(item) && !isOrderTerminalForCancel(item)
+  );
+}

@@ -1,0 +1,88 @@
+import { useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { getOrderListCalendarBounds } from '../ui/calendarBounds';
+import { imageSourceMap } from '../ui/images';
+import { COLORS, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { digitsOnly } from '../util/text';
+import { CalendarDialog } from './CalendarDialog';
+import { dayLabel } from './dayLabel';
+
+interface OrderDateRowProps {
+  /** The one day that the list covers ("yyyyMMdd"); without it, the latest two. */
+  day?: string;
+  /** Days on which the calendar puts a dot; asked for when it opens. */
+  findDaysWithOrders: () => string[];
+  /** The merchant turns to single days; which one comes next. */
+  onOpenDays: () => void;
+  onShowDay: (day?: string) => void;
+}
+
+/** The days that the list covers: the latest two, or one from the calendar. */
+export function OrderDateRow({
+  day,
+  findDaysWithOrders,
+  onOpenDays,
+  onShowDay,
+}: OrderDateRowProps) {
+  const [calendar, setCalendar] = useState<{ maxDate: string; datesWithDots: string[] }>();
+  const isSingle = day !== undefined;
+  const label = isSingle ? dayLabel(day) : '选择日期';
+
+  function openCalendar() {
+    setCalendar({ ...getOrderListCalendarBounds(), datesWithDots: findDaysWithOrders() });
+    if (!isSingle) onOpenDays();
+  }
+
+  function pick(picked: string) {
+    setCalendar(undefined);
+    onShowDay(digitsOnly(picked));
+  }
+
+  return (
+    <View style={styles.row}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="最近两日订单"
+        accessibilityState={{ selected: !isSingle }}
+        onPress={() => onShowDay()}
+        style={styles.button}
+      >
+        <Text style={[styles.text, !isSingle && styles.selected]}>最近两日</Text>
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={isSingle ? `当前日期 ${label}，点击更改` : label}
+        onPress={openCalendar}
+        style={styles.button}
+      >
+        <Text style={[styles.text, isSingle && styles.selected]}>{label}</Text>
+        <Image
+          source={imageSourceMap.minshop_arrow_down}
+          tintColor={isSingle ? COLORS.primary : '#9B9B9B'}
+          style={styles.chevron}
+        />
+      </Pressable>
+      {calendar && (
+        <CalendarDialog
+          value={day ?? ''}
+          {...calendar}
+          onChange={pick}
+          onClose={() => setCalendar(undefined)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { height: TOUCH, flexDirection: 'row', gap: SPACE.m, paddingHorizontal: SPACE.s },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.xs,
+    paddingHorizontal: SPACE.s,
+  },
+  text: { color: '#9B9B9B', fontSize: TEXT.small },
+  selected: { color: COLORS.primary, fontWeight: '700' },
+  chevron: { width: 10, height: 10 },
+});

@@ -1,0 +1,31 @@
+import { Text, View } from 'react-native';
+import type { OrderItem } from './orderItem';
+import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
+
+interface OrderHeadProps {
+  item: OrderItem;
+  tagColor: string;
+  /** Whether the head stands on a grey band of its own. */
+  band?: boolean;
+}
+
+/** Which order this is: kind and pick-up number, order number, time. */
+export function OrderHead({ item, tagColor, band = true }: OrderHeadProps) {
+  return (
+    <View
+      accessible
+      accessibilityLabel={`${item.tag}，订单号 ${item.orderNo}，${item.time}`}
+      style={[styles.head, band && styles.headBand]}
+    >
+      <View style={[styles.tag, { backgroundColor: tagColor }]}>
+        <Text style={styles.tagText}>{item.tag}</Text>
+      </View>
+      <Text style={styles.orderNo} numberOfLines={2}>
+        订单号：{item.orderNo}
+      </Text>
+      <Text style={styles.time} numberOfLines={1}>
+        {item.time}
+      </Text>
+    </View>
+  );
+}

@@ -1,0 +1,121 @@
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { runOptionalCallback } from '../ui/handlers';
+import { SHADE } from '../ui/palette';
+import { type AccountGeneration, useAccountGeneration } from '../ui/useAccountGeneration';
+import { AdvanceOrdersScreen } from './AdvanceOrdersScreen';
+import { OrderGoodsDetailModal } from './GoodsDetailDialog';
+import { OrderListView } from './OrderListView';
+import { OrderQueryScreen } from './OrderQueryScreen';
+import type { OrderItem } from './orderItem';
+import { createOrderTab } from './orderTab';
+import { RefundProgressScreen } from './RefundProgressScreen';
+
+interface OrderListScreenProps {
+  /** Told whether a page of the tab's own covers it. */
+  onSubPageChange?: (open: boolean) => void;
+  isTabActive?: boolean;
+}
+
+/** The order tab. Another account or shop begins with a new one. */
+export function OrderListScreen(props: OrderListScreenProps) {
+  const account = useAccountGeneration();
+  return <OrderTabPages key={account.count} account={account} {...props} />;
+}
+
+interface OrderTabPagesProps extends OrderListScreenProps {
+  account: AccountGeneration;
+}
+
+function OrderTabPages({ account, onSubPageChange, isTabActive = true }: OrderTabPagesProps) {
+  const [tab] = useState(() => createOrderTab(account));
+  const [isQueryOpen, setQueryOpen] = useState(false);
+  const [isAdvanceOpen, setAdvanceOpen] = useState(false);
+  const [progressOrder, setProgressOrder] = useState<OrderItem>();
+  const [detailOrder, setDetailOrder] = useState<OrderItem>();
+  const isPageOpen = isQueryOpen || isAdvanceOpen || progressOrder !== undefined;
+  const { bottom } = useSafeAreaInsets();
+
+  useEffect(() => tab.start(), [tab]);
+  useReturn(isTabActive, tab.refreshAll);
+  useSubPageReport(isPageOpen, onSubPageChange);
+
+  return (
+    <View style={styles.tab}>
+      <View aria-hidden={isPageOpen} style={[styles.main, { paddingBottom: 70 + bottom }]}>
+        <OrderListView
+          tab={tab}
+          onOpenAdvanceOrders={() => setAdvanceOpen(true)}
+          onOpenQuery={() => setQueryOpen(true)}
+          onShowDetail={setDetailOrder}
+          onShowRefundProgress={setProgressOrder}
+        />
+      </View>
+      <Page open={isQueryOpen}>
+        <OrderQueryScreen
+          tab={tab}
+          open={isQueryOpen}
+          onClose={() => setQueryOpen(false)}
+          onShowDetail={setDetailOrder}
+          onShowRefundProgress={setProgressOrder}
+        />
+      </Page>
+      {progressOrder && (
+        <Page open>
+          <RefundProgressScreen
+            tab={tab}
+            order={progressOrder}
+            onClose={() => setProgressOrder(undefined)}
+          />
+        </Page>
+      )}
+      <Page open={isAdvanceOpen}>
+        <AdvanceOrdersScreen
+          tab={tab}
+          open={isAdvanceOpen}
+          onClose={() => setAdvanceOpen(false)}
+          onShowDetail={(order) => {
+            setAdvanceOpen(false);
+            setDetailOrder(order);
+          }}
+        />
+      </Page>
+      <OrderGoodsDetailModal
+        visible={detailOrder !== undefined}
+        orderId={detailOrder?.id ?? null}
+        orderNo={detailOrder?.orderNo ?? ''}
+        onClose={() => setDetailOrder(undefined)}
+      />
+    </View>
+  );
+}
+
+/** A page over the main view, which keeps its place below. A closed page keeps what was typed. */
+function Page({ open, children }: { open: boolean; children: ReactNode }) {
+  return <View style={[styles.page, !open && styles.closed]}>{children}</View>;
+}
+
+function useReturn(isActive: boolean, onReturn: () => void): void {
+  const wasActive = useRef(isActive);
+  const returned = useEffectEvent(onReturn);
+  useEffect(() => {
+    if (isActive && !wasActive.current) returned();
+    wasActive.current = isActive;
+  }, [isActive]);
+}
+
+function useSubPageReport(isOpen: boolean, report?: (open: boolean) => void): void {
+  const tell = useEffectEvent((open: boolean) => runOptionalCallback(() => report?.(open)));
+  useEffect(() => {
+    tell(isOpen);
+    return () => tell(false);
+  }, [isOpen]);
+}
+
+const styles = StyleSheet.create({
+  tab: { flex: 1, backgroundColor: SHADE.ground },
+  main: { flex: 1 },
+  page: { ...StyleSheet.absoluteFill, backgroundColor: SHADE.ground },
+  closed: { display: 'none' },
+});

@@ -1,0 +1,168 @@
+import { type ReactNode, useState } from 'react';
+import { ScrollView, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import type { OrderStatusOption } from '../api/orders';
+import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
+import { localYmdDashPlusDays } from '../ui/calendarBounds';
+import { PrimaryButton } from '../ui/PrimaryButton';
+import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { SubPageView } from '../ui/SubPageView';
+import { CalendarDialog } from './CalendarDialog';
+import { dayLabel } from './dayLabel';
+import { OptionSelect } from './OptionSelect';
+import {
+  getPickerOptions,
+  type OrderQueryFilter,
+  type OrderQueryType,
+  pickedStatus,
+  withOrderNo,
+  withPhone,
+  withStatus,
+} from './orderQueryFilter';
+import { SelectButton } from './SelectButton';
+
+interface OrderQueryFormProps {
+  filter: OrderQueryFilter;
+  /** The statuses that the service knows, once they have come. */
+  statuses: OrderStatusOption[];
+  onChange: (change: Partial<OrderQueryFilter>) => void;
+  onSubmit: () => void;
+  onBack: () => void;
+}
+
+export function OrderQueryForm({
+  filter,
+  statuses,
+  onChange,
+  onSubmit,
+  onBack,
+}: OrderQueryFormProps) {
+  useAndroidHardwareBack(true, () => {
+    onBack();
+    return true;
+  });
+  return (
+    <SubPageView title="订单查询" onBack={onBack}>
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.page}>
+        <Field name="下单时间">
+          <DaySelect day={filter.orderDate} onChange={(orderDate) => onChange({ orderDate })} />
+        </Field>
+        <Field name="类型">
+          <OptionSelect
+            text={filter.type}
+            accessibilityLabel={`选择订单类型，当前 ${filter.type}`}
+            options={getPickerOptions('type', statuses)}
+            selected={filter.type}
+            onSelect={({ value }) => onChange({ type: value as OrderQueryType })}
+          />
+        </Field>
+        <Field name="状态">
+          <OptionSelect
+            text={filter.statusDesc}
+            accessibilityLabel={`选择订单状态，当前 ${filter.statusDesc}`}
+            options={getPickerOptions('status', statuses)}
+            selected={pickedStatus(filter)}
+            onSelect={(option) => onChange(withStatus(option))}
+          />
+        </Field>
+        <Field name="单号">
+          <FieldInput
+            accessibilityLabel="订单单号"
+            accessibilityHint="可选填，仅数字"
+            placeholder="请输入单号"
+            keyboardType="number-pad"
+            value={filter.orderNo}
+            onChangeText={(typed) => onChange(withOrderNo(typed))}
+            onSubmitEditing={onSubmit}
+          />
+        </Field>
+        <Field name="电话">
+          <FieldInput
+            accessibilityLabel="下单手机号"
+            accessibilityHint="可选填，11位手机号"
+            placeholder="请输入电话"
+            keyboardType="phone-pad"
+            value={filter.phone}
+            onChangeText={(typed) => onChange(withPhone(typed))}
+            onSubmitEditing={onSubmit}
+          />
+        </Field>
+        <PrimaryButton
+          label="查询"
+          accessibilityLabel="按条件查询订单"
+          onPress={onSubmit}
+          style={styles.submit}
+        />
+      </ScrollView>
+    </SubPageView>
+  );
+}
+
+const DAYS_BACK = 60;
+
+interface DaySelectProps {
+  day: string;
+  onChange: (day: string) => void;
+}
+
+function DaySelect({ day, onChange }: DaySelectProps) {
+  const [isOpen, setOpen] = useState(false);
+  const close = () => setOpen(false);
+  return (
+    <>
+      <SelectButton
+        text={dayLabel(day)}
+        accessibilityLabel={`选择下单时间，当前 ${dayLabel(day)}`}
+        isOpen={isOpen}
+        onPress={() => setOpen(true)}
+      />
+      {isOpen && (
+        <CalendarDialog
+          value={day}
+          minDate={localYmdDashPlusDays(-DAYS_BACK)}
+          maxDate={localYmdDashPlusDays(0)}
+          onChange={(picked) => {
+            close();
+            onChange(picked);
+          }}
+          onClose={close}
+        />
+      )}
+    </>
+  );
+}
+
+function Field({ name, children }: { name: string; children: ReactNode }) {
+  return (
+    <View style={styles.field}>
+      <Text style={styles.name}>{name}</Text>
+      <View style={styles.value}>{children}</View>
+    </View>
+  );
+}
+
+function FieldInput(props: TextInputProps) {
+  return (
+    <TextInput
+      {...props}
+      placeholderTextColor={COLORS.placeholder}
+      returnKeyType="search"
+      style={styles.input}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, paddingHorizontal: SPACE.l, backgroundColor: SHADE.card },
+  field: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.l,
+    borderBottomWidth: 1,
+    borderBottomColor: SHADE.line,
+  },
+  name: { color: SHADE.ink, fontSize: TEXT.body },
+  value: { flex: 1 },
+  input: { minHeight: TOUCH, color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
+  submit: { marginTop: SPACE.xl },
+});

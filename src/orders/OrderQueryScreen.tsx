@@ -1,0 +1,100 @@
+import { useEffect, useState } from 'react';
+import { type OrderStatusOption, orderStatusList } from '../api/orders';
+import { toYyyyMmDd } from '../ui/calendarBounds';
+import { createLatest } from '../util/latest';
+import { OrderQueryForm } from './OrderQueryForm';
+import { OrderQueryResults } from './OrderQueryResults';
+import type { OrderItem } from './orderItem';
+import {
+  emptyOrderQueryFilter,
+  type OrderQueryFilter,
+  orderQueryRequest,
+} from './orderQueryFilter';
+import { createOrderSearch, type OrderSearch } from './orderSearch';
+import type { OrderTab } from './orderTab';
+
+interface OrderQueryScreenProps {
+  tab: OrderTab;
+  /** The screen stays mounted while closed, so that the last query is kept. */
+  open: boolean;
+  onClose: () => void;
+  onShowDetail: (item: OrderItem) => void;
+  onShowRefundProgress: (item: OrderItem) => void;
+}
+
+/** Finds orders by number, phone, day, type and status. */
+export function OrderQueryScreen({ open, ...pages }: OrderQueryScreenProps) {
+  const [search] = useState(() => createOrderSearch());
+  const [lastFilter, setLastFilter] = useState(emptyOrderQueryFilter);
+  const statuses = useOrderStatuses(open);
+  const { lists } = pages.tab;
+  useEffect(() => lists.join(search.list), [lists, search]);
+
+  if (!open) return null;
+  return (
+    <QueryPages
+      {...pages}
+      search={search}
+      statuses={statuses}
+      lastFilter={lastFilter}
+      onSearch={(filter) => {
+        setLastFilter(filter);
+        search.search(orderQueryRequest(filter));
+      }}
+    />
+  );
+}
+
+interface QueryPagesProps extends Omit<OrderQueryScreenProps, 'open'> {
+  search: OrderSearch;
+  statuses: OrderStatusOption[];
+  lastFilter: OrderQueryFilter;
+  onSearch: (filter: OrderQueryFilter) => void;
+}
+
+/** The form, which begins with the last query but on today, and the results in its place. */
+function QueryPages({
+  search,
+  statuses,
+  lastFilter,
+  onSearch,
+  onClose,
+  ...results
+}: QueryPagesProps) {
+  const [filter, setFilter] = useState(() => ({
+    ...lastFilter,
+    orderDate: toYyyyMmDd(new Date()),
+  }));
+  const [showsResults, setShowsResults] = useState(false);
+
+  if (showsResults) {
+    return <OrderQueryResults {...results} search={search} onBack={() => setShowsResults(false)} />;
+  }
+  return (
+    <OrderQueryForm
+      filter={filter}
+      statuses={statuses}
+      onChange={(change) => setFilter({ ...filter, ...change })}
+      onSubmit={() => {
+        onSearch(filter);
+        setShowsResults(true);
+      }}
+      onBack={onClose}
+    />
+  );
+}
+
+/** Asked for at each opening; those known stay when no new ones come. */
+function useOrderStatuses(isOpen: boolean): OrderStatusOption[] {
+  const [statuses, setStatuses] = useState<OrderStatusOption[]>([]);
+  useEffect(() => {
+    if (!isOpen) return;
+    const latest = createLatest();
+    const isNewest = latest.take();
+    orderStatusList().then((answer) => {
+      if (isNewest() && answer.success && answer.data.length > 0) setStatuses(answer.data);
+    });
+    return latest.drop;
+  }, [isOpen]);
+  return statuses;
+}

@@ -1,0 +1,99 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { GradientView } from '../ui/GradientView';
+import { NAV_HEADER_BACKGROUND, RADIUS, SPACE, TEXT, TOUCH } from '../ui/palette';
+import type { OrderListMode } from './orderItem';
+
+const MODES = [
+  { mode: 'takeout', title: '外卖自提', hint: '查看外卖与自提订单' },
+  { mode: 'dinein', title: '堂食点餐', hint: '查看堂食点餐订单' },
+] as const;
+
+interface OrderTabHeaderProps {
+  mode: OrderListMode;
+  onSelectMode: (mode: OrderListMode) => void;
+  onOpenAdvanceOrders: () => void;
+  onOpenQuery: () => void;
+}
+
+export function OrderTabHeader({
+  mode,
+  onSelectMode,
+  onOpenAdvanceOrders,
+  onOpenQuery,
+}: OrderTabHeaderProps) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <GradientView colors={['#4F92FF', NAV_HEADER_BACKGROUND]} style={{ paddingTop: top }}>
+      <View style={styles.row}>
+        <PageButton title="预订单" hint="查看预订单" onPress={onOpenAdvanceOrders} />
+        <View accessibilityRole="tablist" style={styles.switch}>
+          {MODES.map(({ mode: ownMode, title, hint }) => {
+            const isSelected = ownMode === mode;
+            return (
+              <Pressable
+                key={ownMode}
+                accessibilityRole="tab"
+                accessibilityLabel={title}
+                accessibilityHint={hint}
+                accessibilityState={{ selected: isSelected }}
+                onPress={() => onSelectMode(ownMode)}
+                style={styles.mode}
+              >
+                <Text style={[styles.modeText, isSelected && styles.modeTextSelected]}>
+                  {title}
+                </Text>
+              </Pressable>
+            );
+          })}
+        </View>
+        <PageButton title="订单查询" hint="按订单号等方式查询订单" onPress={onOpenQuery} />
+      </View>
+    </GradientView>
+  );
+}
+
+interface PageButtonProps {
+  title: string;
+  hint: string;
+  onPress: () => void;
+}
+
+function PageButton({ title, hint, onPress }: PageButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={title}
+      accessibilityHint={hint}
+      onPress={onPress}
+      style={({ pressed }) => [styles.page, pressed && styles.pressed]}
+    >
+      <Text style={styles.text}>{title}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    height: TOUCH,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: SPACE.m,
+  },
+  text: { color: '#FFF', fontSize: TEXT.body },
+  page: { minWidth: 60, height: TOUCH, justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+  switch: {
+    width: 190,
+    height: 30,
+    flexDirection: 'row',
+    borderWidth: 1,
+    borderColor: '#FFF',
+    borderRadius: RADIUS.round,
+    overflow: 'hidden',
+  },
+  mode: { flex: 1, justifyContent: 'center' },
+  modeText: { color: '#FFF', fontSize: TEXT.small, lineHeight: 28, textAlign: 'center' },
+  modeTextSelected: { backgroundColor: '#FFF', color: NAV_HEADER_BACKGROUND, fontWeight: '700' },
+});

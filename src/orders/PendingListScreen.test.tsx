@@ -1,0 +1,84 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { logInAs, useSimulator } from '../../test/simulator';
+import {
+  emitAccountOrShopChanged,
+  emitChangeMealStatus,
+  emitLatestTwoDaysRefresh,
+} from '../session/appEvents';
+import { AlertHost } from '../ui/AlertHost';
+import { PendingListScreen } from './PendingListScreen';
+
+const REFUND_LIST = '/supplier/refund/total/list';
+const TODO_LIST = '/supplier/todo/order/list';
+
+const simulator = useSimulator();
+const onSubPageChange = jest.fn();
+
+beforeEach(async () => {
+  onSubPageChange.mockClear();
+  await logInAs('13800138000');
+});
+
+function open() {
+  render(
+    <>
+      <PendingListScreen onSubPageChange={onSubPageChange} />
+      <AlertHost />
+    </>,
+  );
+}
+
+const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
+const listCalls = (path: string) => simulator.log.filter((call) => call.path === path).length;
+
+test('a refund is refused in three steps and leaves the list', async () => {
+  open();
+  const requests = await screen.findAllByRole('button', { name: /^退款单详情/ });
+  const [first] = requests;
+  if (!first) throw new Error('a refund request expected');
+  fireEvent.press(first);
+  fireEvent.press(await screen.findByRole('button', { name: '拒绝用户退款申请' }));
+  expect(onSubPageChange).toHaveBeenLastCalledWith(true);
+  fireEvent.changeText(screen.getByLabelText('拒绝退款审批意见'), '餐品已按备注制作');
+  press('确认拒绝退款');
+
+  expect(await screen.findByText('已拒绝退款')).toBeTruthy();
+  press('知道了');
+  expect(onSubPageChange).toHaveBeenLastCalledWith(false);
+  expect(screen.getAllByRole('button', { name: /^退款单详情/ })).toHaveLength(requests.length - 1);
+  expect(screen.getByLabelText(new RegExp(`待处理退款 ${requests.length - 1} 单`))).toBeTruthy();
+});
+
+test('a list that could not be loaded is not called empty', async () => {
+  simulator.next({ path: REFUND_LIST, answer: { flag: 0, message: '系统繁忙' } });
+  simulator.next({ path: TODO_LIST, answer: { flag: 1, data: { list: [] } } });
+  open();
+  expect(screen.queryByText('暂无待处理退款申请')).toBeNull();
+  expect(await screen.findByLabelText('系统繁忙。下拉刷新重试')).toBeTruthy();
+  fireEvent.press(screen.getByRole('tab', { name: '待制作订单' }));
+  expect(await screen.findByText('今天暂无待制作的订单')).toBeTruthy();
+});
+
+test('news about orders bring up the meals to make, and load them once', async () => {
+  open();
+  act(emitLatestTwoDaysRefresh);
+  const [ready] = await screen.findAllByRole('button', { name: /已出餐通知取餐$/ });
+  act(emitLatestTwoDaysRefresh);
+  expect(listCalls(TODO_LIST)).toBe(1);
+
+  // Made ready elsewhere, as the order tab tells.
+  const orderId = /\d+/.exec(ready?.props.accessibilityLabel)?.[0];
+  act(() => emitChangeMealStatus(orderId));
+  expect(screen.queryByRole('button', { name: `订单 ${orderId} 已出餐通知取餐` })).toBeNull();
+});
+
+test('another shop closes the review and loads its own requests', async () => {
+  open();
+  const [first] = await screen.findAllByRole('button', { name: /^退款单详情/ });
+  if (first) fireEvent.press(first);
+  await screen.findByRole('button', { name: '同意用户退款申请' });
+  act(emitAccountOrShopChanged);
+  expect(screen.queryByText('退款详情')).toBeNull();
+  expect(await screen.findAllByRole('button', { name: /^退款单详情/ })).toBeTruthy();
+  expect(listCalls(REFUND_LIST)).toBe(2);
+});

@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { COLORS, SPACE, TEXT } from '../ui/palette';
+
+interface PendingNoticeProps {
+  spoken: string;
+  children: ReactNode;
+}
+
+/** The band above a list of the pending tab: how much waits, and what to do about it. */
+export function PendingNotice({ spoken, children }: PendingNoticeProps) {
+  return (
+    <View accessible accessibilityLabel={spoken} style={styles.band}>
+      <Text style={styles.text}>{children}</Text>
+    </View>
+  );
+}
+
+/** What must not be overlooked in a notice. */
+export function NoticeMark({ children }: { children: ReactNode }) {
+  return <Text style={styles.mark}>{children}</Text>;
+}
+
+const styles = StyleSheet.create({
+  band: {
+    minHeight: 55,
+    justifyContent: 'center',
+    paddingHorizontal: SPACE.m,
+    paddingVertical: SPACE.s,
+    backgroundColor: '#FFF8EE',
+  },
+  text: {
+    color: COLORS.textSecondary,
+    fontSize: TEXT.small,
+    lineHeight: 20,
+    textAlign: 'center',
+  },
+  mark: { color: COLORS.primary, fontWeight: '700' },
+});

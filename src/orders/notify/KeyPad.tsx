@@ -1,0 +1,82 @@
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { COLORS } from '../../ui/palette';
+
+const GAP = 1;
+
+interface KeyPadProps {
+  onDigit: (digit: string) => void;
+  onDelete: () => void;
+}
+
+/** Digits as large as the window allows: four keys fill its width. */
+export function KeyPad({ onDigit, onDelete }: KeyPadProps) {
+  const { width, height } = useWindowDimensions();
+  const keyWidth = (width - 3 * GAP) / 4;
+  // Low windows leave room for the number above the keys.
+  const keyHeight = Math.min(keyWidth, height / 7.8);
+
+  const digits = (row: string) => (
+    <View style={styles.row}>
+      {[...row].map((digit) => (
+        <Pressable
+          key={digit}
+          accessibilityRole="keyboardkey"
+          accessibilityLabel={digit}
+          accessibilityHint="输入数字"
+          onPress={() => onDigit(digit)}
+          style={({ pressed }) => [
+            styles.key,
+            { width: keyWidth, height: keyHeight },
+            pressed && styles.pressed,
+          ]}
+        >
+          <Text
+            allowFontScaling={false}
+            style={[
+              styles.digit,
+              { fontSize: Math.min(80, keyHeight * 0.83), lineHeight: keyHeight },
+            ]}
+          >
+            {digit}
+          </Text>
+        </Pressable>
+      ))}
+    </View>
+  );
+
+  return (
+    <View style={styles.pad}>
+      <View style={styles.row}>
+        <View style={styles.pad}>
+          {digits('123')}
+          {digits('456')}
+        </View>
+        <Pressable
+          accessibilityRole="keyboardkey"
+          accessibilityLabel="删除"
+          accessibilityHint="删除已输入的最后一位数字"
+          onPress={onDelete}
+          style={({ pressed }) => [
+            styles.key,
+            styles.deleteKey,
+            { width: keyWidth },
+            pressed && styles.pressed,
+          ]}
+        >
+          <Text style={styles.deleteText}>删除</Text>
+        </Pressable>
+      </View>
+      {digits('7890')}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pad: { gap: GAP },
+  row: { flexDirection: 'row', gap: GAP },
+  key: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#EAEAEA' },
+  pressed: { backgroundColor: '#CFD3DA' },
+  digit: { color: '#4A4A4A', fontWeight: '500', textAlign: 'center' },
+  deleteKey: { backgroundColor: '#F6F6F6' },
+  deleteText: { color: COLORS.text, fontSize: 20 },
+});

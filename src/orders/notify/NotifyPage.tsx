@@ -1,0 +1,108 @@
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { GradientView } from '../../ui/GradientView';
+import { NAV_HEADER_BACKGROUND, SHADE, SPACE, TOUCH } from '../../ui/palette';
+import { useNotify } from '../NotifyProvider';
+import { KeyPad } from './KeyPad';
+import { NotifyButton } from './NotifyButton';
+
+/** Type the number on the ticket, press the big button: the customer comes. */
+export function NotifyPage({ onShowToday }: { onShowToday: () => void }) {
+  const notify = useNotify();
+  const { top } = useSafeAreaInsets();
+  if (!notify) return null;
+  const { takeCode, setTakeCode } = notify;
+  return (
+    <View style={styles.page}>
+      <GradientView
+        colors={['#4F92FF', NAV_HEADER_BACKGROUND]}
+        style={[styles.header, { paddingTop: top }]}
+      >
+        <Text accessibilityRole="header" style={styles.title}>
+          通知取餐
+        </Text>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="今日订单"
+          accessibilityHint="查看今日订单列表"
+          onPress={onShowToday}
+          style={styles.today}
+        >
+          <Text style={styles.todayText}>今日订单</Text>
+        </Pressable>
+      </GradientView>
+      <View style={styles.top}>
+        <ShortNumber value={takeCode} />
+        <View
+          accessible
+          accessibilityLabel="请输入订单编号（#后面的号码），即可给对应订单的用户发送短信通知用户取餐"
+          style={styles.hint}
+        >
+          <Text
+            numberOfLines={1}
+            adjustsFontSizeToFit
+            minimumFontScale={0.65}
+            style={styles.hintTitle}
+          >
+            请输入订单编号（#后面的号码）
+          </Text>
+          <Text style={styles.hintText}>即可给对应订单的用户发送短信通知用户取餐</Text>
+        </View>
+      </View>
+      <KeyPad
+        onDigit={(digit) => setTakeCode((typed) => typed + digit)}
+        onDelete={() => setTakeCode((typed) => typed.slice(0, -1))}
+      />
+      <NotifyButton layout="docked" />
+    </View>
+  );
+}
+
+const NUMBER_SIZE = 50;
+
+function ShortNumber({ value }: { value: string }) {
+  const { width } = useWindowDimensions();
+  // A digit is a little more than half as wide as it is high.
+  const fontSize = Math.min(NUMBER_SIZE, (width - 2 * SPACE.l) / (0.6 * value.length || 1));
+  return (
+    <View
+      accessible
+      accessibilityLabel={value ? `订单短号，${value}` : '订单短号'}
+      accessibilityHint="使用下方数字键盘输入井号后的号码"
+      accessibilityLiveRegion="polite"
+      style={styles.number}
+    >
+      <View style={styles.numberPlace}>
+        <Text
+          numberOfLines={1}
+          style={[styles.numberText, { fontSize }, !value && styles.placeholder]}
+        >
+          {value || '请输入单号'}
+        </Text>
+      </View>
+      <View style={styles.underline} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: SHADE.card },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: SPACE.m,
+  },
+  title: { color: '#FFF', fontSize: 18, fontWeight: '600' },
+  today: { height: TOUCH, justifyContent: 'center' },
+  todayText: { color: '#FFF', fontSize: 20 },
+  top: { flex: 1, alignItems: 'center', justifyContent: 'flex-end', gap: 18, paddingBottom: 14 },
+  number: { flexBasis: 100, flexShrink: 1, minHeight: 60, alignItems: 'center' },
+  numberPlace: { flex: 1, justifyContent: 'center' },
+  numberText: { color: SHADE.ink, fontWeight: '600' },
+  placeholder: { color: '#C7C7CC', fontWeight: '400' },
+  underline: { width: 255, height: 1, backgroundColor: '#D2D2D2' },
+  hint: { alignItems: 'center', gap: SPACE.xs, paddingHorizontal: SPACE.m },
+  hintTitle: { color: SHADE.ink, fontSize: 18, fontWeight: '500' },
+  hintText: { color: '#9F9F9F', fontSize: 14 },
+});

@@ -1,0 +1,72 @@
+import { FlatList, StyleSheet } from 'react-native';
+import { useStore } from 'zustand';
+import { EmptyStateView } from '../../ui/EmptyStateView';
+import { imageSourceMap } from '../../ui/images';
+import { ListFooter } from '../../ui/ListFooter';
+import { PullToRefresh } from '../../ui/PullToRefresh';
+import { SubPageView } from '../../ui/SubPageView';
+import { LoadFailure } from '../LoadFailure';
+import { TodayOrderCard } from './TodayOrderCard';
+import type { TodayOrders, TodayOrdersState } from './todayOrders';
+
+interface TodayOrdersPageProps {
+  today: TodayOrders;
+  onBack: () => void;
+}
+
+/** Today's dine-in and pick-up orders, each with a button that calls its customer. */
+export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
+  const state = useStore(today.list);
+  const { items, loading, errorText, isNotifying } = state;
+  return (
+    <SubPageView title="今日订单" onBack={onBack}>
+      <FlatList
+        data={items}
+        extraData={isNotifying}
+        keyExtractor={({ id }) => id}
+        renderItem={({ item }) => (
+          <TodayOrderCard item={item} onNotify={today.notifyTodayOrder} loading={isNotifying} />
+        )}
+        initialNumToRender={15}
+        maxToRenderPerBatch={10}
+        windowSize={11}
+        refreshControl={
+          <PullToRefresh refreshing={loading === 'refresh'} onRefresh={today.refresh} />
+        }
+        onEndReachedThreshold={0.2}
+        onEndReached={today.loadMore}
+        ListFooterComponent={
+          items.length > 0 && (loading === 'more' || errorText) ? (
+            <ListFooter
+              name="今日订单列表"
+              loadingMore={loading === 'more'}
+              hasMore
+              hasRows
+              onRetry={today.retry}
+            />
+          ) : null
+        }
+        ListEmptyComponent={<NoOrders {...state} />}
+        contentContainerStyle={styles.content}
+      />
+    </SubPageView>
+  );
+}
+
+function NoOrders({ loading, errorText }: TodayOrdersState) {
+  if (loading) {
+    return <EmptyStateView loading loadingStyle="card" accessibilityLabel="今日订单加载中" />;
+  }
+  if (errorText) return <LoadFailure reason={errorText} />;
+  return (
+    <EmptyStateView
+      imageSource={imageSourceMap.empty_order_list}
+      title="暂无查询订单"
+      subtitle="今日暂无符合条件的订单，可稍后再试或检查网络"
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, minHeight: 300, paddingBottom: 10 },
+});

@@ -1,0 +1,115 @@
+import { cancelOrder, changeEndMeal, markTake, normalizeOrderListItemFromApi } from '../api/orders';
+import { failure } from '../net/answer';
+import { addSafeDeviceListener } from '../session/appEvents';
+import { type AlertRequest, registerAlertPresenter } from '../ui/dialogs';
+import { createOrderActions } from './orderActions';
+import { type OrderItem, orderListItemToOrderItem } from './orderItem';
+
+jest.mock('../api/orders', () => ({
+  ...jest.requireActual('../api/orders'),
+  cancelOrder: jest.fn(),
+  changeEndMeal: jest.fn(),
+  markTake: jest.fn(),
+}));
+
+const alerts: AlertRequest[] = [];
+const events: unknown[] = [];
+registerAlertPresenter((alert) => alerts.push(alert));
+addSafeDeviceListener('changeMealState', (id) => events.push(id));
+addSafeDeviceListener('latestTwoDaysRefresh', () => events.push('refresh'));
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  alerts.length = 0;
+  events.length = 0;
+});
+
+function orderOf(row: Record<string, unknown>): OrderItem {
+  return orderListItemToOrderItem(normalizeOrderListItemFromApi({ order_id: '7', ...row }));
+}
+
+/** One order in a screen that shows what became of it. */
+function openOrder(row: Record<string, unknown>) {
+  const screen = { order: orderOf(row), isSameShop: true };
+  const actions = createOrderActions({
+    account: { take: () => () => screen.isSameShop },
+    onOrderChanged: (_, update) => {
+      screen.order = update(screen.order);
+    },
+  });
+  return { screen, actions };
+}
+
+/** Presses a button of the newest dialog. */
+async function press(text: string): Promise<void> {
+  const button = alerts.at(-1)?.buttons.find((one) => one.text === text);
+  if (!button) throw new Error(`no dialog offers ${text}`);
+  await button.onPress?.('');
+}
+
+const tip = () => alerts.at(-1)?.message;
+
+test('a meal is marked ready once confirmed, and its next step is then to be taken', async () => {
+  jest.mocked(changeEndMeal).mockResolvedValue({ success: true });
+  jest.mocked(markTake).mockResolvedValue({ success: true });
+  const { screen, actions } = openOrder({ status: 1001, is_pick_up: 3 });
+
+  await actions.onDineinAction(screen.order);
+  expect(changeEndMeal).not.toHaveBeenCalled();
+  await press('确定');
+  expect(screen.order.status).toBe('待领取');
+  expect(events).toEqual(['7', 'refresh']);
+  expect(tip()).toBe('已出餐，已通知取餐');
+
+  await actions.onDineinAction(screen.order);
+  expect(screen.order.status).toBe('已取餐');
+  await actions.onDineinAction(screen.order);
+  expect(tip()).toBe('该订单已完成');
+  expect(changeEndMeal).toHaveBeenCalledTimes(1);
+  expect(markTake).toHaveBeenCalledTimes(1);
+});
+
+test('an order is cancelled after two questions', async () => {
+  jest.mocked(cancelOrder).mockResolvedValue({ success: true });
+  const { screen, actions } = openOrder({ status: 1001 });
+  actions.onCancelOrder(screen.order);
+  await press('我已沟通');
+  await press('我再想想');
+  actions.onCancelOrder(screen.order);
+  await press('我已沟通');
+  expect(cancelOrder).not.toHaveBeenCalled();
+  await press('确认');
+  expect(screen.order).toMatchObject({ status: '已取消', raw: { cancelFlag: 0 } });
+  expect(tip()).toBe('取消订单成功');
+});
+
+test.each([
+  ['the service refuses', async () => failure('订单已取走'), '订单已取走'],
+  ['it gives no reason', async () => failure(''), '操作失败'],
+  ['the network is gone', () => Promise.reject(new Error('offline')), '网络异常，请重试'],
+])('when %s the order stays as it was', async (_, answer, message) => {
+  jest.mocked(markTake).mockImplementation(answer);
+  const { screen, actions } = openOrder({ status: 2001, is_pick_up: 3 });
+  await actions.onDineinAction(screen.order);
+  expect(screen.order.status).toBe('待领取');
+  expect(events).toEqual([]);
+  expect(tip()).toBe(message);
+});
+
+test('a second press while the first is under way sends nothing', async () => {
+  jest.mocked(markTake).mockResolvedValue({ success: true });
+  const { screen, actions } = openOrder({ status: 2001, is_pick_up: 3 });
+  await Promise.all([actions.onDineinAction(screen.order), actions.onDineinAction(screen.order)]);
+  expect(markTake).toHaveBeenCalledTimes(1);
+});
+
+test('an answer for the shop before changes nothing and says nothing', async () => {
+  const { screen, actions } = openOrder({ status: 2001, is_pick_up: 3 });
+  jest.mocked(markTake).mockImplementation(async () => {
+    screen.isSameShop = false;
+    return { success: true };
+  });
+  await actions.onDineinAction(screen.order);
+  expect(screen.order.status).toBe('待领取');
+  expect([...events, ...alerts]).toEqual([]);
+});

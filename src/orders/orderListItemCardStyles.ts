@@ -1,0 +1,85 @@
+import { StyleSheet } from 'react-native';
+import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT, TOUCH } from '../ui/palette';
+
+export const TAG_COLORS = {
+  dineIn: '#50A253',
+  selfPickup: '#F2596C',
+  delivery: '#658CB9',
+} as const;
+
+/** The look of an order card, shared by its pieces and by the smaller cards of booked orders. */
+export const orderListItemCardStyles = StyleSheet.create({
+  card: {
+    marginHorizontal: SPACE.m,
+    marginTop: SPACE.m,
+    paddingHorizontal: SPACE.m,
+    paddingBottom: SPACE.s,
+    borderRadius: RADIUS.card,
+    backgroundColor: SHADE.card,
+    ...SHADOW,
+  },
+
+  head: { flexDirection: 'row', alignItems: 'center', minHeight: 50, gap: 6 },
+  headBand: {
+    marginHorizontal: -SPACE.m,
+    paddingHorizontal: SPACE.m,
+    borderTopLeftRadius: RADIUS.card,
+    borderTopRightRadius: RADIUS.card,
+    backgroundColor: '#FAFAFA',
+  },
+  tag: { paddingHorizontal: SPACE.xs, paddingVertical: 3, borderRadius: SPACE.xs },
+  tagText: { color: '#FFF', fontSize: TEXT.small, fontWeight: '700' },
+  orderNo: { flex: 1, color: COLORS.textSecondary, fontSize: TEXT.small },
+  time: { color: COLORS.textMuted, fontSize: TEXT.tiny },
+
+  total: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: SPACE.s,
+    paddingTop: SPACE.s,
+    paddingBottom: SPACE.xs,
+  },
+  totalText: { flexShrink: 1, color: COLORS.text, fontSize: TEXT.body },
+  price: { color: COLORS.primary, fontSize: TEXT.figure, fontWeight: '700' },
+  fee: { color: COLORS.textMuted, fontSize: TEXT.small },
+  status: { color: COLORS.primary, fontSize: TEXT.body, fontWeight: '700' },
+
+  line: { flexDirection: 'row', paddingVertical: 3 },
+  key: { color: COLORS.textMuted, fontSize: TEXT.body, lineHeight: 21 },
+  value: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, lineHeight: 21 },
+  strong: { fontWeight: '700' },
+  blue: { color: COLORS.primary, fontWeight: '700' },
+  overdue: {
+    marginTop: SPACE.xs,
+    paddingVertical: SPACE.xs,
+    borderRadius: SPACE.xs,
+    backgroundColor: SHADE.wrongGround,
+    color: SHADE.wrong,
+    fontSize: TEXT.title,
+    fontWeight: '700',
+    textAlign: 'center',
+    fontVariant: ['tabular-nums'],
+  },
+
+  separator: { height: 1, marginTop: SPACE.s, backgroundColor: SHADE.line },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    marginTop: SPACE.xs,
+    columnGap: 6,
+  },
+  button: { height: TOUCH, justifyContent: 'center' },
+  buttonShared: { flexGrow: 1, flexShrink: 1 },
+  buttonFace: {
+    height: 36,
+    justifyContent: 'center',
+    paddingHorizontal: SPACE.s,
+    borderRadius: RADIUS.small,
+  },
+  buttonText: { color: '#FFF', fontSize: TEXT.small, fontWeight: '700', textAlign: 'center' },
+  detail: { height: TOUCH, justifyContent: 'center', marginLeft: 'auto' },
+  detailText: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,253 @@
+import { createStore } from 'zustand/vanilla';
+import { normalizeOrderListItemFromApi, type OrderListFilter } from '../api/orders';
+import { createOrderPaging, type OrderListScope } from './orderPaging';
+import type { OrderListState } from './orderWalk';
+
+const YESTERDAY = '20270103';
+const TODAY = '20270104';
+const TWO_DAYS: OrderListScope = {
+  startDate: YESTERDAY,
+  endDate: TODAY,
+  is_pick_up: 101,
+  status: '0',
+};
+const REFUNDS: OrderListScope = { startDate: YESTERDAY, endDate: TODAY, isNeedHandle: '0' };
+
+interface Order {
+  day: string;
+  mark: number;
+  /** "HHmmss"; without it, the pick-up number is also the order's minute. */
+  time?: string;
+}
+
+/** Orders of a day by their pick-up numbers, the newest first. */
+function ordersOf(day: string, ...marks: number[]): Order[] {
+  return marks.map((mark) => ({ day, mark }));
+}
+
+function countDown(from: number, to: number): number[] {
+  return Array.from({ length: from - to + 1 }, (_, index) => from - index);
+}
+
+function rowOf({ day, mark, time }: Order) {
+  const minutes =
+    String(Math.floor(mark / 60)).padStart(2, '0') + String(mark % 60).padStart(2, '0');
+  return normalizeOrderListItemFromApi({
+    order_id: `${day}-${mark}`,
+    mark_code: String(mark),
+    is_pick_up: 0,
+    statusPaidTime: day + (time ?? `${minutes}00`),
+  });
+}
+
+/** A service that pages through its orders as the platform does. */
+function openList({ orders = [] as Order[], scope = TWO_DAYS } = {}) {
+  const asked: OrderListFilter[] = [];
+  const list = createStore<OrderListState>(() => ({ items: [], hasMore: true }));
+  const shop = {
+    orders,
+    scope,
+    generation: 0,
+    /** Answers in place of the list when it gives something. */
+    answer: undefined as
+      | ((filter: OrderListFilter, call: number) => Order[] | Error | undefined)
+      | undefined,
+  };
+  const paging = createOrderPaging({
+    list,
+    readScope: () => shop.scope,
+    account: {
+      take() {
+        const mine = shop.generation;
+        return () => mine === shop.generation;
+      },
+    },
+    async fetchPage(filter) {
+      asked.push(filter);
+      const scripted = shop.answer?.(filter, asked.length);
+      if (scripted instanceof Error) return { success: false, message: scripted.message };
+      return { success: true, data: (scripted ?? pageOf(shop.orders, filter)).map(rowOf) };
+    },
+  });
+  return {
+    shop,
+    list,
+    asked,
+    ...paging,
+    shown: () => list.getState().items.map((item) => item.id),
+    retry: () => paging.loadOrderListPage(!list.getState().hasMore),
+    async loadAll() {
+      await paging.loadOrderListPage(true);
+      for (let loads = 0; list.getState().hasMore && loads < 100; loads += 1) {
+        await paging.loadOrderListPage(false);
+      }
+    },
+  };
+}
+
+function pageOf(orders: Order[], filter: OrderListFilter): Order[] {
+  const { startDate = '', endDate = '', pageNo = 1, pageSize = 10 } = filter;
+  const cursor = filter.firstPageFirstOrderPaidTime;
+  return orders
+    .filter(({ day }) => day >= startDate && day <= endDate)
+    .filter((order) => !cursor || String(rowOf(order).statusPaidTime) <= String(cursor))
+    .slice((pageNo - 1) * pageSize, pageNo * pageSize);
+}
+
+const idsOf = (orders: Order[]) => orders.map(({ day, mark }) => `${day}-${mark}`);
+
+test('lists today, then yesterday, and pins later pages to the first', async () => {
+  const orders = [...ordersOf(TODAY, 3, 2, 1), ...ordersOf(YESTERDAY, ...countDown(15, 1))];
+  const { loadOrderListPage, shown, list, asked } = openList({ orders });
+
+  await loadOrderListPage(true);
+  expect(shown()).toEqual(idsOf(orders.slice(0, 13)));
+  expect(list.getState().hasMore).toBe(true);
+  expect(asked.map(({ startDate, pageNo }) => [startDate, pageNo])).toEqual([
+    [TODAY, 1],
+    [TODAY, 2],
+    [YESTERDAY, 1],
+  ]);
+
+  await loadOrderListPage(false);
+  expect(asked[3]).toMatchObject({
+    startDate: YESTERDAY,
+    endDate: YESTERDAY,
+    pageNo: 2,
+    firstPageFirstOrderPaidTime: `${YESTERDAY}001500`,
+  });
+  expect(shown()).toEqual(idsOf(orders));
+  expect(list.getState().hasMore).toBe(false);
+});
+
+test.each([
+  ['a gap within a page', [40, 39, 12]],
+  ['a gap between two pages', [...countDown(60, 51), 22, 21]],
+  ['a gap after nearly every order', [200, 180, 160, 140, 120, 100, 80, 60, 40, 30, 19, 8, 7]],
+  ['gaps in long runs', [...countDown(300, 275), ...countDown(250, 236), ...countDown(99, 90), 1]],
+])('shows every order despite %s', async (_, marks) => {
+  const orders = [...ordersOf(TODAY, ...marks), ...ordersOf(YESTERDAY, ...marks)];
+  for (const scope of [TWO_DAYS, REFUNDS]) {
+    const { loadAll, shown } = openList({ orders, scope });
+    await loadAll();
+    expect(shown()).toEqual(idsOf(orders));
+  }
+});
+
+test('shows every order of a rush in which all paid within a second', async () => {
+  const rush = ordersOf(TODAY, ...countDown(99, 1).filter((mark) => mark % 11 < 3));
+  const orders = rush.map((order) => ({ ...order, time: '120000' }));
+  const { loadAll, shown } = openList({ orders });
+  await loadAll();
+  expect(shown()).toEqual(idsOf(orders));
+});
+
+test('orders that arrive while one reads on move nothing and repeat nothing', async () => {
+  const orders = ordersOf(TODAY, ...countDown(25, 1));
+  const { shop, loadOrderListPage, shown } = openList({ orders });
+  await loadOrderListPage(true);
+  shop.orders = [...ordersOf(TODAY, ...countDown(32, 26)), ...orders];
+  await loadOrderListPage(false);
+  await loadOrderListPage(false);
+  expect(shown()).toEqual(idsOf(orders));
+});
+
+test('follows a stingy service through one load of nine requests', async () => {
+  const { shop, loadOrderListPage, shown, asked, list } = openList({
+    orders: [...ordersOf(TODAY, ...countDown(30, 15)), ...ordersOf(YESTERDAY, 5)],
+  });
+  await loadOrderListPage(true);
+  asked.length = 0;
+  // One order at a time, and never a second page.
+  shop.answer = ({ startDate, pageNo, firstPageFirstOrderPaidTime: cursor }, call) => {
+    if (startDate !== TODAY) return undefined;
+    if (call === 1) return ordersOf(TODAY, 20);
+    if (pageNo !== 1) return [];
+    return pageOf(shop.orders, {
+      startDate,
+      endDate: startDate,
+      firstPageFirstOrderPaidTime: cursor,
+    }).slice(0, 2);
+  };
+
+  await loadOrderListPage(false);
+  expect(asked).toHaveLength(9);
+  expect(shown()).toEqual([...idsOf(ordersOf(TODAY, ...countDown(30, 15))), `${YESTERDAY}-5`]);
+  expect(list.getState().hasMore).toBe(false);
+});
+
+test.each([
+  ['a reset', [true], [1, 1]],
+  ['two load-mores', [false, false], [1, 2]],
+  ['a reset between load-mores', [false, true, false], [1, 1]],
+])('%s asked for during a load runs once, after it', async (_, calls, pages) => {
+  const { loadOrderListPage, asked, list } = openList({
+    orders: ordersOf(TODAY, ...countDown(40, 1)),
+  });
+  const running = loadOrderListPage(true);
+  const meanwhile = Promise.all(calls.map(loadOrderListPage));
+  await running;
+  expect(list.getState().loading).toBeDefined();
+  expect(await meanwhile).toEqual(calls.map(() => true));
+  expect(list.getState().loading).toBeUndefined();
+  expect(asked.map(({ pageNo }) => pageNo)).toEqual(pages);
+});
+
+test.each([
+  ['the account', (shop: { generation: number }) => (shop.generation += 1)],
+  [
+    'the scope',
+    (shop: { scope: OrderListScope }) => (shop.scope = { ...TWO_DAYS, status: '1001' }),
+  ],
+])('an answer that comes after a change of %s changes nothing', async (_, change) => {
+  const { shop, loadOrderListPage, list } = openList({ orders: ordersOf(TODAY, 2, 1) });
+  const running = loadOrderListPage(true);
+  change(shop);
+  expect(await running).toBe(false);
+  expect(list.getState()).toEqual({ items: [], hasMore: true });
+});
+
+describe('a failed load', () => {
+  const offline = () => new Error('网络错误');
+
+  test('of an empty list says why, and the next one clears it', async () => {
+    const { shop, loadOrderListPage, retry, list, shown } = openList({
+      orders: ordersOf(TODAY, 1),
+    });
+    shop.answer = offline;
+    await loadOrderListPage(true);
+    expect(list.getState()).toMatchObject({ errorTitle: '网络错误', hasMore: false });
+    shop.answer = undefined;
+    await retry();
+    expect(list.getState().errorTitle).toBeUndefined();
+    expect(shown()).toHaveLength(1);
+  });
+
+  test('leaves the orders shown, and the way on from them', async () => {
+    const orders = ordersOf(TODAY, ...countDown(25, 1));
+    const { shop, loadOrderListPage, list, shown } = openList({ orders });
+    await loadOrderListPage(true);
+    shop.answer = offline;
+    await loadOrderListPage(true);
+    await loadOrderListPage(false);
+    expect(list.getState()).toMatchObject({ errorTitle: '网络错误', hasMore: true });
+    shop.answer = undefined;
+    await loadOrderListPage(false);
+    expect(shown()).toEqual(idsOf(orders.slice(0, 20)));
+  });
+
+  test.each([
+    ['beyond a gap', (filter: OrderListFilter) => !!filter.firstPageFirstOrderPaidTime],
+    ['of yesterday', (filter: OrderListFilter) => filter.startDate === YESTERDAY],
+  ])('%s hides no order once it is taken up again', async (_, fails) => {
+    const orders = [...ordersOf(TODAY, 40, 39, 12), ...ordersOf(YESTERDAY, 9)];
+    const { shop, loadOrderListPage, retry, list, shown } = openList({ orders });
+    shop.answer = (filter) => (fails(filter) ? offline() : undefined);
+    await loadOrderListPage(true);
+    expect(list.getState()).toMatchObject({ errorTitle: '网络错误', hasMore: true });
+    expect(shown()).not.toContain(`${YESTERDAY}-9`);
+    shop.answer = undefined;
+    await retry();
+    expect(shown()).toEqual(idsOf(orders));
+  });
+});

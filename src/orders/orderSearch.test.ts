@@ -1,0 +1,77 @@
+import { logInAs, useSimulator } from '../../test/simulator';
+import { changeEndMeal } from '../api/orders';
+import { createOrderLists } from './orderLists';
+import { createOrderSearch } from './orderSearch';
+
+const ORDER_LIST = '/supplier/order/list';
+const TO_MAKE = { status: 1001 };
+const MADE = { status: 2001 };
+
+const simulator = useSimulator();
+
+beforeEach(async () => {
+  await logInAs('13800138000');
+  simulator.arrive(30);
+});
+
+function openSearch() {
+  const search = createOrderSearch();
+  const ids = () => search.list.getState().items.map(({ id }) => id);
+  return { ...search, ids };
+}
+
+test('orders behind those that were dealt with are not skipped', async () => {
+  const search = openSearch();
+  const lists = createOrderLists();
+  lists.join(search.list);
+  await search.search(TO_MAKE);
+  const { orders } = simulator.world.orderBook(simulator.world.shops[0]?.id ?? 0);
+  const toMake = orders.filter(({ status }) => status === TO_MAKE.status).map(({ id }) => id);
+
+  while (search.list.getState().hasMore) {
+    for (const id of search.ids().slice(-4)) {
+      await changeEndMeal(id);
+      lists.update(id, (order) => ({ ...order, raw: { ...order.raw, ...MADE } }));
+    }
+    await search.loadMore();
+  }
+  expect(search.ids()).toEqual(toMake);
+});
+
+test('a page that fails is no end, and is asked for again', async () => {
+  const search = openSearch();
+  await search.search(TO_MAKE);
+  simulator.next({ path: ORDER_LIST, cut: true });
+  await search.loadMore();
+  expect(search.list.getState()).toMatchObject({ hasMore: true, errorTitle: expect.anything() });
+  expect(search.ids()).toHaveLength(10);
+
+  await search.retry();
+  expect(search.list.getState().errorTitle).toBeUndefined();
+  expect(search.ids()).toHaveLength(20);
+});
+
+test('a failed refresh keeps the orders, a failed search shows none of another one', async () => {
+  const search = openSearch();
+  await search.search(TO_MAKE);
+  const found = search.ids();
+  simulator.next({ path: ORDER_LIST, answer: { flag: 0, msg: '系统繁忙' }, times: 2 });
+  await search.refresh();
+  expect(search.ids()).toEqual(found);
+
+  const failing = search.search(MADE);
+  expect(search.list.getState()).toMatchObject({ isOutdated: true, items: { length: 10 } });
+  await failing;
+  expect(search.list.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
+});
+
+test('the answer to an earlier search comes too late', async () => {
+  const search = openSearch();
+  simulator.next({ path: ORDER_LIST, delay: 60 });
+  const slow = search.search(TO_MAKE);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  await search.search(MADE);
+  const made = search.ids();
+  await slow;
+  expect(search.ids()).toEqual(made);
+});

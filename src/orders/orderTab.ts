@@ -1,0 +1,181 @@
+import { createStore } from 'zustand/vanilla';
+import { getAccountInfo } from '../api/account';
+import { getAccountRoles, resolveIsSelfTakeNew } from '../api/accountRoles';
+import { type OrderListFilter, orderList } from '../api/orders';
+import { refundOrderList } from '../api/refunds';
+import {
+  addSafeDeviceListener,
+  EVT_LATEST_TWO_DAYS_REFRESH,
+  emitOrderListDateScopeChanged,
+} from '../session/appEvents';
+import type { AccountGeneration } from '../ui/useAccountGeneration';
+import { toYmd } from '../util/days';
+import { createLatest } from '../util/latest';
+import { createOrderActions } from './orderActions';
+import {
+  type OrderItem,
+  type OrderListMode,
+  shouldHideRefundTerminalFromMainOrderSegment,
+} from './orderItem';
+import { createOrderLists } from './orderLists';
+import { createOrderPaging } from './orderPaging';
+import { type OrderChoice, orderScopeOf } from './orderScope';
+import type { OrderListState } from './orderWalk';
+
+export interface OrderTabState extends OrderChoice {
+  isGroveKeeper: boolean;
+  /** Goes up whenever orders may have changed elsewhere: other lists of the tab load again too. */
+  reloads: number;
+}
+
+/**
+ * The order tab without its looks: what the merchant chose to see, the list that follows from it,
+ * and what the tab's own pages share. Every list that joins `lists` shows what the `actions` did.
+ */
+export type OrderTab = ReturnType<typeof createOrderTab>;
+
+export function createOrderTab(account: Pick<AccountGeneration, 'take'>) {
+  const state = createStore<OrderTabState>(() => ({
+    mode: 'takeout',
+    takeoutSegment: '全部',
+    dineInSegment: '待制作',
+    today: toYmd(new Date()),
+    isGroveKeeper: false,
+    reloads: 0,
+  }));
+  const list = createStore<OrderListState>(() => ({ items: [], hasMore: true, loading: 'reset' }));
+  const lists = createOrderLists();
+  lists.join(list);
+  const actions = createOrderActions({ account, onOrderChanged: lists.update });
+  const paging = createOrderPaging({
+    list,
+    readScope: () => orderScopeOf(state.getState()),
+    account,
+    fetchPage,
+  });
+  const lookups = createLatest();
+
+  /** Loads until the merchant sees a change: a page may hold nothing but hidden orders. */
+  async function load(reset: boolean): Promise<void> {
+    const shownBefore = reset ? 0 : countShown();
+    let isApplied = await paging.loadOrderListPage(reset);
+    while (isApplied && mayShowMore() && countShown() === shownBefore) {
+      isApplied = await paging.loadOrderListPage(false);
+    }
+  }
+
+  function countShown(): number {
+    return shownOrders(list.getState().items, state.getState()).length;
+  }
+
+  function mayShowMore(): boolean {
+    const { hasMore, errorTitle } = list.getState();
+    return hasMore && !errorTitle;
+  }
+
+  /** Loads the list for a new choice. The orders of the old one go at once. */
+  function show(choice: Partial<OrderChoice>): Promise<void> {
+    state.setState({ ...choice, today: toYmd(new Date()) });
+    list.setState({ items: [], hasMore: true, errorTitle: undefined });
+    return load(true);
+  }
+
+  /** Loads the same list again. Its orders stay until new ones come, also when the network is gone. */
+  function refresh(): Promise<void> {
+    state.setState({ today: toYmd(new Date()) });
+    return load(true);
+  }
+
+  function refreshAll(): Promise<void> {
+    state.setState(countReload);
+    return refresh();
+  }
+
+  function select(choice: Partial<OrderChoice>): void {
+    const current = state.getState();
+    const isNew = Object.entries(choice).some(
+      ([name, value]) => current[name as keyof OrderChoice] !== value,
+    );
+    if (isNew) show(choice);
+  }
+
+  /** Orders changed, here or elsewhere: the list goes back to the days on which they did. */
+  function showLatest(): void {
+    const { mode, day } = state.getState();
+    const latest = mode === 'dinein' && day ? toYmd(new Date()) : undefined;
+    if (day === latest) {
+      refreshAll();
+    } else {
+      state.setState(countReload);
+      show({ day: latest });
+    }
+  }
+
+  /** A dine-in shop begins with today's tables, unless the merchant has chosen meanwhile. */
+  async function lookUpAccount(): Promise<void> {
+    const isSameShop = account.take();
+    const mayChooseMode = lookups.take();
+    const answer = await getAccountInfo();
+    if (!answer.success || !isSameShop()) return;
+    state.setState({ isGroveKeeper: getAccountRoles(answer.data).isGroveKeeper });
+    if (mayChooseMode() && resolveIsSelfTakeNew(answer.data) === '001') {
+      show({ mode: 'dinein', day: toYmd(new Date()) });
+    }
+  }
+
+  return {
+    account,
+    state,
+    list,
+    lists,
+    actions,
+    refresh,
+    refreshAll,
+    select,
+    loadMore: () => load(false),
+    /** After a failure: goes on where there is more to come, else loads the list again. */
+    retry: () => load(!list.getState().hasMore),
+
+    /** Begins to load and to listen; the answer ends both. */
+    start(): () => void {
+      refresh();
+      lookUpAccount();
+      const refreshes = addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, showLatest);
+      const clock = setInterval(lists.tick, 1000);
+      return () => {
+        refreshes.remove();
+        clearInterval(clock);
+      };
+    },
+
+    selectMode(mode: OrderListMode): void {
+      lookups.drop();
+      select({ mode });
+      emitOrderListDateScopeChanged();
+    },
+
+    /** One day alone, or without it the latest two; loaded again also when they are shown already. */
+    showDay(day?: string): void {
+      lookups.drop();
+      show({ day });
+      emitOrderListDateScopeChanged();
+    },
+  };
+}
+
+function countReload({ reloads }: OrderTabState) {
+  return { reloads: reloads + 1 };
+}
+
+export function shownOrders(
+  items: OrderItem[],
+  { mode, takeoutSegment }: OrderChoice,
+): OrderItem[] {
+  return items.filter(
+    (item) => !shouldHideRefundTerminalFromMainOrderSegment(item, mode, takeoutSegment),
+  );
+}
+
+function fetchPage(filter: OrderListFilter) {
+  return filter.isNeedHandle ? refundOrderList(filter) : orderList(filter);
+}

@@ -1,0 +1,66 @@
+import type { StoreApi } from 'zustand/vanilla';
+import { appendOrderItemsUniqueById, type OrderItem } from './orderItem';
+import { canFollow, type Place, placeAfter } from './orderSequence';
+
+export interface OrderListState {
+  items: OrderItem[];
+  hasMore: boolean;
+  /** Why the last load failed. */
+  errorTitle?: string;
+  /** What is on its way: the list anew, or more of it. */
+  loading?: 'reset' | 'more';
+}
+
+/** One walk through the orders of a list, the newest first, and where it has come to. */
+export type OrderWalk = ReturnType<typeof createOrderWalk>;
+
+/** The orders shown stay until the new walk writes its first ones. */
+export function createOrderWalk(list: StoreApi<OrderListState>, firstDay: string) {
+  const seenIds = new Set<string>();
+  let hasWritten = false;
+
+  const walk = {
+    ...startOfDay(firstDay),
+
+    isNew(item: OrderItem): boolean {
+      return item.id !== '' && !seenIds.has(item.id);
+    },
+
+    /** Whether an order belongs after the last one shown. */
+    follows(item: OrderItem): boolean {
+      return walk.isNew(item) && canFollow(walk.tail, walk.day, item);
+    },
+
+    write(orders: OrderItem[]): void {
+      const shown = hasWritten ? list.getState().items : [];
+      if (!hasWritten || orders.length > 0) {
+        list.setState({ items: appendOrderItemsUniqueById(shown, orders) });
+      }
+      hasWritten = true;
+      for (const { id } of orders) seenIds.add(id);
+      const last = orders.at(-1);
+      if (last) walk.tail = placeAfter(walk.tail, last);
+    },
+
+    moveTo(day: string): void {
+      Object.assign(walk, startOfDay(day));
+    },
+  };
+  return walk;
+}
+
+interface DayProgress {
+  /** The day being listed, "yyyyMMdd". */
+  day: string;
+  nextPage: number;
+  /** Time of the first order of page 1: keeps later pages in place when new orders arrive. */
+  pageCursor?: string;
+  /** The place of the last order shown. */
+  tail: Place;
+  /** The order from which the list was last asked anew. */
+  lastSlide?: string;
+}
+
+function startOfDay(day: string): DayProgress {
+  return { day, nextPage: 1, pageCursor: undefined, tail: {}, lastSlide: undefined };
+}

@@ -1,0 +1,91 @@
+import { createStore } from 'zustand/vanilla';
+import {
+  addSafeDeviceListener,
+  EVT_ACCOUNT_OR_SHOP_CHANGED,
+  EVT_CHANGE_MEAL_STATUS,
+  EVT_LATEST_TWO_DAYS_REFRESH,
+  EVT_ORDER_LIST_DATE_SCOPE_CHANGED,
+} from '../session/appEvents';
+import type { AccountGeneration } from '../ui/useAccountGeneration';
+import { createOrderActions } from './orderActions';
+import type { OrderItem } from './orderItem';
+import { createOrderLists } from './orderLists';
+import { createRefundRequests } from './refund/refundRequests';
+import { createRefundReview } from './refund/refundReview';
+import { createToMakeOrders } from './toMakeOrders';
+
+export type PendingSegment = 'refund' | 'waitMake';
+
+export interface PendingTabState {
+  segment: PendingSegment;
+  /** The order whose goods are shown. */
+  goodsOf?: OrderItem;
+}
+
+/** The pending tab without its looks: today's work that waits for the merchant. */
+export type PendingTab = ReturnType<typeof createPendingTab>;
+
+export function createPendingTab(account: Pick<AccountGeneration, 'take'>) {
+  const state = createStore<PendingTabState>(() => ({ segment: 'refund' }));
+  const refunds = createRefundRequests();
+  const toMake = createToMakeOrders();
+  const actions = createOrderActions({ account, onOrderChanged: toMake.remove });
+  const review = createRefundReview({
+    account,
+    onDecided(request) {
+      refunds.remove(request);
+      refunds.loadRefundRequests();
+    },
+  });
+
+  function loadSegment(): void {
+    if (state.getState().segment === 'refund') refunds.loadRefundRequests();
+    else toMake.loadToMakeOrders();
+  }
+
+  function select(segment: PendingSegment): void {
+    if (segment === state.getState().segment) return;
+    state.setState({ segment });
+    loadSegment();
+  }
+
+  function startOver(): void {
+    state.setState({ goodsOf: undefined });
+    review.close();
+    refunds.clear();
+    toMake.clear();
+    loadSegment();
+  }
+
+  return {
+    state,
+    refunds,
+    toMake,
+    actions,
+    review,
+    select,
+    showGoods: (goodsOf: OrderItem) => state.setState({ goodsOf }),
+    closeGoods: () => state.setState({ goodsOf: undefined }),
+
+    /** Begins to load and to listen; the answer ends both. */
+    start(): () => void {
+      const showToMake = () => select('waitMake');
+      const listeners = [
+        addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, startOver),
+        addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, showToMake),
+        addSafeDeviceListener(EVT_ORDER_LIST_DATE_SCOPE_CHANGED, showToMake),
+        addSafeDeviceListener(EVT_CHANGE_MEAL_STATUS, (orderId) => {
+          if (typeof orderId === 'string') toMake.remove(orderId);
+        }),
+      ];
+      const lists = createOrderLists();
+      lists.join(toMake.list);
+      const clock = setInterval(lists.tick, 1000);
+      loadSegment();
+      return () => {
+        for (const listener of listeners) listener.remove();
+        clearInterval(clock);
+      };
+    },
+  };
+}

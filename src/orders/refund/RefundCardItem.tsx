@@ -1,0 +1,98 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { safeAsyncHandler } from '../../ui/handlers';
+import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT } from '../../ui/palette';
+import { PhoneRow } from '../PhoneRow';
+import { callPhone } from './callPhone';
+import { type RefundRequestItem, requestTimeText } from './refundRequest';
+
+interface RefundCardItemProps {
+  item: RefundRequestItem;
+  onPress: (item: RefundRequestItem) => unknown;
+}
+
+/** A refund request in the list: who wants what back, and why. */
+export function RefundCardItem({ item, onPress }: RefundCardItemProps) {
+  const time = requestTimeText(item.createTime);
+  return (
+    <View style={styles.card}>
+      <View
+        accessible
+        accessibilityLabel={`退款申请人 ${item.userName || '无'}，申请时间 ${time}`}
+        style={styles.top}
+      >
+        <Text style={styles.user}>{item.userName}</Text>
+        <Text style={styles.time}>{time}</Text>
+      </View>
+      <PhoneRow phone={item.linkTel} onCall={callPhone} caption="" picture="Order_list_phone" />
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={spokenRequest(item)}
+        accessibilityHint="进入退款详情与审核操作"
+        onPress={safeAsyncHandler(() => onPress(item))}
+        style={({ pressed }) => pressed && styles.pressed}
+      >
+        <Text style={styles.reason}>{item.refundReason}</Text>
+        <Text style={styles.content}>退款原因：{item.refundContent}</Text>
+        <View style={styles.rule} />
+        <Text style={styles.goods}>申请退款商品：{item.refundGoodsDetail}</Text>
+        <Text style={styles.goods}>
+          退款总金额：<Text style={styles.amount}>￥{item.refundAmount}</Text>
+        </Text>
+        <View style={styles.foot}>
+          <View style={styles.order}>
+            <Text style={styles.fact}>下单时间：{item.orderCreateTime}</Text>
+            <Text style={styles.fact}>订单号：{item.orderId}</Text>
+            {item.orderShortNum !== '' && (
+              <Text style={styles.fact}>订单编号：{item.orderShortNum}</Text>
+            )}
+          </View>
+          <View style={styles.action}>
+            <Text style={styles.actionText}>去处理</Text>
+          </View>
+        </View>
+      </Pressable>
+    </View>
+  );
+}
+
+function spokenRequest(item: RefundRequestItem): string {
+  return [
+    `退款单详情，订单 ${item.orderId}`,
+    item.refundReason || '无退款原因摘要',
+    `退款说明 ${item.refundContent || '无'}`,
+    `申请退款商品 ${item.refundGoodsDetail || '无'}`,
+    `退款总金额 ${item.refundAmount} 元`,
+    `下单时间 ${item.orderCreateTime || '无'}`,
+  ].join('。');
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginHorizontal: SPACE.m,
+    marginTop: SPACE.m,
+    padding: SPACE.m,
+    borderRadius: RADIUS.card,
+    backgroundColor: SHADE.card,
+    ...SHADOW,
+  },
+  top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  user: { flexShrink: 1, color: '#638BBB', fontSize: TEXT.body, fontWeight: '500' },
+  time: { color: COLORS.textMuted, fontSize: 12 },
+  pressed: { opacity: 0.6 },
+  reason: { marginTop: SPACE.xs, color: SHADE.ink, fontSize: 14, fontWeight: '500' },
+  content: { marginTop: SPACE.xs, color: COLORS.textMuted, fontSize: TEXT.small, lineHeight: 19 },
+  rule: { height: 1, marginVertical: SPACE.s, backgroundColor: SHADE.line },
+  goods: { color: SHADE.ink, fontSize: TEXT.body, lineHeight: 23 },
+  amount: { color: COLORS.primary, fontSize: TEXT.title, fontWeight: '700' },
+  foot: { flexDirection: 'row', alignItems: 'flex-end', gap: SPACE.s, marginTop: SPACE.xs },
+  order: { flex: 1 },
+  fact: { color: COLORS.textMuted, fontSize: TEXT.small, lineHeight: 20 },
+  action: {
+    height: 32,
+    justifyContent: 'center',
+    paddingHorizontal: SPACE.l,
+    borderRadius: RADIUS.small,
+    backgroundColor: COLORS.primary,
+  },
+  actionText: { color: '#FFF', fontSize: TEXT.body, fontWeight: '600' },
+});

@@ -1,0 +1,181 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { EmptyStateView } from '../../ui/EmptyStateView';
+import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { SubPageView } from '../../ui/SubPageView';
+import { PhoneRow } from '../PhoneRow';
+import { callPhone } from './callPhone';
+import { ReviewButton } from './ReviewButton';
+import { refundFactsOf } from './refundFacts';
+import type { RefundReview } from './refundReview';
+
+/** A refund request as a whole, and the four ways to decide it. */
+export function RefundDetailPage({ review }: { review: RefundReview }) {
+  const state = useStore(review.state);
+  return (
+    <SubPageView title="退款详情" onBack={review.close}>
+      {state.isLoading ? (
+        <EmptyStateView loading loadingStyle="card" accessibilityLabel="退款详情加载中" />
+      ) : (
+        <ScrollView contentContainerStyle={styles.content}>
+          <RefundCard review={review} facts={refundFactsOf(state)} isDeciding={state.isDeciding} />
+        </ScrollView>
+      )}
+    </SubPageView>
+  );
+}
+
+interface RefundCardProps {
+  review: RefundReview;
+  facts: ReturnType<typeof refundFactsOf>;
+  isDeciding: boolean;
+}
+
+function RefundCard({ review, facts, isDeciding }: RefundCardProps) {
+  const { askedAt, scope, user, address, phone, goods, total, paid } = facts;
+  return (
+    <View style={styles.card}>
+      <Group spoken={`退款时间 ${askedAt || '无'}。退款状态 ${scope}`}>
+        <Fact name="退款时间" value={askedAt} />
+        <Fact name="退款状态" value={scope} />
+      </Group>
+      <Group spoken={`用户 ${user || '无'}${address && `。地址 ${address}`}`}>
+        <Fact name="用户" value={user} />
+        {address !== '' && <Fact name="地址" value={address} />}
+      </Group>
+      <PhoneRow
+        phone={phone}
+        onCall={callPhone}
+        caption="电话："
+        picture="Order_list_phone"
+        color={COLORS.primary}
+      />
+
+      <View style={styles.rule} />
+      <Group spoken={`申请退款商品。${goods || '无'}，金额 ￥${total}`}>
+        <Text style={styles.heading}>申请退款商品</Text>
+        <AmountLine name={goods} amount={total} />
+      </Group>
+
+      <View style={styles.rule} />
+      <Group spoken={`退款总金额 ￥${total}。用户实付 ￥${paid}`}>
+        <AmountLine name="退款总金额" amount={total} />
+        <AmountLine name="用户实付" amount={paid} />
+      </Group>
+
+      <View style={styles.rule} />
+      <Facts
+        lines={[
+          ['退款原因', facts.reason],
+          ['退款说明', facts.explanation],
+          ['订单号', facts.orderId],
+          ['下单时间', facts.orderedAt],
+        ]}
+      />
+
+      <View style={styles.buttons}>
+        {facts.canChangeGoods && (
+          <ReviewButton
+            title="修改退款条件"
+            accessibilityLabel="修改退款商品与金额条件"
+            disabled={isDeciding}
+            onPress={review.changeGoods}
+          />
+        )}
+        <ReviewButton
+          title="拒绝退款"
+          accessibilityLabel="拒绝用户退款申请"
+          disabled={isDeciding}
+          onPress={() => review.writeReply('reject')}
+        />
+        <ReviewButton
+          title="同意用户退款"
+          look="filled"
+          accessibilityLabel="同意用户退款申请"
+          disabled={isDeciding}
+          onPress={() => review.writeReply('agree')}
+        />
+      </View>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`联系用户 ${phone}`}
+        accessibilityHint="打开系统拨号"
+        onPress={() => callPhone(phone)}
+        style={styles.link}
+      >
+        <Text style={styles.call}>联系同学</Text>
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="移交平台审核此退款单"
+        accessibilityHint="确认后由平台处理本单退款"
+        disabled={isDeciding}
+        onPress={review.handToPlatform}
+        style={styles.link}
+      >
+        <Text style={styles.handOver}>移交平台审核</Text>
+      </Pressable>
+      <Text
+        accessibilityLabel="帮助：可点击修改退款条件自选退款商品；若退款原因属平台责任，可移交平台审核"
+        style={styles.help}
+      >
+        帮助：您可点击"修改退款条件"，自选给用户退款的商品，若本单退款原因为平台导致，请点击"移交平台审核"
+      </Text>
+    </View>
+  );
+}
+
+/** Lines that belong together and are spoken as one text. */
+function Group({ spoken, children }: { spoken: string; children: ReactNode }) {
+  return (
+    <View accessible accessibilityLabel={spoken}>
+      {children}
+    </View>
+  );
+}
+
+function Facts({ lines }: { lines: [name: string, value: string][] }) {
+  return (
+    <Group spoken={lines.map(([name, value]) => `${name} ${value || '无'}`).join('。')}>
+      {lines.map(([name, value]) => (
+        <Fact key={name} name={name} value={value} />
+      ))}
+    </Group>
+  );
+}
+
+function Fact({ name, value }: { name: string; value: string }) {
+  return (
+    <Text style={styles.fact}>
+      <Text style={styles.name}>{name}：</Text>
+      {value}
+    </Text>
+  );
+}
+
+function AmountLine({ name, amount }: { name: string; amount: string }) {
+  return (
+    <View style={styles.amountLine}>
+      <Text style={styles.amountName}>{name}</Text>
+      <Text style={styles.amount}>￥{amount}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { padding: SPACE.m, paddingBottom: 90 },
+  card: { padding: SPACE.l, borderRadius: RADIUS.card, backgroundColor: SHADE.card, ...SHADOW },
+  name: { color: COLORS.textMuted },
+  fact: { color: SHADE.ink, fontSize: TEXT.body, lineHeight: 25 },
+  rule: { height: 1, marginVertical: SPACE.m, backgroundColor: SHADE.line },
+  heading: { marginBottom: SPACE.xs, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  amountLine: { flexDirection: 'row', justifyContent: 'space-between', gap: SPACE.m },
+  amountName: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, lineHeight: 25 },
+  amount: { color: COLORS.primary, fontSize: TEXT.body, lineHeight: 25, fontWeight: '600' },
+  buttons: { flexDirection: 'row', gap: SPACE.s, marginTop: SPACE.l },
+  link: { minHeight: TOUCH, alignItems: 'center', justifyContent: 'center' },
+  call: { color: COLORS.primary, fontSize: TEXT.body },
+  handOver: { color: COLORS.textMuted, fontSize: TEXT.body },
+  help: { color: COLORS.textMuted, fontSize: 12, lineHeight: 18, textAlign: 'center' },
+});

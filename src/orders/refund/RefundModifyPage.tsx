@@ -1,0 +1,199 @@
+import type { ReactNode } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { showTip } from '../../ui/dialogs';
+import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { SubPageView } from '../../ui/SubPageView';
+import { OpinionInput } from './OpinionInput';
+import { ReviewButton } from './ReviewButton';
+import type { RefundGoodsLine } from './refundRequest';
+import { chosenAmount, mostToRefund, type RefundReview } from './refundReview';
+
+const GOODS_HELP = `您看到的是此笔订单中用户申请退款的商品明细。
+您可以通过增减按钮来调整给用户退款的商品数量。数量为0，则不退此商品；退款数量最大不超过用户申请的退款数量。`;
+
+const AMOUNT_HELP = `此处的退款金额仅表示从您的营业额中扣除的结算金额。可能与学生实际收到的退款金额不等。
+此处金额将根据您选择的退款商品自动计算`;
+
+/** The merchant gives back a part of what was asked for. */
+export function RefundModifyPage({ review }: { review: RefundReview }) {
+  const state = useStore(review.state);
+  const { lines, isDeciding } = state;
+  const amount = chosenAmount(lines);
+  return (
+    <SubPageView title="修改退款条件" onBack={review.goBack}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        <Card
+          title="退款商品"
+          help={GOODS_HELP}
+          helpLabel="退款商品调整说明"
+          helpHint="查看如何增减退款数量"
+        >
+          {lines.map((line, index) => (
+            <GoodsRow
+              // biome-ignore lint/suspicious/noArrayIndexKey: lines may share an id and never move
+              key={index}
+              line={line}
+              most={mostToRefund(state, line)}
+              onChange={(number) => review.setNumber(line, number)}
+            />
+          ))}
+        </Card>
+        <Card title="退款金额" help={AMOUNT_HELP} helpLabel="退款金额计算说明">
+          <View
+            accessible
+            accessibilityLabel={`您将退款给用户，合计 ${amount} 元`}
+            accessibilityLiveRegion="polite"
+            style={styles.row}
+          >
+            <Text style={styles.name}>您将退款给用户</Text>
+            <Text style={styles.amount}>￥{amount}</Text>
+          </View>
+        </Card>
+        <Card title="审批意见">
+          <OpinionInput review={review} accessibilityLabel="修改退款条件审批意见" />
+        </Card>
+        <View style={styles.buttons}>
+          <ReviewButton
+            title="确认退款"
+            look="filled"
+            accessibilityLabel="确认按修改条件退款"
+            disabled={isDeciding}
+            onPress={review.refundChosenGoods}
+          />
+          <ReviewButton title="取消" onPress={review.goBack} />
+        </View>
+      </ScrollView>
+    </SubPageView>
+  );
+}
+
+interface CardProps {
+  title: string;
+  help?: string;
+  helpLabel?: string;
+  helpHint?: string;
+  children: ReactNode;
+}
+
+function Card({ title, help, helpLabel, helpHint, children }: CardProps) {
+  return (
+    <View style={styles.card}>
+      <View style={styles.head}>
+        <Text accessibilityRole="header" style={styles.title}>
+          {title}
+        </Text>
+        {help && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={helpLabel}
+            accessibilityHint={helpHint}
+            onPress={() => showTip('提示', help)}
+            style={styles.help}
+          >
+            <Text style={styles.helpText}>查看帮助</Text>
+          </Pressable>
+        )}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+interface GoodsRowProps {
+  line: RefundGoodsLine;
+  most: number;
+  onChange: (number: number) => void;
+}
+
+function GoodsRow({ line: { title, number }, most, onChange }: GoodsRowProps) {
+  return (
+    <View style={styles.row}>
+      <Text numberOfLines={2} style={styles.name}>
+        {title}
+      </Text>
+      <StepButton
+        sign="－"
+        label={`${title || '商品'} 减少退款数量`}
+        disabled={number <= 0}
+        onPress={() => onChange(number - 1)}
+      />
+      <Text style={styles.number}>{number}</Text>
+      <StepButton
+        sign="＋"
+        label={`${title || '商品'} 增加退款数量`}
+        disabled={number >= most}
+        onPress={() => onChange(number + 1)}
+      />
+    </View>
+  );
+}
+
+interface StepButtonProps {
+  sign: string;
+  label: string;
+  disabled: boolean;
+  onPress: () => void;
+}
+
+function StepButton({ sign, label, disabled, onPress }: StepButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [styles.step, (disabled || pressed) && styles.faint]}
+    >
+      <View style={styles.stepFace}>
+        <Text style={styles.sign}>{sign}</Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { padding: SPACE.m, paddingBottom: 120, gap: SPACE.m },
+  card: {
+    paddingHorizontal: SPACE.m,
+    paddingBottom: SPACE.m,
+    borderRadius: RADIUS.card,
+    backgroundColor: SHADE.card,
+    ...SHADOW,
+  },
+  head: {
+    minHeight: TOUCH,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginBottom: SPACE.s,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: COLORS.border,
+  },
+  title: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  help: { height: TOUCH, justifyContent: 'center' },
+  helpText: { color: COLORS.primary, fontSize: TEXT.small },
+  row: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center' },
+  name: { flex: 1, color: SHADE.ink, fontSize: TEXT.body },
+  step: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
+  stepFace: {
+    width: 32,
+    height: 28,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: COLORS.border,
+    borderRadius: 4,
+  },
+  sign: { color: SHADE.ink, fontSize: TEXT.body },
+  faint: { opacity: 0.5 },
+  number: {
+    minWidth: 28,
+    color: SHADE.ink,
+    fontSize: TEXT.title,
+    fontWeight: '600',
+    textAlign: 'center',
+  },
+  amount: { color: COLORS.primary, fontSize: TEXT.title, fontWeight: '600' },
+  buttons: { flexDirection: 'row', gap: SPACE.m },
+});

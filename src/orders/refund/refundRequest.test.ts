@@ -1,0 +1,30 @@
+import { normalizeOrderListItemFromApi } from '../../api/orders';
+import { refundRequestOf, requestTimeText } from './refundRequest';
+
+test.each([
+  [
+    'goods without a number count once in the text',
+    { refundGoodsList: [{ title: '米饭' }, { title: '可乐', number: 2 }] },
+    { refundGoodsDetail: '米饭*1, 可乐*2' },
+  ],
+  [
+    'without goods the text of the service stands',
+    { refundGoodsList: null, refundGoodsDetail: '米饭一份' },
+    { refundGoodsDetail: '米饭一份', refundGoodsList: [] },
+  ],
+  ['an amount of 0 is an amount', { refundAmount: 0, realAmount: 8 }, { refundAmount: '0' }],
+  ['what was paid stands in for a missing amount', { realAmount: 8 }, { refundAmount: '8' }],
+  ['no amount at all is 0', {}, { refundAmount: '0' }],
+])('%s', (_, row, expected) => {
+  expect(refundRequestOf(normalizeOrderListItemFromApi(row))).toMatchObject(expected);
+});
+
+test.each([
+  ['2024-05-06 12:30:45', '05-06 12:30:45'],
+  ['2024-05-06T08:09', '05-06 08:09'],
+  ['20240506', '05-06 00:00'],
+  ['2024/05/06 12:30', '2024/05/06 12:30'],
+  ['', ''],
+])('the time "%s" reads "%s"', (time, text) => {
+  expect(requestTimeText(time)).toBe(text);
+});

@@ -1,0 +1,74 @@
+import type { OrderId, OrderListItem } from '../../api/orders';
+import { entriesOf } from '../../api/read';
+import { normalizeRefundGoodsItemFromApi, type RefundGoodsItem } from '../../api/refunds';
+import { toNumber } from '../../util/numbers';
+import { textOf } from '../../util/text';
+
+/** A customer's wish to have money back, waiting for the merchant's decision. */
+export interface RefundRequestItem {
+  readonly id: string;
+  readonly orderId: string;
+  readonly userName: string;
+  readonly createTime: string;
+  readonly linkTel: string;
+  readonly refundReason: string;
+  readonly refundContent: string;
+  readonly refundGoodsDetail: string;
+  readonly refundAmount: string;
+  readonly orderCreateTime: string;
+  readonly orderShortNum: string;
+  readonly complaintId: OrderId;
+  readonly refundGoodsList: readonly RefundGoodsLine[];
+}
+
+/** Goods that are asked back, as far as the merchant can change them. */
+export interface RefundGoodsLine {
+  readonly id: unknown;
+  readonly title: string;
+  readonly number: number;
+  readonly settlePrice: number;
+}
+
+export function refundRequestOf(row: OrderListItem): RefundRequestItem {
+  const orderId = textOf(row.orderId || row.order_id);
+  const goods = entriesOf(row.refundGoodsList).map((line) =>
+    refundGoodsLineOf(normalizeRefundGoodsItemFromApi(line)),
+  );
+  return {
+    id: orderId,
+    orderId,
+    userName: textOf(row.userName || ''),
+    createTime: textOf(row.refundCreateTime || row.createTime),
+    linkTel: textOf(row.userTel || row.linkTel || ''),
+    refundReason: textOf(row.refundReason || ''),
+    refundContent: textOf(row.refundContent || ''),
+    refundGoodsDetail: goodsText(goods) || textOf(row.refundGoodsDetail || ''),
+    refundAmount: textOf(row.refundAmount ?? row.realAmount ?? '0'),
+    orderCreateTime: textOf(row.orderCreateTime),
+    orderShortNum: textOf(row.orderShortNum || row.mark_code || ''),
+    complaintId:
+      typeof row.complaintId === 'string' ? row.complaintId : (toNumber(row.complaintId) ?? 0),
+    refundGoodsList: goods,
+  };
+}
+
+export function refundGoodsLineOf(item: RefundGoodsItem): RefundGoodsLine {
+  return {
+    id: item.id || '',
+    title: textOf(item.title || ''),
+    number: item.number ?? 0,
+    settlePrice: item.settlePrice ?? 0,
+  };
+}
+
+function goodsText(goods: RefundGoodsLine[]): string {
+  return goods.map(({ title, number }) => `${title}*${number || 1}`).join(', ');
+}
+
+/** "05-06 12:30:45", however the service punctuates it; a time in another form stays as it is. */
+export function requestTimeText(time: string): string {
+  const parts = /^\d{4}-?(\d{2})-?(\d{2})[ T]?(\d{2})?:?(\d{2})?:?(\d{2})?/.exec(time);
+  if (!parts) return time;
+  const [, month, day, hour = '00', minute = '00', second] = parts;
+  return `${month}-${day} ${hour}:${minute}${second ? `:${second}` : ''}`;
+}

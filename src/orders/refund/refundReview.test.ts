@@ -1,0 +1,142 @@
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { normalizeOrderListItemFromApi } from '../../api/orders';
+import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
+import { refundRequestOf } from './refundRequest';
+import { chosenAmount, createRefundReview, mostToRefund } from './refundReview';
+
+const DETAIL = '/supplier/refund/detail';
+const DISPOSE = '/supplier/refund/dispose';
+
+const simulator = useSimulator();
+const alerts: AlertRequest[] = [];
+registerAlertPresenter((alert) => alerts.push(alert));
+
+beforeEach(async () => {
+  alerts.length = 0;
+  await logInAs('13800138000');
+});
+
+const requestOf = (orderId: string) =>
+  refundRequestOf(
+    normalizeOrderListItemFromApi({
+      orderId,
+      complaintId: 5,
+      refundGoodsList: [{ id: 1, title: '米饭', number: 3, settlePrice: 2.5 }],
+    }),
+  );
+
+function answerDetail(detail: Record<string, unknown>) {
+  simulator.next({ path: DETAIL, answer: { flag: 1, data: detail } });
+}
+
+async function openReview(detail: Record<string, unknown>) {
+  const onDecided = jest.fn();
+  const review = createRefundReview({ account: { take: () => () => true }, onDecided });
+  answerDetail(detail);
+  await review.openRefundDetail(requestOf('A'));
+  return { review, onDecided };
+}
+
+const decisions = () => simulator.log.filter(({ path }) => path === DISPOSE);
+const confirm = () => alerts.at(-1)?.buttons.at(-1)?.onPress?.('');
+
+const GOODS = [
+  { id: 1, title: '香锅', number: 2, settlePrice: 3.5, amount: 6.5, realAmount: 6 },
+  { id: 2, title: '米饭', number: 1, settlePrice: 0.1 },
+];
+
+test.each([
+  ['agree', '1', '操作成功'],
+  ['reject', '2', '已拒绝退款'],
+] as const)('%s sends the goods as they were asked back', async (page, handleType, tip) => {
+  const { review, onDecided } = await openReview({ complaintId: 0, refundGoodsList: GOODS });
+  review.setOpinion('写给上一位顾客的话');
+  review.writeReply(page);
+  expect(review.state.getState().opinion).toBe('');
+  review.setOpinion('抱歉');
+  simulator.next({ path: DISPOSE, answer: { flag: 1 } });
+  await Promise.all([review.sendReply(), review.sendReply()]);
+
+  expect(decisions()).toHaveLength(1);
+  expect(decisions()[0]?.data).toMatchObject({
+    orderId: 'A',
+    complaintId: 0,
+    handleType,
+    replyContent: '抱歉',
+    refundGoods: [
+      { id: 1, number: 2, amount: 6.5, realAmount: 6 },
+      { id: 2, number: 1, amount: 0.1, realAmount: 0.1 },
+    ],
+  });
+  expect(alerts.at(-1)?.message).toBe(tip);
+  expect(onDecided).toHaveBeenCalledTimes(1);
+  expect(review.state.getState().request).toBeUndefined();
+});
+
+test('a part of the goods goes back at an amount that follows their number', async () => {
+  const { review } = await openReview({ refundGoodsList: GOODS });
+  review.changeGoods();
+  const chosen = () => review.state.getState().lines;
+  expect(chosenAmount(chosen())).toBe('7.10');
+
+  const [pot] = chosen();
+  if (!pot) throw new Error('goods expected');
+  review.setNumber(pot, 1);
+  expect(chosen().map((line) => mostToRefund(review.state.getState(), line))).toEqual([2, 1]);
+  expect(chosenAmount(chosen())).toBe('3.60');
+
+  review.refundChosenGoods();
+  expect(decisions()).toHaveLength(0);
+  simulator.next({ path: DISPOSE, answer: { flag: 0, message: '余额不足' } });
+  await confirm();
+  expect(decisions()[0]?.data).toMatchObject({
+    handleType: '3',
+    complaintId: 5,
+    refundGoods: [
+      { id: 1, title: '香锅', number: 1, amount: 3.5, settlePrice: 3.5, realAmount: 3.5 },
+      { id: 2, number: 1, amount: 0.1 },
+    ],
+  });
+  expect(alerts.at(-1)?.message).toBe('余额不足');
+  expect(review.state.getState().page).toBe('modify');
+});
+
+test('without its detail a request is decided by what the list says of it', async () => {
+  const { review } = await openReview({});
+  simulator.next({ path: DETAIL, answer: { flag: 0 } });
+  await review.openRefundDetail(requestOf('A'));
+  review.setOpinion('只给自己看的话');
+  review.handToPlatform();
+  simulator.next({ path: DISPOSE, answer: { flag: 1 } });
+  await confirm();
+  expect(decisions()[0]?.data).toMatchObject({
+    handleType: '4',
+    replyContent: '',
+    refundGoods: [{ id: 1, title: '米饭', number: 3, amount: 7.5 }],
+  });
+});
+
+test('a detail that comes late is not taken for that of the next request', async () => {
+  const { review } = await openReview({});
+  simulator.next({ path: DETAIL, delay: 20, answer: { flag: 1, data: { complaintId: 1 } } });
+  const late = review.openRefundDetail(requestOf('A'));
+  review.close();
+  answerDetail({ complaintId: 2 });
+  await review.openRefundDetail(requestOf('B'));
+  await late;
+  expect(review.state.getState()).toMatchObject({
+    request: { orderId: 'B' },
+    detail: { complaintId: 2 },
+    isLoading: false,
+  });
+});
+
+test('words written for one customer do not stand in the review of the next', async () => {
+  const { review } = await openReview({ refundGoodsList: GOODS });
+  review.changeGoods();
+  review.setOpinion('米饭已经送出');
+  review.close();
+  await review.openRefundDetail(requestOf('B'));
+  review.changeGoods();
+  expect(review.state.getState().opinion).toBe('');
+});

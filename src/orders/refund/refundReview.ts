@@ -1,0 +1,175 @@
+import { createStore } from 'zustand/vanilla';
+import {
+  buildRefundGoodsConfirmPayload,
+  confirmRefund,
+  normalizeRefundDetailFromApi,
+  type RefundDetail,
+  type RefundGoodsConfirmRow,
+  type RefundHandleType,
+  refundDetailInfo,
+} from '../../api/refunds';
+import { failure } from '../../net/answer';
+import { showConfirm, showTip } from '../../ui/dialogs';
+import type { AccountGeneration } from '../../ui/useAccountGeneration';
+import { createLatest } from '../../util/latest';
+import { money } from '../../util/numbers';
+import { type RefundGoodsLine, type RefundRequestItem, refundGoodsLineOf } from './refundRequest';
+
+export interface RefundReviewState {
+  /** The request under review; without one, no page is open. */
+  request?: RefundRequestItem;
+  /** Nothing can be decided without it. */
+  detail?: RefundDetail;
+  isLoading: boolean;
+  page: 'detail' | 'modify' | 'agree' | 'reject';
+  /** What the merchant is willing to give back. */
+  lines: RefundGoodsLine[];
+  /** The merchant's words to the customer, shared by the pages that ask for them. */
+  opinion: string;
+  isDeciding: boolean;
+}
+
+interface RefundReviewOptions {
+  account: Pick<AccountGeneration, 'take'>;
+  onDecided(request: RefundRequestItem): void;
+}
+
+export type RefundReview = ReturnType<typeof createRefundReview>;
+
+/** The way from a refund request to the merchant's decision on it. */
+export function createRefundReview({ account, onDecided }: RefundReviewOptions) {
+  const state = createStore<RefundReviewState>(() => ({
+    isLoading: false,
+    page: 'detail',
+    lines: [],
+    opinion: '',
+    isDeciding: false,
+  }));
+  const latestDetail = createLatest();
+
+  async function openRefundDetail(request: RefundRequestItem): Promise<void> {
+    const isLatest = latestDetail.take();
+    state.setState({ request, detail: undefined, page: 'detail', lines: [], isLoading: true });
+    try {
+      const answer = await refundDetailInfo(request.orderId);
+      if (!isLatest()) return;
+      state.setState({ detail: answer.success ? answer.data : detailFromList(request) });
+    } catch {
+      if (isLatest()) showTip('提示', '加载失败，请重试');
+    } finally {
+      if (isLatest()) state.setState({ isLoading: false });
+    }
+  }
+
+  /** Forgets everything: words meant for one customer must not reach the next. */
+  function close(): void {
+    latestDetail.drop();
+    state.setState(state.getInitialState(), true);
+  }
+
+  async function doConfirmRefund(
+    handleType: RefundHandleType,
+    replyContent: string,
+    refundGoods: RefundGoodsConfirmRow[],
+  ): Promise<void> {
+    const { request, detail, isDeciding } = state.getState();
+    // Money goes back with it: a second press must not send a second decision.
+    if (!request || !detail || isDeciding) return;
+    const isSameShop = account.take();
+    state.setState({ isDeciding: true });
+    const answer = await confirmRefund({
+      orderId: request.orderId,
+      complaintId: detail.complaintId ?? request.complaintId,
+      replyContent,
+      handleType,
+      refundGoods,
+    }).catch(() => failure('网络异常，请重试'));
+    if (!isSameShop()) return;
+    state.setState({ isDeciding: false });
+    if (!answer.success) {
+      showTip('提示', answer.message || '操作失败');
+      return;
+    }
+    if (state.getState().request === request) close();
+    onDecided(request);
+    showTip('提示', handleType === '2' ? '已拒绝退款' : '操作成功');
+  }
+
+  /** The goods as the customer asked them back. */
+  function goodsAsked(): RefundGoodsConfirmRow[] {
+    return (state.getState().detail?.refundGoodsList ?? []).map(buildRefundGoodsConfirmPayload);
+  }
+
+  return {
+    state,
+    openRefundDetail,
+    close,
+
+    /** Back to the page before: to the detail, and from there out of the review. */
+    goBack(): void {
+      if (state.getState().page === 'detail') close();
+      else state.setState({ page: 'detail' });
+    },
+
+    writeReply(page: 'agree' | 'reject'): void {
+      if (state.getState().detail) state.setState({ page, opinion: '' });
+    },
+
+    changeGoods(): void {
+      const { request, detail } = state.getState();
+      if (!request || !detail) return;
+      const lines = detail.refundGoodsList?.map(refundGoodsLineOf) ?? [...request.refundGoodsList];
+      state.setState({ page: 'modify', lines });
+    },
+
+    setNumber(changed: RefundGoodsLine, number: number): void {
+      state.setState(({ lines }) => ({
+        lines: lines.map((line) => (line === changed ? { ...line, number } : line)),
+      }));
+    },
+
+    setOpinion: (opinion: string) => state.setState({ opinion }),
+
+    /** Sends the plain yes or no of the reply page. */
+    async sendReply(): Promise<void> {
+      const { page, opinion } = state.getState();
+      await doConfirmRefund(page === 'agree' ? '1' : '2', opinion, goodsAsked());
+    },
+
+    refundChosenGoods(): void {
+      showConfirm('提示', '确认同意退款吗？', () => {
+        const { lines, opinion } = state.getState();
+        return doConfirmRefund('3', opinion, lines.map(buildRefundGoodsConfirmPayload));
+      });
+    },
+
+    handToPlatform(): void {
+      showConfirm('', '确定移交平台审核吗？', () => doConfirmRefund('4', '', goodsAsked()));
+    },
+  };
+}
+
+/** How many of a line may be given back: as many as the customer asked for. */
+export function mostToRefund({ detail, lines }: RefundReviewState, line: RefundGoodsLine): number {
+  return detail?.refundGoodsList?.[lines.indexOf(line)]?.number ?? line.number;
+}
+
+/** What the changed refund takes from the shop's income. */
+export function chosenAmount(lines: readonly RefundGoodsLine[]): string {
+  return money(lines.reduce((sum, { settlePrice, number }) => sum + settlePrice * number, 0));
+}
+
+/** The service keeps the detail to itself: what the list says is enough to decide. */
+function detailFromList(request: RefundRequestItem): RefundDetail {
+  return normalizeRefundDetailFromApi({
+    orderId: request.orderId,
+    complaintId: request.complaintId,
+    userName: request.userName,
+    userTel: request.linkTel,
+    refundReason: request.refundReason,
+    refundContent: request.refundContent,
+    orderCreateTime: request.orderCreateTime,
+    refundCreateTime: request.createTime,
+    refundGoodsList: request.refundGoodsList,
+  });
+}

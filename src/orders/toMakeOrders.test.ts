@@ -1,0 +1,116 @@
+import { isToMake, type Order, wantedAt } from '../../simulator/order';
+import { logInAs, useSimulator } from '../../test/simulator';
+import { changeEndMeal } from '../api/orders';
+import { createToMakeOrders, type ToMakeOrders } from './toMakeOrders';
+
+const TODO_LIST = '/supplier/todo/order/list';
+
+const simulator = useSimulator();
+beforeEach(() => logInAs('13800138000'));
+
+const idsOf = ({ list }: ToMakeOrders) => list.getState().items.map(({ id }) => id);
+
+/** Lets the service answer with these orders, each a meal under way. */
+function answerWith(orders: { id: string; [field: string]: unknown }[], total?: number) {
+  const list = orders.map(({ id, ...row }) => ({ order_id: id, status: 1001, ...row }));
+  simulator.next({ path: TODO_LIST, answer: { flag: 1, data: { list, total } } });
+}
+
+const someOrders = (from: number, to: number) =>
+  Array.from({ length: to - from + 1 }, (_, index) => ({ id: `order ${from + index}` }));
+
+test('a merchant who works off the list meets every meal that waits', async () => {
+  const today = new Date().toDateString();
+  const isWaiting = (order: Order) =>
+    isToMake(order) && wantedAt(order).toDateString() === today && !order.complaint?.repaid;
+  const book = simulator.world.orderBook(1068231);
+  const waiting = book.orders.filter(isWaiting);
+  expect(waiting.length).toBeGreaterThan(20);
+
+  const toMake = createToMakeOrders();
+  await toMake.loadToMakeOrders();
+  // Two meals from the middle of the list, then a look further down, over and over.
+  while (toMake.list.getState().hasMore) {
+    for (const id of idsOf(toMake).slice(3, 5)) {
+      await changeEndMeal(id);
+      toMake.remove(id);
+    }
+    await toMake.loadMore();
+  }
+  expect(idsOf(toMake).sort()).toEqual(
+    book.orders
+      .filter(isWaiting)
+      .map(({ id }) => id)
+      .sort(),
+  );
+});
+
+test('refunded orders leave the list, but not its end: only the answer tells whether more come', async () => {
+  const repaid = { real_pay: '30.00', refundStatus: 4 };
+  answerWith([
+    ...someOrders(1, 7),
+    { id: 'all back', ...repaid, realrefundAmount: '30.00' },
+    { id: 'amount unknown', ...repaid },
+    { id: 'rice back', ...repaid, realrefundAmount: '2.00', refundStatusStr: '退款完成' },
+  ]);
+  const toMake = createToMakeOrders();
+  await toMake.loadToMakeOrders();
+  expect(idsOf(toMake)).toEqual([...someOrders(1, 7).map(({ id }) => id), 'rice back']);
+  expect(toMake.list.getState().hasMore).toBe(true);
+});
+
+test('once the shown orders are done, the next ones come by themselves', async () => {
+  answerWith(someOrders(1, 10), 11);
+  const toMake = createToMakeOrders();
+  await toMake.loadToMakeOrders();
+  answerWith(someOrders(11, 11), 1);
+  for (const id of idsOf(toMake)) toMake.remove(id);
+  await untilLoaded(toMake);
+  expect(toMake.list.getState()).toMatchObject({ count: 1, hasMore: false });
+  expect(idsOf(toMake)).toEqual(['order 11']);
+});
+
+test('an order that was finished while a page was on its way neither returns nor hides another', async () => {
+  answerWith(someOrders(1, 10), 12);
+  const toMake = createToMakeOrders();
+  await toMake.loadToMakeOrders();
+
+  // The service has dropped order 1 already: order 11 moved up to the first page.
+  answerWith(someOrders(12, 12), 11);
+  const further = toMake.loadMore();
+  toMake.remove('order 1');
+  await further;
+  answerWith(someOrders(2, 11), 11);
+  await toMake.loadMore();
+  expect(idsOf(toMake)).toContain('order 11');
+  expect(simulator.log.at(-1)?.data.pageNo).toBe(1);
+
+  answerWith(someOrders(2, 12), 11);
+  const refresh = toMake.loadToMakeOrders();
+  toMake.remove('order 2');
+  await refresh;
+  expect(idsOf(toMake)).not.toContain('order 2');
+  expect(toMake.list.getState().count).toBe(10);
+});
+
+test('a failed load says why, keeps what is shown and can be repeated', async () => {
+  const toMake = createToMakeOrders();
+  simulator.next({ path: TODO_LIST, answer: { flag: 0, message: '系统繁忙' } });
+  await toMake.loadToMakeOrders();
+  expect(toMake.list.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
+
+  await toMake.retry();
+  const { length } = idsOf(toMake);
+  simulator.next({ path: TODO_LIST, cut: true });
+  await toMake.loadMore();
+  expect(toMake.list.getState()).toMatchObject({ hasMore: true, errorTitle: expect.any(String) });
+  expect(idsOf(toMake)).toHaveLength(length);
+
+  await toMake.retry();
+  expect(toMake.list.getState().errorTitle).toBeUndefined();
+  expect(idsOf(toMake).length).toBeGreaterThan(length);
+});
+
+async function untilLoaded({ list }: ToMakeOrders): Promise<void> {
+  while (list.getState().loading) await new Promise((resolve) => setTimeout(resolve));
+}
