@@ -1,6 +1,8 @@
 module.exports = {
   preset: 'react-native',
   watchman: false,
+  // The first test of a file pays for compiling what it draws, on a machine that may be busy.
+  testTimeout: 30_000,
   roots: ['<rootDir>/src', '<rootDir>/simulator', '<rootDir>/test', '<rootDir>/tools'],
   setupFiles: ['<rootDir>/test/setup.ts'],
   transformIgnorePatterns: [

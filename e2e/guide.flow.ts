@@ -52,6 +52,13 @@ test('a finger on the slider moves it and not the page', async ({ merchant, page
   await expect(slider).toHaveAttribute('aria-valuenow', '1');
 });
 
+test('three shop types stand in a row on the narrowest phone, too', async ({ merchant, page }) => {
+  await page.setViewportSize({ width: 320, height: 568 });
+  await openGuide(merchant);
+  const third = await page.getByRole('radio').nth(2).boundingBox();
+  expect(third?.y).toBe((await page.getByRole('radio').first().boundingBox())?.y);
+});
+
 async function openGuide(merchant: Merchant) {
   await merchant.open();
   await merchant.agree();

@@ -55,7 +55,8 @@ export class Merchant {
     await this.page.getByPlaceholder('请输入密码').fill(password);
     await this.page.getByRole('checkbox').click();
     await this.page.getByRole('button', { name: '登录', exact: true }).click();
-    await expect(this.tab('订单列表')).toBeVisible();
+    const hub = this.page.getByRole('heading', { name: '开店进度' });
+    await expect(this.tab('订单列表').or(hub)).toBeVisible();
   }
 
   /** From an empty phone to the order tab. */
@@ -67,5 +68,15 @@ export class Merchant {
 
   tab(name: string) {
     return this.page.getByRole('button', { name, exact: true });
+  }
+
+  async press(name: string) {
+    await this.page.getByRole('button', { name, exact: true }).click();
+  }
+
+  /** Waits for what the app says, and puts it away. */
+  async readTip(text: string) {
+    await expect(this.page.getByText(text, { exact: true })).toBeVisible();
+    await this.press('知道了');
   }
 }

@@ -5,10 +5,12 @@ test("one of the app's own links opens its page, from the address bar too", asyn
   page,
 }) => {
   await merchant.arrive();
+  await page.getByText('订单查询', { exact: true }).click();
   await merchant.open('#qivmerchant://mine/printer');
   await expect(page.getByText('打印设置', { exact: true })).toBeVisible();
   await expect(merchant.tab('订单列表')).toBeHidden();
 
+  // The page that the order tab still shows keeps no other tab's bar away.
   await page.keyboard.press('Escape');
   await expect(merchant.tab('我的')).toHaveAttribute('aria-selected', 'true');
   await page.reload();
@@ -21,6 +23,8 @@ test('a new merchant goes from task to task until the shop can open', async ({
 }) => {
   const task = page.getByRole('button', { name: '结算管理' });
   await merchant.arrive('13800138015');
+  // Nobody hears of the shell that waits below.
+  await expect(merchant.tab('订单列表')).toBeHidden();
   await task.click();
   await expect(page.getByRole('heading', { name: '结算管理' })).toBeVisible();
   await expect(merchant.tab('订单列表')).toBeHidden();

@@ -5,6 +5,9 @@ import type { Simulator } from './app';
 
 type Next = (failure?: unknown) => void;
 
+/** Else the server puts a Response of its own in place of the system's, whose own kin it then denies. */
+export const KEEPS_GLOBALS = { overrideGlobalObjects: false };
+
 /** Puts the simulator in front of a server's own pages. */
 export function simulatorMiddleware(simulator: Simulator) {
   const listener = getRequestListener(async (request, env) => {
@@ -15,7 +18,7 @@ export function simulatorMiddleware(simulator: Simulator) {
       (env as HttpBindings).incoming.socket.destroy();
       return RESPONSE_ALREADY_SENT;
     }
-  });
+  }, KEEPS_GLOBALS);
 
   return (request: IncomingMessage, response: ServerResponse, next: Next) => {
     if (/^\/(services|h5|simulator)\//.test(request.url ?? '')) void listener(request, response);

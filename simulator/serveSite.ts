@@ -4,12 +4,15 @@ import { getRequestListener } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { Hono } from 'hono';
 import type { Simulator } from './app';
-import { simulatorMiddleware } from './serve';
+import { KEEPS_GLOBALS, simulatorMiddleware } from './serve';
 
 /** Serves the built app in a folder with the simulator beside it. Port 0 takes any free one. */
 export async function serveSite(simulator: Simulator, folder: string, port = 0) {
   const simulate = simulatorMiddleware(simulator);
-  const site = getRequestListener(new Hono().use(serveStatic({ root: folder })).fetch);
+  const site = getRequestListener(
+    new Hono().use(serveStatic({ root: folder })).fetch,
+    KEEPS_GLOBALS,
+  );
   const server = createServer((request, response) => {
     simulate(request, response, () => void site(request, response));
   });

@@ -101,5 +101,5 @@ const INCOME: [name: string, dailyOrders: number, unitPrice: number][] = [
   ['甜品', 65, 23],
   ['轻食', 60, 28],
   ['西餐', 45, 42],
-  ['其他', 80, 18],
+  ['超市便利', 80, 18],
 ];

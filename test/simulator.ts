@@ -1,10 +1,11 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
-import { getAllGenericPasswordServices, resetGenericPassword } from 'react-native-keychain';
+import { getAllGenericPasswordServices } from 'react-native-keychain';
 import { createSimulator, type Simulator } from '../simulator/app';
 import { tokenOf } from '../simulator/caller';
 import { seededAccounts, seededShops } from '../simulator/seeds';
+import { removeSecret } from '../src/platform/secretStore';
 import { markPrivacyConsentAgreedInMemory } from '../src/session/consent';
 import { setAccountId, setBusinessCode, setShopId, setToken } from '../src/session/session';
+import { storage } from './storage';
 
 /**
  * Puts the simulator behind the tests of a file: before each, the shops are seeded anew, nothing is
@@ -49,9 +50,8 @@ export async function logInAs(mobile: string): Promise<void> {
 }
 
 async function forgetEverything() {
-  await AsyncStorage.clear();
-  const services = await getAllGenericPasswordServices();
-  await Promise.all(services.map((service) => resetGenericPassword({ service })));
+  await storage.clear();
+  await Promise.all((await getAllGenericPasswordServices()).map(removeSecret));
 }
 
 /** A phone's form takes `{ uri }` for a file and reads its bytes when it is sent. */

@@ -15,8 +15,7 @@ import {
   setShopId,
   setToken,
 } from '../session/session';
-import { ignoreFailure } from '../util/quietly';
-import { normalizeAccountInfoFromApi } from './accountInfo';
+import { type AccountInfo, normalizeAccountInfoFromApi } from './accountInfo';
 import { actionResult } from './outcome';
 import {
   asApiRecord,
@@ -24,8 +23,6 @@ import {
   resolveShopIdFromDecorate,
   strFromApiFirstNonEmpty,
 } from './read';
-
-export type AccountInfo = ReturnType<typeof normalizeAccountInfoFromApi>;
 
 export interface LoginResult {
   success: boolean;
@@ -154,5 +151,5 @@ function mobileFields(mp: string) {
 /** Screens start afresh for the new shop, and push messages find their way to it. */
 function announceShop(): void {
   emitAccountOrShopChanged();
-  ignoreFailure(syncMerchantPushRegistration());
+  void syncMerchantPushRegistration();
 }

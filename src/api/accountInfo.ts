@@ -116,6 +116,8 @@ const readAccount = recordReader({
   },
 });
 
+export type AccountInfo = ReturnType<typeof normalizeAccountInfoFromApi>;
+
 /** The logged-in account and its current shop, from an account answer in any of its wrappings. */
 export function normalizeAccountInfoFromApi(payload: unknown) {
   return readAccount(unwrap(asApiRecord(payload)));

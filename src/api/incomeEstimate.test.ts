@@ -1,4 +1,5 @@
 import { useSimulator } from '../../test/simulator';
+import { DOMAINS } from '../net/domains';
 import { PATHS } from '../net/paths';
 import { fetchSettleIncomeEstimate } from './incomeEstimate';
 
@@ -15,6 +16,7 @@ test('rows without figures get the usual ones', async () => {
   simulator.next({ path: PATHS.settleIncomeEstimate, answer: { code: 0, data: { items: list } } });
   expect(await fetchSettleIncomeEstimate()).toEqual({
     success: true,
+    requestUrl: DOMAINS.user_merchant + PATHS.settleIncomeEstimate,
     data: {
       list: [
         { type: 0, type_name: '品类1', daily_order: 30, unit_price: 20 },
@@ -27,5 +29,5 @@ test('rows without figures get the usual ones', async () => {
 
 test('an answer without data has no rows', async () => {
   simulator.next({ path: PATHS.settleIncomeEstimate, answer: { code: 0, data: null } });
-  expect(await fetchSettleIncomeEstimate()).toEqual({ success: true, data: { list: [] } });
+  expect(await fetchSettleIncomeEstimate()).toMatchObject({ success: true, data: { list: [] } });
 });

@@ -1,7 +1,6 @@
 import type { ApiResult } from '../net/answer';
 import { PATHS } from '../net/paths';
 import { apiPostNoAuth } from '../net/sender';
-import { readAnswer } from './outcome';
 import {
   apiCoalesce,
   asApiRecord,
@@ -26,7 +25,7 @@ export async function fetchSettleIncomeEstimate(): Promise<
   ApiResult<{ list: SettleIncomeEstimateItem[] }>
 > {
   const answer = await apiPostNoAuth('user_merchant', PATHS.settleIncomeEstimate, {});
-  return readAnswer(answer, (payload) => ({ list: readEstimates(payload) }));
+  return answer.success ? { ...answer, data: { list: readEstimates(answer.data) } } : answer;
 }
 
 const typeOf = given('type', 'shop_type');

@@ -21,82 +21,66 @@ export type RecordOf<F extends Fields> = {
 
 /** Makes a reader that builds a new record of the listed fields only. */
 export function recordReader<F extends Fields>(fields: F): (source: unknown) => RecordOf<F> {
-  const entries = Object.entries(fields);
-  const blank = blankRecord(Object.keys(fields));
-  return (source) => fill({ ...blank }, asApiRecord(source), entries) as RecordOf<F>;
+  // Filling in a copy that has all fields already is several times faster than adding them.
+  const blank = Object.fromEntries(Object.keys(fields).map((name) => [name, undefined]));
+  return (source) => {
+    const row = asApiRecord(source);
+    const record: Record<string, unknown> = { ...blank };
+    for (const name in fields) record[name] = fields[name]?.(row);
+    return record as RecordOf<F>;
+  };
 }
 
 /** Makes a reader that keeps every field of the answer and lays the listed ones over them. */
 export function overlayReader<F extends Fields>(
   fields: F,
 ): (source: unknown) => ApiRecord & RecordOf<F> {
-  const entries = Object.entries(fields);
-  let blank = blankRecord(Object.keys(fields));
-  return (source) => {
-    const row = asApiRecord(source);
-    const unknownNames = Object.keys(row).filter((name) => !(name in blank));
-    if (unknownNames.length > 0) blank = blankRecord([...Object.keys(blank), ...unknownNames]);
-    return fill(Object.assign({ ...blank }, row), row, entries) as ApiRecord & RecordOf<F>;
-  };
-}
-
-/**
- * Every record starts as the copy of one that has all its fields already: to add fields one by one
- * to each of a thousand rows takes longer than to parse their JSON.
- */
-function blankRecord(names: string[]): Record<string, unknown> {
-  return Object.fromEntries(names.map((name) => [name, undefined]));
-}
-
-function fill(
-  record: Record<string, unknown>,
-  row: ApiRecord,
-  entries: [string, Field<unknown>][],
-) {
-  for (const [name, read] of entries) record[name] = read(row);
-  return record;
+  const read = recordReader(fields);
+  return (source) => ({ ...asApiRecord(source), ...read(source) });
 }
 
 /** The first value present, unchanged. */
 export function given(...keys: string[]): Field<unknown> {
-  return (row) => firstPresent(row, keys);
+  return keys.map(valueAt).reduce(either);
+}
+
+function valueAt(key: string): Field<unknown> {
+  return (row) => row[key] ?? undefined;
 }
 
 /** The first value present, as text. */
 export function text(...keys: string[]): Field<string | undefined> {
-  return (row) => strFromApi(firstPresent(row, keys));
+  return converted(given(...keys), String);
 }
 
 /** The first value present, as text without blanks at its ends. */
 export function trimmedText(...keys: string[]): Field<string | undefined> {
-  return (row) => strFromApi(firstPresent(row, keys))?.trim();
+  return converted(given(...keys), (value) => String(value).trim());
 }
 
 /** The first value that is more than blanks, trimmed. */
 export function filledText(...keys: string[]): Field<string | undefined> {
-  return (row) => {
-    for (const key of keys) {
-      const filled = strFromApiFirstNonEmpty(row[key]);
-      if (filled !== undefined) return filled;
-    }
-    return undefined;
-  };
+  return keys
+    .map((key) => converted(valueAt(key), (value) => String(value).trim() || undefined))
+    .reduce(either);
 }
 
 /** The first value that is a number, or a text that is one as a whole. */
 export function number(...keys: string[]): Field<number | undefined> {
-  return (row) => {
-    for (const key of keys) {
-      const value = numFromApi(row[key]);
-      if (value !== undefined) return value;
-    }
-    return undefined;
-  };
+  return keys.map((key) => converted(valueAt(key), (value) => numFromApi(value))).reduce(either);
 }
 
 /** The whole number with which the first value present begins. */
 export function int(...keys: string[]): Field<number | undefined> {
-  return (row) => parseGoodsSkuInt(firstPresent(row, keys));
+  return converted(given(...keys), parseGoodsSkuInt);
+}
+
+/** What becomes of a field's value when there is one. */
+function converted<T>(field: Field<unknown>, convert: (value: unknown) => T): Field<T | undefined> {
+  return (row) => {
+    const value = field(row);
+    return value === undefined ? undefined : convert(value);
+  };
 }
 
 /** The first value present when it is a list, each entry read by `readEntry`. */
@@ -104,23 +88,14 @@ export function listOf<T>(
   readEntry: (entry: unknown) => T,
   ...keys: string[]
 ): Field<T[] | undefined> {
-  return (row) => {
-    const list = firstPresent(row, keys);
-    return Array.isArray(list) ? list.map((entry) => readEntry(entry)) : undefined;
-  };
+  return converted(given(...keys), (list) =>
+    Array.isArray(list) ? list.map((entry) => readEntry(entry)) : undefined,
+  );
 }
 
 /** The first field's value, else the second's. */
 export function either<A, B>(first: Field<A>, second: Field<B>): Field<A | B> {
   return (row) => first(row) ?? second(row);
-}
-
-function firstPresent(row: ApiRecord, keys: readonly string[]): unknown {
-  for (const key of keys) {
-    const value = row[key];
-    if (value !== undefined && value !== null) return value;
-  }
-  return undefined;
 }
 
 /**
@@ -182,7 +157,7 @@ export function numFromApi(...values: unknown[]): number | undefined {
 
 /** The whole number with which a value begins: 12 for "12.9", 7 for " 7kg". */
 export function parseGoodsSkuInt(value: unknown): number | undefined {
-  return leadingInt(typeof value === 'boolean' ? String(value) : value);
+  return leadingInt(value);
 }
 
 /** The filter of an order list as the order service takes it: texts only, nothing absent. */

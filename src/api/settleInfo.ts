@@ -1,7 +1,7 @@
 import { type ApiFailure, type ApiSuccess, judgeBody, parseHttpJsonBody } from '../net/answer';
 import { buildPostParams } from '../net/envelope';
 import { PATHS } from '../net/paths';
-import { jsonPost, send } from '../net/sender';
+import { jsonPost, sendNamingUrl } from '../net/sender';
 import { type ApiRecord, isApiRecord } from './read';
 import {
   parseMerchantSettleAuditStatusFromPayload,
@@ -33,14 +33,9 @@ export async function postMerchantSettleInfo(
   captcha = '',
 ): Promise<SettleInfoAnswer> {
   const fields = { mp: mobile.trim(), captcha: captcha.trim() || undefined };
-  let requestUrl: string | undefined;
   let settleStageHint: SettleStage | null = null;
-  const answer = await send(
-    () => {
-      const request = jsonPost('user_merchant', PATHS.settleInfo, buildPostParams(fields));
-      requestUrl = request.url;
-      return request;
-    },
+  const answer = await sendNamingUrl(
+    () => jsonPost('user_merchant', PATHS.settleInfo, buildPostParams(fields)),
     {
       judge(body) {
         const parsed = parseHttpJsonBody(body);
@@ -49,7 +44,7 @@ export async function postMerchantSettleInfo(
       },
     },
   );
-  return answer.success ? { ...answer, settleStageHint, requestUrl } : { ...answer, requestUrl };
+  return answer.success ? { ...answer, settleStageHint } : answer;
 }
 
 /** The largest stage that stands anywhere in a payload. */

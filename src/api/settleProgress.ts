@@ -1,4 +1,4 @@
-import type { StoreOpeningProgress } from '../session/storeOpeningProgress';
+import type { StoreOpeningMilestones } from '../session/storeOpeningProgress';
 import { asApiRecord, entriesOf, numFromApi } from './read';
 
 /** How far the platform sees a new shop on its way to trading. */
@@ -24,15 +24,10 @@ export interface SettleOpenProgressTask {
   fail_reason?: string;
 }
 
-type Milestones = Pick<
-  StoreOpeningProgress,
-  'settleMaterials' | 'storeDecoration' | 'goods' | 'settlement' | 'delivery'
->;
-
 /** The five milestones of the shop's opening as the platform sees them. */
 export function mapSettleOpenProgressToLocalSnapshot(
   progress: SettleOpenProgress | null | undefined,
-): Milestones {
+): StoreOpeningMilestones {
   const done = new Set(
     entriesOf(asApiRecord(progress).tasks)
       .map(asApiRecord)

@@ -4,7 +4,6 @@ import {
   type ApiResult,
   failure,
   isApiJsonBusinessSuccess,
-  type JsonRecord,
   parseHttpJsonBody,
 } from '../net/answer';
 import { DOMAINS } from '../net/domains';
@@ -56,7 +55,7 @@ export async function sendMerchantPubCaptchaSms(request: {
     mp_encryption: enciphered,
     ...solvedChallenge(request),
   });
-  return answer.success ? readMerchantAnswer(answer.data) : answer;
+  return answer.success ? readMerchantAnswer(asApiRecord(answer.data)) : answer;
 }
 
 /** Asks the SMS service for a code to a mobile number given in plain. */
@@ -103,11 +102,11 @@ async function sendCheckcode(
   const sign = bytesToHex(md5(utf8ToBytes(signedText)));
   const address = `${DOMAINS.smsj}${PATHS.sendCheckcode}?${query}&sign=${sign}`;
   const answer = await postForWholeAnswer(address, fields);
-  return answer.success ? readSmsServiceAnswer(answer.data) : answer;
+  return answer.success ? readSmsServiceAnswer(asApiRecord(answer.data)) : answer;
 }
 
 /** These two endpoints take plain JSON without the signed envelope, and ask for more in their own ways. */
-function postForWholeAnswer(url: string, fields: ApiRecord): Promise<ApiResult<JsonRecord>> {
+function postForWholeAnswer(url: string, fields: ApiRecord): Promise<ApiResult> {
   const headers = { 'Content-Type': 'application/json', Accept: 'application/json' };
   const init = { method: 'POST', headers, body: JSON.stringify(fields) };
   return send(() => ({ url, init }), {
@@ -115,7 +114,7 @@ function postForWholeAnswer(url: string, fields: ApiRecord): Promise<ApiResult<J
       const parsed = parseHttpJsonBody(body);
       return parsed.ok ? { success: true, data: parsed.json } : failure(parsed.message);
     },
-  }) as Promise<ApiResult<JsonRecord>>;
+  });
 }
 
 function solvedChallenge(request: {

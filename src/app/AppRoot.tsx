@@ -95,11 +95,7 @@ export function AppRoot({ onLogout, onReopenStoreOpeningProgress }: AppRootProps
 /** Every tab stays mounted with all that it holds; the hidden ones lie below, out of reach. */
 function TabPane({ shown, children }: { shown: boolean; children: ReactNode }) {
   return (
-    <View
-      aria-hidden={!shown}
-      importantForAccessibility={shown ? 'auto' : 'no-hide-descendants'}
-      style={[styles.pane, !shown && styles.hidden]}
-    >
+    <View aria-hidden={!shown} style={[styles.pane, !shown && styles.hidden]}>
       {children}
     </View>
   );

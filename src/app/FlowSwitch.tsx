@@ -63,12 +63,14 @@ export function FlowSwitch({ app }: { app: AppModel }) {
         <>
           <MerchantPushSync />
           <MessageCenterHost />
-          <Loading>
-            <AppRoot
-              onLogout={app.logOut}
-              onReopenStoreOpeningProgress={app.reopenStoreOpeningHub}
-            />
-          </Loading>
+          <View aria-hidden={state.hubOverlayVisible} style={styles.shell}>
+            <Loading>
+              <AppRoot
+                onLogout={app.logOut}
+                onReopenStoreOpeningProgress={app.reopenStoreOpeningHub}
+              />
+            </Loading>
+          </View>
           {state.hubOverlayVisible && (
             <View key={state.hubVisitKey} style={styles.hubOverShell}>
               <Loading>
@@ -149,5 +151,6 @@ const ForgotPasswordScreen = lazy(async () => {
 });
 
 const styles = StyleSheet.create({
+  shell: { flex: 1 },
   hubOverShell: { ...StyleSheet.absoluteFill, zIndex: 5000, elevation: 5000 },
 });

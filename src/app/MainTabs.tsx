@@ -76,6 +76,9 @@ export function MainTabs({ currentTab, onChange }: MainTabsProps) {
         style={styles.tab}
       >
         <Image source={imageSourceMap.qiv_delivery_icon} style={styles.centerPicture} />
+        <Text aria-hidden allowFontScaling={false} style={styles.centerWord}>
+          出餐
+        </Text>
       </Pressable>
       {RIGHT_TABS.map(textTab)}
     </View>
@@ -119,6 +122,8 @@ const styles = StyleSheet.create({
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   picture: { width: 25, height: 25 },
   centerPicture: { width: TAB_BAR_CENTER_ICON_SIZE, height: TAB_BAR_CENTER_ICON_SIZE },
+  // On the lower half of the disc, under the bell.
+  centerWord: { position: 'absolute', top: 29, fontSize: 13, fontWeight: '700', color: '#FFF' },
   title: { marginTop: 2, fontSize: 11, color: '#808080' },
   selected: { color: COLORS.primary },
 });

@@ -3,22 +3,13 @@ import { bootstrapMerchantImAfterLogin } from '../messaging/merchantIm';
 import { leaveApp } from '../platform/backKey';
 import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
 import {
-  consumeStandaloneGoodsManagement,
-  consumeStandaloneSettleMaterials,
-  consumeStandaloneSettlementManagement,
-  consumeStandaloneShopDecoration,
-  consumeStandaloneShopDelivery,
   consumeTabAfterHubDismiss,
   EVT_STORE_PROGRESS_NAV,
   type NavTab,
   parseStoreProgressNavPayload,
   peekPendingOperationNav,
-  peekStandaloneGoodsManagement,
-  peekStandaloneSettleMaterials,
-  peekStandaloneSettlementManagement,
-  peekStandaloneShopDecoration,
-  peekStandaloneShopDelivery,
   peekTabAfterHubDismiss,
+  pendingFlows,
   type StandaloneFlow,
 } from '../session/navigationBus';
 import { showToast } from '../ui/toast';
@@ -37,29 +28,7 @@ export interface ShellState {
 
 const LEAVE_WITHIN_MS = 2000;
 
-const PENDING_FLOWS: Record<StandaloneFlow, { peek: () => boolean; consume: () => boolean }> = {
-  standaloneGoodsManagement: {
-    peek: peekStandaloneGoodsManagement,
-    consume: consumeStandaloneGoodsManagement,
-  },
-  standaloneSettlementManagement: {
-    peek: peekStandaloneSettlementManagement,
-    consume: consumeStandaloneSettlementManagement,
-  },
-  standaloneShopDecoration: {
-    peek: peekStandaloneShopDecoration,
-    consume: consumeStandaloneShopDecoration,
-  },
-  standaloneShopDelivery: {
-    peek: peekStandaloneShopDelivery,
-    consume: consumeStandaloneShopDelivery,
-  },
-  standaloneSettleMaterials: {
-    peek: peekStandaloneSettleMaterials,
-    consume: consumeStandaloneSettleMaterials,
-  },
-};
-const FLOWS = Object.keys(PENDING_FLOWS) as StandaloneFlow[];
+const FLOWS = Object.keys(pendingFlows) as StandaloneFlow[];
 
 /** Which tab and which full-screen flows the main shell shows. */
 export function createShellModel() {
@@ -67,7 +36,7 @@ export function createShellModel() {
     currentTab: resolveInitialMainTab(),
     takeCode: '',
     tabsWithSubPage: [],
-    openFlows: FLOWS.filter((flow) => PENDING_FLOWS[flow].peek()),
+    openFlows: FLOWS.filter((flow) => pendingFlows[flow].peek()),
   }));
   const { getState, setState } = store;
   let lastBackPress = 0;
@@ -94,7 +63,7 @@ export function createShellModel() {
   /** Takes what was waiting for a shell, and listens from now on. */
   function start(): () => void {
     consumeTabAfterHubDismiss();
-    for (const flow of getState().openFlows) PENDING_FLOWS[flow].consume();
+    for (const flow of getState().openFlows) pendingFlows[flow].consume();
     quietly(bootstrapMerchantImAfterLogin);
     const accountChanges = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
       setState({ takeCode: '', tabsWithSubPage: [] });
@@ -110,7 +79,7 @@ export function createShellModel() {
   function navigate(value: unknown): void {
     const target = parseStoreProgressNavPayload(value);
     const asked = FLOWS.filter((flow) => target[flow]);
-    for (const flow of asked) PENDING_FLOWS[flow].consume();
+    for (const flow of asked) pendingFlows[flow].consume();
     consumeTabAfterHubDismiss();
     setState({
       currentTab: tabOf(target.tab),

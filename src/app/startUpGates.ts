@@ -10,11 +10,7 @@ import {
 import { getMerchantShellUnlocked, getToken, setMerchantShellUnlocked } from '../session/session';
 import { ensureWeChatRegistered, probeNetworkPermissionEarly } from '../session/startUp';
 import { showTip } from '../ui/dialogs';
-import {
-  openPrivacyPolicy,
-  openUrlSafeWithTitle,
-  USER_SERVICE_AGREEMENT_URL,
-} from '../ui/webPages';
+import { openPrivacyPolicy, openUserAgreement } from '../ui/webPages';
 import type { Latest } from '../util/latest';
 import { quietly } from '../util/quietly';
 import type { AppState } from './appState';
@@ -35,9 +31,7 @@ export function createStartUpGates({ getState, setState }: StoreApi<AppState>, p
   /** A legal page takes the dialog's place; the dialog comes back when the page closes. */
   function readUserAgreement(): void {
     setState({ legalDocOpen: true });
-    openUrlSafeWithTitle(USER_SERVICE_AGREEMENT_URL, '禾嘉乐用户服务协议', () =>
-      missLegalPage('无法打开用户服务协议'),
-    );
+    openUserAgreement(() => missLegalPage('无法打开用户服务协议'));
   }
 
   function readPrivacyPolicy(): void {

@@ -1,7 +1,4 @@
-import { useEffect } from 'react';
-import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
-import { EmptyStateView } from '../ui/EmptyStateView';
-import { SubPageView } from '../ui/SubPageView';
+import { ComingPage } from '../ui/ComingPage';
 
 interface OnboardingGoodsStandaloneFlowProps {
   onCloseStandaloneGoodsManagement: () => void;
@@ -13,19 +10,12 @@ export function OnboardingGoodsStandaloneFlow({
   onCloseStandaloneGoodsManagement,
   onSubPageChange,
 }: OnboardingGoodsStandaloneFlowProps) {
-  useEffect(() => {
-    onSubPageChange(true);
-    return () => onSubPageChange(false);
-  }, [onSubPageChange]);
-
-  useAndroidHardwareBack(true, () => {
-    onCloseStandaloneGoodsManagement();
-    return true;
-  });
-
   return (
-    <SubPageView title="商品管理" onBack={onCloseStandaloneGoodsManagement}>
-      <EmptyStateView title="商品管理即将开放" subtitle="商品将在这里上架与管理" />
-    </SubPageView>
+    <ComingPage
+      title="商品管理"
+      subtitle="商品将在这里上架与管理"
+      onBack={onCloseStandaloneGoodsManagement}
+      onSubPageChange={onSubPageChange}
+    />
   );
 }

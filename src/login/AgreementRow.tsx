@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { COLORS, LOGIN_BLUE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { type LegalLinks, LegalText } from './LegalText';
 
 interface AgreementRowProps extends LegalLinks {
@@ -44,7 +44,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  ticked: { borderColor: '#0052D9', backgroundColor: '#0052D9' },
+  ticked: { borderColor: LOGIN_BLUE, backgroundColor: LOGIN_BLUE },
   tick: { fontSize: 12, lineHeight: 15, fontWeight: '700', color: '#FFF' },
   text: { flex: 1, fontSize: TEXT.small, lineHeight: 20, color: COLORS.textSecondary },
 });

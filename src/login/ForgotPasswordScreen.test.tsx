@@ -56,6 +56,8 @@ test('the new password counts from then on, and its login opens after a moment',
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick'] });
   fireEvent.press(button('确认重置'));
   await waitFor(() => expect(showToast).toHaveBeenCalledWith('密码重置成功'));
+  // The code is spent: a second press would report a failure.
+  expect(button('确认重置')).toBeDisabled();
   act(() => jest.advanceTimersByTime(1900));
   expect(onPasswordLogin).not.toHaveBeenCalled();
   act(() => jest.advanceTimersByTime(100));

@@ -56,6 +56,7 @@ export function ForgotPasswordScreen(props: ForgotPasswordScreenProps) {
   };
 
   const differs = !!newPassword && !!repeated && newPassword !== repeated;
+  const isComplete = hasMobileAndCode(state) && newPassword.length >= 6 && repeated === newPassword;
   return (
     <>
       <LoginPage
@@ -86,7 +87,7 @@ export function ForgotPasswordScreen(props: ForgotPasswordScreenProps) {
         <LoginButton
           text={state.busy ? '提交中...' : '确认重置'}
           accessibilityLabel={state.busy ? '提交中' : '确认重置'}
-          ready={hasMobileAndCode(state) && newPassword.length >= 6 && repeated === newPassword}
+          ready={isComplete && !isReset}
           busy={state.busy}
           onPress={resetPassword}
         />

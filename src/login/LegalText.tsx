@@ -1,4 +1,5 @@
 import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { LOGIN_BLUE } from '../ui/palette';
 
 export interface LegalLinks {
   onOpenUserAgreement: () => void;
@@ -30,5 +31,5 @@ export function LegalText(props: LegalTextProps) {
 }
 
 const styles = StyleSheet.create({
-  link: { color: '#0052D9', fontWeight: '700' },
+  link: { color: LOGIN_BLUE, fontWeight: '700' },
 });

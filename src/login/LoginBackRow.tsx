@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { TEXT, TOUCH } from '../ui/palette';
+import { LOGIN_BLUE, TEXT, TOUCH } from '../ui/palette';
 
 interface LoginBackRowProps {
   text: string;
@@ -22,5 +22,5 @@ export function LoginBackRow({ text, accessibilityLabel, onPress }: LoginBackRow
 
 const styles = StyleSheet.create({
   row: { alignSelf: 'flex-start', minHeight: TOUCH, justifyContent: 'center' },
-  text: { fontSize: TEXT.body, fontWeight: '600', color: '#0052D9' },
+  text: { fontSize: TEXT.body, fontWeight: '600', color: LOGIN_BLUE },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { safeAsyncHandler } from '../ui/handlers';
-import { TEXT } from '../ui/palette';
+import { LOGIN_BLUE, TEXT } from '../ui/palette';
 
 interface LoginButtonProps {
   /** What the button reads now. */
@@ -37,7 +37,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: '#B8C4D9',
   },
-  ready: { backgroundColor: '#0052D9', boxShadow: '0 8px 20px rgba(0, 82, 217, 0.25)' },
+  ready: { backgroundColor: LOGIN_BLUE, boxShadow: '0 8px 20px rgba(0, 82, 217, 0.25)' },
   pressed: { opacity: 0.85 },
   text: { fontSize: TEXT.title, fontWeight: '700', color: '#FFF' },
 });

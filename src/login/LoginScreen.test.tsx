@@ -50,6 +50,7 @@ test('asks for the agreement first, then logs in at once', async () => {
   expect(signIns()).toHaveLength(0);
 
   fireEvent.press(button('登录'));
+  expect(screen.getByText('同意并继续')).toHaveStyle({ color: '#0052D9' });
   fireEvent.press(await screen.findByRole('button', { name: '同意并继续' }));
   expect(screen.getByRole('checkbox')).toBeChecked();
   await waitFor(() => expect(onLoginSuccess).toHaveBeenCalledWith({ phone: '13800138000' }));

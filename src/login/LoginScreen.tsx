@@ -1,14 +1,17 @@
 import { useEffect, useState } from 'react';
-import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import { runOptionalCallback } from '../ui/handlers';
-import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { LOGIN_BLUE, RADIUS, SPACE, TEXT } from '../ui/palette';
 import { AgreementRow } from './AgreementRow';
 import { LegalConsentModal } from './LegalConsentModal';
 import { LoginButton } from './LoginButton';
+import { LoginCard } from './LoginCard';
 import { LoginField } from './LoginField';
+import { LoginLinks } from './LoginLinks';
 import { LoginPage } from './LoginPage';
 import { createLoginModel, isLoginComplete, type LoginSuccessInfo } from './loginModel';
+import { MobileField } from './MobileField';
 import { RegisterCards } from './RegisterCards';
 
 interface LoginScreenProps {
@@ -40,15 +43,8 @@ export function LoginScreen(props: LoginScreenProps) {
         title="登录"
         subtitle="已有账号可直接登录；新商家将引导您完成入驻。"
       >
-        <View style={styles.card}>
-          <LoginField
-            label="手机号"
-            placeholder="请输入手机号"
-            keyboardType="number-pad"
-            autoComplete="tel"
-            value={state.mobile}
-            onChangeText={model.typeMobile}
-          />
+        <LoginCard>
+          <MobileField value={state.mobile} onChangeText={model.typeMobile} />
           <LoginField
             label="密码"
             placeholder="请输入密码"
@@ -59,7 +55,7 @@ export function LoginScreen(props: LoginScreenProps) {
             value={state.password}
             onChangeText={model.typePassword}
           />
-        </View>
+        </LoginCard>
         <AgreementRow
           agreed={state.agreed}
           onToggle={model.toggleAgreed}
@@ -73,14 +69,10 @@ export function LoginScreen(props: LoginScreenProps) {
           busy={state.busy}
           onPress={pressLogin}
         />
-        <View style={styles.links}>
-          <Pressable accessibilityRole="link" onPress={props.onCaptchaLogin} style={styles.link}>
-            <Text style={styles.linkText}>验证码登录</Text>
-          </Pressable>
-          <Pressable accessibilityRole="link" onPress={props.onForgotPassword} style={styles.link}>
-            <Text style={styles.linkText}>忘记密码 ›</Text>
-          </Pressable>
-        </View>
+        <LoginLinks
+          left={{ text: '验证码登录', onPress: props.onCaptchaLogin }}
+          right={{ text: '忘记密码', onPress: props.onForgotPassword }}
+        />
         <RegisterCards
           onOpenShop={props.onOpenShop}
           onOpenServiceProvider={props.onOpenServiceProvider}
@@ -105,21 +97,8 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.round,
     fontSize: TEXT.small,
     fontWeight: '600',
-    color: '#0052D9',
+    color: LOGIN_BLUE,
     backgroundColor: '#E3EDFF',
     overflow: 'hidden',
   },
-  card: {
-    marginTop: SPACE.xl,
-    marginBottom: SPACE.s,
-    paddingHorizontal: SPACE.l,
-    paddingTop: SPACE.xs,
-    paddingBottom: SPACE.l,
-    borderRadius: RADIUS.card,
-    backgroundColor: SHADE.card,
-    ...SHADOW,
-  },
-  links: { marginTop: SPACE.xs, flexDirection: 'row', justifyContent: 'space-between' },
-  link: { minHeight: TOUCH, justifyContent: 'center' },
-  linkText: { fontSize: TEXT.small, color: COLORS.textSecondary },
 });

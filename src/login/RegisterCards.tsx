@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from '../ui/handlers';
-import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT } from '../ui/palette';
+import { COLORS, LOGIN_BLUE, RADIUS, SHADE, SHADOW, SPACE, TEXT } from '../ui/palette';
 
 interface RegisterCardsProps {
   onOpenShop: () => unknown;
@@ -18,7 +18,7 @@ export function RegisterCards({ onOpenShop, onOpenServiceProvider }: RegisterCar
       </View>
       <RegisterCard
         sign="店"
-        colour="#0052D9"
+        colour={LOGIN_BLUE}
         badges={['商家 / 个体', '推荐']}
         title="我要开店"
         line="个体 / 小商户 · 3 分钟上线"

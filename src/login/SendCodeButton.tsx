@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import { safeAsyncHandler } from '../ui/handlers';
-import { RADIUS, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { LOGIN_BLUE, RADIUS, SPACE, TEXT, TOUCH } from '../ui/palette';
 import type { CheckCodeModel } from './checkCodeModel';
 
 interface SendCodeButtonProps {
@@ -42,7 +42,7 @@ const styles = StyleSheet.create({
     fontSize: TEXT.small,
     fontWeight: '600',
     textAlign: 'center',
-    color: '#0052D9',
+    color: LOGIN_BLUE,
     backgroundColor: '#E3EDFF',
     overflow: 'hidden',
   },

@@ -1,7 +1,9 @@
 import { useStore } from 'zustand';
 import { LoginField } from './LoginField';
+import { MobileField } from './MobileField';
 import { SendCodeButton } from './SendCodeButton';
-import { hasWholeMobile, type SmsFormModel } from './smsFormModel';
+import type { SmsFormModel } from './smsFormModel';
+import { isWholeMobile } from './typedMobile';
 
 interface SmsFormFieldsProps {
   form: SmsFormModel;
@@ -13,14 +15,7 @@ export function SmsFormFields({ form, onSendCode }: SmsFormFieldsProps) {
   const state = useStore(form.store);
   return (
     <>
-      <LoginField
-        label="手机号"
-        placeholder="请输入手机号"
-        keyboardType="number-pad"
-        autoComplete="tel"
-        value={state.mobile}
-        onChangeText={form.typeMobile}
-      />
+      <MobileField value={state.mobile} onChangeText={form.typeMobile} />
       <LoginField
         label="验证码"
         placeholder="请输入验证码"
@@ -32,7 +27,7 @@ export function SmsFormFields({ form, onSendCode }: SmsFormFieldsProps) {
       >
         <SendCodeButton
           checkCode={form.checkCode}
-          ready={hasWholeMobile(state)}
+          ready={isWholeMobile(state.mobile)}
           onPress={onSendCode}
         />
       </LoginField>

@@ -1,3 +1,4 @@
+import { createSlideCaptchas } from '../../simulator/slideCaptcha';
 import type { SmsSendResult } from '../api/smsCheckcodes';
 import { registerAlertPresenter } from '../ui/dialogs';
 import { createCheckCodeModel } from './checkCodeModel';
@@ -70,6 +71,18 @@ test('one check takes the place of the other until the code is sent', async () =
   expect(state()).toMatchObject({ slideShown: false, imageCaptcha: undefined, secondsLeft: 60 });
   expect(onSent).toHaveBeenCalledTimes(1);
   expect(showAlert).not.toHaveBeenCalled();
+});
+
+test('while the code of a passed slide is on its way no other is asked for', async () => {
+  const { model, state } = start();
+  sendCode.mockResolvedValueOnce({ ...slide, graphTokenEnc: createSlideCaptchas().ask() });
+  await model.request();
+  sendCode.mockReturnValueOnce(new Promise(() => {}));
+  model.passSlide();
+  model.closeSlide();
+  expect(state()).toMatchObject({ slideShown: false, sending: true });
+  await model.request();
+  expect(sendCode).toHaveBeenCalledTimes(2);
 });
 
 test('a refusal is told and leaves the picture where it is', async () => {

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
-import type { ImageCaptchaChallenge } from '../api/smsCheckcodes';
+import { type ImageCaptchaChallenge, sendMerchantPubCaptchaSms } from '../api/smsCheckcodes';
 import {
+  type CodeRequest,
   type MerchantCaptchaContext,
   onMerchantImageCaptchaVerified,
   onMerchantSlideCaptchaVerified,
@@ -17,6 +18,13 @@ export interface CheckCodeState {
   imageCaptcha?: ImageCaptchaChallenge;
 }
 
+interface CheckCodeOptions {
+  getMp: () => string;
+  /** Who sends the code, if not the merchant service. */
+  sendCode?: MerchantCaptchaContext['sendCode'];
+  onSent: () => void;
+}
+
 export type CheckCodeModel = ReturnType<typeof createCheckCodeModel>;
 
 const RESEND_SECONDS = 60;
@@ -24,9 +32,9 @@ const RESEND_SECONDS = 60;
 /** A check code on its way to a mobile: the checks before it, and the wait for the next one. */
 export function createCheckCodeModel({
   getMp,
-  sendCode,
+  sendCode = sendMerchantPubCaptchaSms,
   onSent,
-}: Pick<MerchantCaptchaContext, 'getMp' | 'sendCode'> & { onSent: () => void }) {
+}: CheckCodeOptions) {
   const store = createStore<CheckCodeState>(() => ({
     secondsLeft: 0,
     sending: false,
@@ -38,7 +46,7 @@ export function createCheckCodeModel({
 
   const context: MerchantCaptchaContext = {
     getMp,
-    sendCode,
+    sendCode: sendVisibly,
     mountedRef,
     pendingGraphTokenEncRef: { current: undefined },
     setSlideCaptchaVisible: (slideShown) => setState({ slideShown }),
@@ -76,10 +84,15 @@ export function createCheckCodeModel({
 
   async function request(): Promise<void> {
     const { sending, secondsLeft } = getState();
-    if (sending || secondsLeft > 0) return;
+    if (!sending && secondsLeft === 0) await runMerchantPubCaptchaGetNet(context);
+  }
+
+  /** After a slide, too: a second press of the waiting merchant would spend the code on its way. */
+  async function sendVisibly(codeRequest: CodeRequest) {
     setState({ sending: true });
-    await runMerchantPubCaptchaGetNet(context);
+    const answer = await sendCode(codeRequest);
     setState({ sending: false });
+    return answer;
   }
 
   function closeSlide(): void {

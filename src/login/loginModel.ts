@@ -3,8 +3,8 @@ import { login } from '../api/account';
 import { showTip } from '../ui/dialogs';
 import { addInAppWebViewDismissListener } from '../ui/webPages';
 import { createLatest } from '../util/latest';
-import { digitsOnly } from '../util/text';
 import { readPrivacyPolicy, readUserAgreement } from './legalPages';
+import { isWholeMobile, typedMobile } from './typedMobile';
 
 /** What a login screen tells about whoever logged in. */
 export interface LoginSuccessInfo {
@@ -22,10 +22,8 @@ export interface LoginState {
   busy: boolean;
 }
 
-const MOBILE_LENGTH = 11;
-
 export function isLoginComplete({ mobile, password }: LoginState): boolean {
-  return mobile.length === MOBILE_LENGTH && password.length >= 6;
+  return isWholeMobile(mobile) && password.length >= 6;
 }
 
 export function createLoginModel() {
@@ -44,7 +42,7 @@ export function createLoginModel() {
   return {
     store,
     start,
-    typeMobile: (text: string) => setState({ mobile: digitsOnly(text).slice(0, MOBILE_LENGTH) }),
+    typeMobile: (text: string) => setState({ mobile: typedMobile(text) }),
     typePassword: (password: string) => setState({ password }),
     toggleAgreed: () => setState({ agreed: !getState().agreed }),
     pressLogin,

@@ -1,6 +1,6 @@
-import {
-  type ImageCaptchaChallenge,
-  type SmsSendResult,
+import type {
+  ImageCaptchaChallenge,
+  SmsSendResult,
   sendMerchantPubCaptchaSms,
 } from '../api/smsCheckcodes';
 import { showTip } from '../ui/dialogs';
@@ -18,8 +18,7 @@ export interface MerchantCaptchaContext {
   pendingImageCaptchaRef: { readonly current: ImageCaptchaChallenge | undefined };
   setImageCaptchaChallenge: (challenge: ImageCaptchaChallenge | undefined) => void;
   onSmsSent: () => void;
-  /** Who sends the code, if not the merchant service. */
-  sendCode?: (request: CodeRequest) => Promise<SmsSendResult>;
+  sendCode: (request: CodeRequest) => Promise<SmsSendResult>;
 }
 
 export type CodeRequest = Parameters<typeof sendMerchantPubCaptchaSms>[0];
@@ -29,8 +28,7 @@ export async function runMerchantPubCaptchaGetNet(
   context: MerchantCaptchaContext,
   solved?: Omit<CodeRequest, 'mp'>,
 ): Promise<void> {
-  const { sendCode = sendMerchantPubCaptchaSms } = context;
-  const answer = await sendCode({ mp: context.getMp(), ...solved });
+  const answer = await context.sendCode({ mp: context.getMp(), ...solved });
   if (!context.mountedRef.current) return;
 
   const { success, imageCaptcha, graphTokenEnc, message } = answer;

@@ -3,8 +3,8 @@ import type { LoginResult } from '../api/account';
 import { showTip } from '../ui/dialogs';
 import { showToast } from '../ui/toast';
 import { createLatest } from '../util/latest';
-import { digitsOnly } from '../util/text';
 import { createCheckCodeModel } from './checkCodeModel';
+import { isWholeMobile, typedMobile } from './typedMobile';
 
 export interface SmsFormState {
   mobile: string;
@@ -23,14 +23,8 @@ interface Submission {
 
 export type SmsFormModel = ReturnType<typeof createSmsFormModel>;
 
-const MOBILE_LENGTH = 11;
-
-export function hasWholeMobile({ mobile }: SmsFormState): boolean {
-  return mobile.length === MOBILE_LENGTH;
-}
-
-export function hasMobileAndCode(state: SmsFormState): boolean {
-  return hasWholeMobile(state) && state.code.trim().length >= 4;
+export function hasMobileAndCode({ mobile, code }: SmsFormState): boolean {
+  return isWholeMobile(mobile) && code.trim().length >= 4;
 }
 
 /** A form that a merchant signs with a code sent to their mobile. */
@@ -47,7 +41,7 @@ export function createSmsFormModel() {
     store,
     checkCode,
     start,
-    typeMobile: (text: string) => setState({ mobile: digitsOnly(text).slice(0, MOBILE_LENGTH) }),
+    typeMobile: (text: string) => setState({ mobile: typedMobile(text) }),
     typeCode: (code: string) => setState({ code }),
     submit,
   };

@@ -1,7 +1,4 @@
-import { useEffect } from 'react';
-import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
-import { EmptyStateView } from '../ui/EmptyStateView';
-import { SubPageView } from '../ui/SubPageView';
+import { ComingPage } from '../ui/ComingPage';
 
 interface OnboardingDeliveryStandaloneFlowProps {
   onCloseStandaloneDelivery: () => void;
@@ -13,19 +10,12 @@ export function OnboardingDeliveryStandaloneFlow({
   onCloseStandaloneDelivery,
   onSubPageChange,
 }: OnboardingDeliveryStandaloneFlowProps) {
-  useEffect(() => {
-    onSubPageChange(true);
-    return () => onSubPageChange(false);
-  }, [onSubPageChange]);
-
-  useAndroidHardwareBack(true, () => {
-    onCloseStandaloneDelivery();
-    return true;
-  });
-
   return (
-    <SubPageView title="配送管理" onBack={onCloseStandaloneDelivery}>
-      <EmptyStateView title="配送管理即将开放" subtitle="配送范围与配送人员将在这里设置" />
-    </SubPageView>
+    <ComingPage
+      title="配送管理"
+      subtitle="配送范围与配送人员将在这里设置"
+      onBack={onCloseStandaloneDelivery}
+      onSubPageChange={onSubPageChange}
+    />
   );
 }

@@ -25,6 +25,7 @@ export type JsonRecord = Record<string, unknown>;
 export type JsonBodyParseResult = { ok: true; json: JsonRecord } | { ok: false; message: string };
 
 const HTML_INSTEAD_OF_JSON = '服务器返回异常，请稍后重试';
+const NOT_JSON = '数据解析失败，请稍后重试';
 const REQUEST_FAILED = '请求失败';
 
 /** Reads and judges the body of an answer. */
@@ -33,15 +34,15 @@ export function judgeBody(body: string): ApiResult {
   return parsed.ok ? judge(parsed.json, sentMessage) : failure(parsed.message);
 }
 
-/** As `judgeBody`, with long ids kept as text. Throws when the body is not JSON. */
+/** As `judgeBody`, with long ids kept as text. */
 export function judgeBodyWithBigInt(body: string): ApiResult {
   if (body.trimStart().startsWith('<')) return failure(HTML_INSTEAD_OF_JSON);
-  return judge(parseJsonTextWithBigInt(body), tellingMessage);
+  return judgeParsed(() => parseJsonTextWithBigInt(body), tellingMessage);
 }
 
-/** Judges a body that can be nothing but JSON. Throws when it is not. */
+/** Judges a body that can be nothing but JSON. */
 export function judgePlainJson(body: string): ApiResult {
-  return judge(JSON.parse(body), sentMessage);
+  return judgeParsed(() => JSON.parse(body), sentMessage);
 }
 
 export function failure(message: string): ApiFailure {
@@ -56,7 +57,7 @@ export function parseHttpJsonBody(body: string): JsonBodyParseResult {
     const json: unknown = JSON.parse(text);
     return isRecord(json) ? { ok: true, json } : { ok: false, message: '数据格式异常，请稍后重试' };
   } catch {
-    return { ok: false, message: '数据解析失败，请稍后重试' };
+    return { ok: false, message: NOT_JSON };
   }
 }
 
@@ -99,7 +100,19 @@ export function isWholeAnswer(payload: unknown): boolean {
   return isRecord(payload) && wholeAnswers.has(payload);
 }
 
-function judge(answer: unknown, messageOf: (answer: JsonRecord) => unknown): ApiResult {
+type MessageOf = (answer: JsonRecord) => unknown;
+
+function judgeParsed(parse: () => unknown, messageOf: MessageOf): ApiResult {
+  let answer: unknown;
+  try {
+    answer = parse();
+  } catch {
+    return failure(NOT_JSON);
+  }
+  return judge(answer, messageOf);
+}
+
+function judge(answer: unknown, messageOf: MessageOf): ApiResult {
   if (!isRecord(answer)) return failure(REQUEST_FAILED);
   if (isApiJsonBusinessSuccess(answer)) return { success: true, data: payloadOf(answer) };
   return failure(String(messageOf(answer)));

@@ -63,3 +63,13 @@ test('bases that carry more than a host', () => {
   expect(DOMAINS.uploadImage).toMatch(/\/img\/upload\/[0-9A-Za-z]{22}\/multifile\/multipart$/);
   expect(DOMAINS.uploadImage.startsWith(DOMAINS.imgsvc)).toBe(true);
 });
+
+test('goods lists have a host of their own in the development environment only', () => {
+  const { applyDomainType, DOMAINS, DomainType } = startApp();
+  const { RELEASE, TEST, DEV, STAGE } = DomainType;
+  const own = [RELEASE, TEST, DEV, STAGE].filter((type) => {
+    applyDomainType(type);
+    return DOMAINS.goods_ic !== DOMAINS.user_merchant;
+  });
+  expect(own).toEqual([DEV]);
+});

@@ -6,10 +6,9 @@ import {
 import { settings } from '../settings';
 import { leadingInt } from '../util/numbers';
 
-export type ServiceKey = keyof typeof settings.hosts.release | 'uploadImage';
-
+type Hosts = typeof settings.hosts.release & { goods_ic?: string };
+export type ServiceKey = keyof Hosts | 'uploadImage';
 type Bases = Readonly<Record<ServiceKey, string>>;
-type Hosts = typeof settings.hosts.release;
 
 export enum DomainType {
   RELEASE = 0,
@@ -119,6 +118,8 @@ function lockedType(): DomainType {
 function basesOf(hosts: Hosts): Bases {
   return {
     ...hosts,
+    // Goods lists live with the merchant service, except where they have a host of their own.
+    goods_ic: hosts.goods_ic ?? hosts.user_merchant,
     // Every path begins with "/" too; the SMS service expects both.
     smsj: `${hosts.smsj}/`,
     uploadImage: `${hosts.imgsvc}/img/upload/${settings.keys.uploadToken}/multifile/multipart`,

@@ -150,10 +150,12 @@ describe('after the consent', () => {
     expect(await apiPost('order_oc', '/x', {})).toEqual(page);
     expect(await apiGetWithBigInt('order_oc', '/x')).toEqual(page);
     answerWith('no JSON');
-    expect(await apiPostToDomain('order_oc', '/x', {})).toEqual({
-      success: false,
-      message: expect.stringMatching(/JSON/),
-    });
+    for (const request of [apiPostToDomain, apiGetWithBigInt]) {
+      expect(await request('order_oc', '/x', {})).toEqual({
+        success: false,
+        message: '数据解析失败，请稍后重试',
+      });
+    }
   });
 
   test('a request without an answer is a value too', async () => {

@@ -33,6 +33,20 @@ export async function send(
   }
 }
 
+/** As `send`, with the address of the request in the result. */
+export async function sendNamingUrl(
+  compose: () => OutgoingRequest,
+  options?: SendOptions,
+): Promise<ApiResult> {
+  let requestUrl: string | undefined;
+  const result = await send(() => {
+    const request = compose();
+    requestUrl = request.url;
+    return request;
+  }, options);
+  return requestUrl === undefined ? result : { ...result, requestUrl };
+}
+
 /** Signed GET without session values. */
 export function apiGetSignedPayload(
   service: ServiceKey,
@@ -125,19 +139,6 @@ async function exchange({ url, init }: OutgoingRequest): Promise<string> {
 function post(service: ServiceKey, path: string, type: string, body: string): OutgoingRequest {
   const headers = { 'Content-Type': type };
   return { url: DOMAINS[service] + path, init: { method: 'POST', headers, body } };
-}
-
-async function sendNamingUrl(
-  compose: () => OutgoingRequest,
-  options?: SendOptions,
-): Promise<ApiResult> {
-  let requestUrl: string | undefined;
-  const result = await send(() => {
-    const request = compose();
-    requestUrl = request.url;
-    return request;
-  }, options);
-  return requestUrl === undefined ? result : { ...result, requestUrl };
 }
 
 function messageOfError(error: unknown): string {

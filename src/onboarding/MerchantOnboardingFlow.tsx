@@ -1,7 +1,5 @@
 import type { MerchantSettleLoginResume } from '../api/settleInfo';
-import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
-import { EmptyStateView } from '../ui/EmptyStateView';
-import { SubPageView } from '../ui/SubPageView';
+import { ComingPage } from '../ui/ComingPage';
 
 interface MerchantOnboardingFlowProps {
   /** Goes back from the first page. */
@@ -17,21 +15,11 @@ interface MerchantOnboardingFlowProps {
 /** The application for a shop. Its steps are still to come; nothing here is sent or stored. */
 export function MerchantOnboardingFlow(props: MerchantOnboardingFlowProps) {
   const { onClose, initialSettleTypeFromLogin, loggedInResume } = props;
-
-  useAndroidHardwareBack(true, () => {
-    onClose();
-    return true;
-  });
-
   return (
-    <SubPageView
+    <ComingPage
       title={initialSettleTypeFromLogin === 6 ? '服务商入驻' : '商家入驻'}
+      subtitle={loggedInResume ? `${loggedInResume.mp} 的入驻申请尚未完成` : undefined}
       onBack={onClose}
-    >
-      <EmptyStateView
-        title="线上入驻即将开放"
-        subtitle={loggedInResume ? `${loggedInResume.mp} 的入驻申请尚未完成` : undefined}
-      />
-    </SubPageView>
+    />
   );
 }

@@ -1,6 +1,4 @@
-import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
-import { EmptyStateView } from '../ui/EmptyStateView';
-import { SubPageView } from '../ui/SubPageView';
+import { ComingPage } from '../ui/ComingPage';
 
 interface OnboardingSettleMaterialsStandaloneFlowProps {
   onCloseStandalone: () => void;
@@ -10,14 +8,11 @@ interface OnboardingSettleMaterialsStandaloneFlowProps {
 export function OnboardingSettleMaterialsStandaloneFlow({
   onCloseStandalone,
 }: OnboardingSettleMaterialsStandaloneFlowProps) {
-  useAndroidHardwareBack(true, () => {
-    onCloseStandalone();
-    return true;
-  });
-
   return (
-    <SubPageView title="入驻资料" onBack={onCloseStandalone}>
-      <EmptyStateView title="入驻资料即将开放" subtitle="主体、门店与资质将在这里修改" />
-    </SubPageView>
+    <ComingPage
+      title="入驻资料"
+      subtitle="主体、门店与资质将在这里修改"
+      onBack={onCloseStandalone}
+    />
   );
 }

@@ -1,6 +1,4 @@
-import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
-import { EmptyStateView } from '../ui/EmptyStateView';
-import { SubPageView } from '../ui/SubPageView';
+import { ComingPage } from '../ui/ComingPage';
 
 interface ShopDecorationStandaloneFlowProps {
   onCloseStandaloneShopDecoration: () => void;
@@ -10,14 +8,11 @@ interface ShopDecorationStandaloneFlowProps {
 export function ShopDecorationStandaloneFlow({
   onCloseStandaloneShopDecoration,
 }: ShopDecorationStandaloneFlowProps) {
-  useAndroidHardwareBack(true, () => {
-    onCloseStandaloneShopDecoration();
-    return true;
-  });
-
   return (
-    <SubPageView title="店铺装修" onBack={onCloseStandaloneShopDecoration}>
-      <EmptyStateView title="店铺装修即将开放" subtitle="门面、图片与公告将在这里设置" />
-    </SubPageView>
+    <ComingPage
+      title="店铺装修"
+      subtitle="门面、图片与公告将在这里设置"
+      onBack={onCloseStandaloneShopDecoration}
+    />
   );
 }

@@ -6,8 +6,10 @@ import { EmptyStateView } from '../ui/EmptyStateView';
 import { imageSourceMap } from '../ui/images';
 import { COLORS, SHADE, TEXT } from '../ui/palette';
 import { SubPageView } from '../ui/SubPageView';
+import { useToday } from '../ui/useToday';
 import { addDays, toYmd } from '../util/days';
 import { AdvanceOrderCard } from './AdvanceOrderCard';
+import { LoadFailure } from './LoadFailure';
 import { OrderCardList } from './OrderCardList';
 import type { OrderItem } from './orderItem';
 import { createOrderSearch, type OrderSearch } from './orderSearch';
@@ -28,19 +30,17 @@ export function AdvanceOrdersScreen({ open, ...page }: AdvanceOrdersScreenProps)
   const { tab } = page;
   const [search] = useState(() => createOrderSearch(MOST_SHOWN));
   const [daysAhead, setDaysAhead] = useState(0);
+  const deliveryDate = toYmd(addDays(useToday(), daysAhead));
 
   useEffect(() => tab.lists.join(search.list), [tab, search]);
   useEffect(() => {
     if (!open) return;
-    const load = () => {
-      const deliveryDate = toYmd(addDays(new Date(), daysAhead));
-      search.search({ isBookOnly: 1, deliveryDate });
-    };
+    const load = () => search.search({ isBookOnly: 1, deliveryDate });
     load();
     return tab.state.subscribe(({ reloads }, before) => {
       if (reloads !== before.reloads) load();
     });
-  }, [open, daysAhead, tab, search]);
+  }, [open, deliveryDate, tab, search]);
 
   if (!open) return null;
   return (
@@ -131,10 +131,11 @@ function DeliveryDayRow({ daysAhead, onSelect }: DeliveryDayRowProps) {
 
 function NothingBooked({ loading, errorTitle }: { loading: boolean; errorTitle?: string }) {
   if (loading) return <EmptyStateView loading accessibilityLabel="预订单加载中" />;
+  if (errorTitle) return <LoadFailure reason={errorTitle} />;
   return (
     <EmptyStateView
-      title={errorTitle ?? '暂无预订单'}
-      subtitle={errorTitle ? '下拉刷新重试' : '当前暂无用户预约单，有新预约时将显示在此'}
+      title="暂无预订单"
+      subtitle="当前暂无用户预约单，有新预约时将显示在此"
       imageSource={imageSourceMap.empty_order_list}
     />
   );

@@ -1,8 +1,6 @@
 import { useEffect, useState } from 'react';
 import {
   ActivityIndicator,
-  Modal,
-  Pressable,
   ScrollView,
   StyleSheet,
   Text,
@@ -10,6 +8,7 @@ import {
   View,
 } from 'react-native';
 import { orderInfo } from '../api/orders';
+import { DimmedLayer } from '../ui/DimmedLayer';
 import { showTip } from '../ui/dialogs';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { createLatest } from '../util/latest';
@@ -31,23 +30,15 @@ export function OrderGoodsDetailModal({
 }: OrderGoodsDetailModalProps) {
   if (!visible || !orderId) return null;
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
-      <View style={styles.layer}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="关闭"
-          onPress={onClose}
-          style={styles.mask}
-        />
-        <View style={styles.card}>
-          <Text accessibilityRole="header" style={styles.title}>
-            商品详情
-          </Text>
-          <GoodsTable key={orderId} orderId={orderId} />
-          <Text style={styles.orderNo}>订单号：{orderNo}</Text>
-        </View>
+    <DimmedLayer onClose={onClose} style={styles.layer}>
+      <View style={styles.card}>
+        <Text accessibilityRole="header" style={styles.title}>
+          商品详情
+        </Text>
+        <GoodsTable key={orderId} orderId={orderId} />
+        <Text style={styles.orderNo}>订单号：{orderNo}</Text>
       </View>
-    </Modal>
+    </DimmedLayer>
   );
 }
 
@@ -134,8 +125,7 @@ function messageRow(name: string): OrderDetailRow {
 }
 
 const styles = StyleSheet.create({
-  layer: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 20 },
-  mask: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.45)' },
+  layer: { padding: 20 },
   card: {
     width: '100%',
     maxWidth: 360,

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
 import { useAccountGeneration } from '../ui/useAccountGeneration';
+import { listenToNewDay } from '../ui/useToday';
 import { useNotify } from './NotifyProvider';
 import { NotifyPage } from './notify/NotifyPage';
 import { TodayOrdersPage } from './notify/TodayOrdersPage';
@@ -22,6 +23,7 @@ export function NotificationScreen({ onSubPageChange }: NotificationScreenProps)
     today.clear();
   });
   useEffect(() => setShowNotifyButton?.(!isTodayOpen), [isTodayOpen, setShowNotifyButton]);
+  useEffect(() => (isTodayOpen ? listenToNewDay(today.open) : undefined), [isTodayOpen, today]);
   useSubPageSignal(isTodayOpen, onSubPageChange);
   useAndroidHardwareBack(isTodayOpen, () => {
     setTodayOpen(false);

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import {
   Image,
-  Modal,
   Pressable,
   ScrollView,
   StyleSheet,
@@ -9,6 +8,7 @@ import {
   useWindowDimensions,
   type View,
 } from 'react-native';
+import { DimmedLayer } from '../ui/DimmedLayer';
 import { imageSourceMap } from '../ui/images';
 import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT } from '../ui/palette';
 import type { PickerOption } from './orderQueryFilter';
@@ -84,13 +84,7 @@ function OptionMenu({ anchor, options, selected, onSelect, onClose }: OptionMenu
   const tip = clamp(anchor.x + anchor.width / 2 - 7.5, left + 8, left + width - 22);
 
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="关闭"
-        onPress={onClose}
-        style={styles.mask}
-      />
+    <DimmedLayer dimming={0.3} onClose={onClose}>
       <Image
         source={imageSourceMap.mineshop_topImage}
         style={[styles.tip, { left: tip, top: top - 8 }]}
@@ -118,7 +112,7 @@ function OptionMenu({ anchor, options, selected, onSelect, onClose }: OptionMenu
           );
         })}
       </ScrollView>
-    </Modal>
+    </DimmedLayer>
   );
 }
 
@@ -127,7 +121,6 @@ function clamp(value: number, min: number, max: number): number {
 }
 
 const styles = StyleSheet.create({
-  mask: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0,0,0,0.3)' },
   tip: { position: 'absolute', width: 15, height: 8 },
   menu: {
     position: 'absolute',

@@ -5,6 +5,7 @@ import { emitLatestTwoDaysRefresh } from '../session/appEvents';
 import { AlertHost } from '../ui/AlertHost';
 import { addDays, toYmd } from '../util/days';
 import { OrderListScreen } from './OrderListScreen';
+import { createOrderTab } from './orderTab';
 
 const simulator = useSimulator();
 
@@ -49,17 +50,21 @@ test('a dine-in meal is made, then taken, and each step is offered once', async 
   await waitFor(() => expect(screen.queryByLabelText(takenLabel)).toBeNull());
 });
 
-test('without a network the tab says so, and keeps the orders that it shows', async () => {
+test('a merchant who comes back sees the newest orders, or why there are none', async () => {
   const { setActive } = openTab();
   await firstCard();
-  simulator.next({ path: PATHS.orderList, answer: { flag: 0, msg: '系统繁忙' }, times: 2 });
+  simulator.next({ path: PATHS.orderList, answer: { flag: 0, msg: '系统繁忙' } });
   setActive(false);
   setActive(true);
-  expect(await screen.findByText('加载失败，点击重试')).toBeTruthy();
-  expect(await firstCard()).toBeTruthy();
-
-  select('筛选 已完成');
+  expect(screen.getByLabelText('订单列表加载中')).toBeTruthy();
   expect(await screen.findByLabelText('系统繁忙。下拉刷新重试')).toBeTruthy();
+
+  simulator.arrive(5);
+  const { shops, orderBook } = simulator.world;
+  const newest = orderBook(shops[0]?.id ?? 0).orders.find(({ kind }) => kind !== 3);
+  setActive(false);
+  setActive(true);
+  expect(await screen.findByText(`订单号：${newest?.id}`)).toBeTruthy();
 });
 
 test('orders behind a page of refunded ones come into sight', async () => {
@@ -94,6 +99,16 @@ test('the latest two days move on with the calendar', async () => {
   setActive(false);
   setActive(true);
   await waitFor(() => expect(askedDays()).toContain(toYmd(tomorrow)));
+});
+
+test('at midnight the list moves on by itself', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59) });
+  const stop = createOrderTab({ take: () => () => true }).start();
+  await jest.advanceTimersByTimeAsync(30_000);
+  expect(askedDays()).not.toContain('20270105');
+  await jest.advanceTimersByTimeAsync(31_000);
+  stop();
+  expect(askedDays()).toContain('20270105');
 });
 
 test('a dine-in shop opens on the tables of today', async () => {

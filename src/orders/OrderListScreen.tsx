@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { runOptionalCallback } from '../ui/handlers';
 import { SHADE } from '../ui/palette';
 import { type AccountGeneration, useAccountGeneration } from '../ui/useAccountGeneration';
 import { AdvanceOrdersScreen } from './AdvanceOrdersScreen';
@@ -11,6 +10,7 @@ import { OrderQueryScreen } from './OrderQueryScreen';
 import type { OrderItem } from './orderItem';
 import { createOrderTab } from './orderTab';
 import { RefundProgressScreen } from './RefundProgressScreen';
+import { useSubPageSignal } from './useSubPageSignal';
 
 interface OrderListScreenProps {
   /** Told whether a page of the tab's own covers it. */
@@ -38,8 +38,8 @@ function OrderTabPages({ account, onSubPageChange, isTabActive = true }: OrderTa
   const { bottom } = useSafeAreaInsets();
 
   useEffect(() => tab.start(), [tab]);
-  useReturn(isTabActive, tab.refreshAll);
-  useSubPageReport(isPageOpen, onSubPageChange);
+  useReturn(isTabActive, tab.reload);
+  useSubPageSignal(isPageOpen, onSubPageChange);
 
   return (
     <View style={styles.tab}>
@@ -63,11 +63,7 @@ function OrderTabPages({ account, onSubPageChange, isTabActive = true }: OrderTa
       </Page>
       {progressOrder && (
         <Page open>
-          <RefundProgressScreen
-            tab={tab}
-            order={progressOrder}
-            onClose={() => setProgressOrder(undefined)}
-          />
+          <RefundProgressScreen order={progressOrder} onClose={() => setProgressOrder(undefined)} />
         </Page>
       )}
       <Page open={isAdvanceOpen}>
@@ -103,14 +99,6 @@ function useReturn(isActive: boolean, onReturn: () => void): void {
     if (isActive && !wasActive.current) returned();
     wasActive.current = isActive;
   }, [isActive]);
-}
-
-function useSubPageReport(isOpen: boolean, report?: (open: boolean) => void): void {
-  const tell = useEffectEvent((open: boolean) => runOptionalCallback(() => report?.(open)));
-  useEffect(() => {
-    tell(isOpen);
-    return () => tell(false);
-  }, [isOpen]);
 }
 
 const styles = StyleSheet.create({

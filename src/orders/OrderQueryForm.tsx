@@ -2,10 +2,11 @@ import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import type { OrderStatusOption } from '../api/orders';
 import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
-import { localYmdDashPlusDays } from '../ui/calendarBounds';
+import { localYmdDashPlusDays, toYyyyMmDd } from '../ui/calendarBounds';
 import { PrimaryButton } from '../ui/PrimaryButton';
 import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { SubPageView } from '../ui/SubPageView';
+import { useToday } from '../ui/useToday';
 import { CalendarDialog } from './CalendarDialog';
 import { dayLabel } from './dayLabel';
 import { OptionSelect } from './OptionSelect';
@@ -100,26 +101,29 @@ export function OrderQueryForm({
 const DAYS_BACK = 60;
 
 interface DaySelectProps {
+  /** Empty stands for today. */
   day: string;
   onChange: (day: string) => void;
 }
 
 function DaySelect({ day, onChange }: DaySelectProps) {
   const [isOpen, setOpen] = useState(false);
+  const today = useToday();
+  const shownDay = day || toYyyyMmDd(today);
   const close = () => setOpen(false);
   return (
     <>
       <SelectButton
-        text={dayLabel(day)}
-        accessibilityLabel={`选择下单时间，当前 ${dayLabel(day)}`}
+        text={dayLabel(shownDay)}
+        accessibilityLabel={`选择下单时间，当前 ${dayLabel(shownDay)}`}
         isOpen={isOpen}
         onPress={() => setOpen(true)}
       />
       {isOpen && (
         <CalendarDialog
-          value={day}
-          minDate={localYmdDashPlusDays(-DAYS_BACK)}
-          maxDate={localYmdDashPlusDays(0)}
+          value={shownDay}
+          minDate={localYmdDashPlusDays(-DAYS_BACK, today)}
+          maxDate={toYyyyMmDd(today)}
           onChange={(picked) => {
             close();
             onChange(picked);

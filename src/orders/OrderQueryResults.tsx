@@ -4,6 +4,7 @@ import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { imageSourceMap } from '../ui/images';
 import { SubPageView } from '../ui/SubPageView';
+import { LoadFailure } from './LoadFailure';
 import { OrderListItemCard } from './OrderCard';
 import { OrderCardList } from './OrderCardList';
 import type { OrderItem } from './orderItem';
@@ -56,17 +57,14 @@ export function OrderQueryResults({ tab, search, onBack, ...cardActions }: Order
 }
 
 function NothingFound({ loading, errorTitle }: { loading: boolean; errorTitle?: string }) {
-  const texts = errorTitle
-    ? { title: errorTitle, subtitle: '下拉刷新重试' }
-    : {
-        title: '暂无订单',
-        subtitle: '您可返回修改查询条件',
-        accessibilityLabel: '暂无符合条件的订单，可返回修改查询条件',
-      };
+  if (loading) return <EmptyStateView loading accessibilityLabel="查询结果加载中" />;
+  if (errorTitle) return <LoadFailure reason={errorTitle} />;
   return (
     <EmptyStateView
       imageSource={imageSourceMap.empty_order_list}
-      {...(loading ? { loading, accessibilityLabel: '查询结果加载中' } : texts)}
+      title="暂无订单"
+      subtitle="您可返回修改查询条件"
+      accessibilityLabel="暂无符合条件的订单，可返回修改查询条件"
     />
   );
 }

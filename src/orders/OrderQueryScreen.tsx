@@ -1,15 +1,10 @@
 import { useEffect, useState } from 'react';
 import { type OrderStatusOption, orderStatusList } from '../api/orders';
-import { toYyyyMmDd } from '../ui/calendarBounds';
 import { createLatest } from '../util/latest';
 import { OrderQueryForm } from './OrderQueryForm';
 import { OrderQueryResults } from './OrderQueryResults';
 import type { OrderItem } from './orderItem';
-import {
-  emptyOrderQueryFilter,
-  type OrderQueryFilter,
-  orderQueryRequest,
-} from './orderQueryFilter';
+import { ALL_OF_TODAY, type OrderQueryFilter, orderQueryRequest } from './orderQueryFilter';
 import { createOrderSearch, type OrderSearch } from './orderSearch';
 import type { OrderTab } from './orderTab';
 
@@ -25,7 +20,7 @@ interface OrderQueryScreenProps {
 /** Finds orders by number, phone, day, type and status. */
 export function OrderQueryScreen({ open, ...pages }: OrderQueryScreenProps) {
   const [search] = useState(() => createOrderSearch());
-  const [lastFilter, setLastFilter] = useState(emptyOrderQueryFilter);
+  const [lastFilter, setLastFilter] = useState(ALL_OF_TODAY);
   const statuses = useOrderStatuses(open);
   const { lists } = pages.tab;
   useEffect(() => lists.join(search.list), [lists, search]);
@@ -61,10 +56,7 @@ function QueryPages({
   onClose,
   ...results
 }: QueryPagesProps) {
-  const [filter, setFilter] = useState(() => ({
-    ...lastFilter,
-    orderDate: toYyyyMmDd(new Date()),
-  }));
+  const [filter, setFilter] = useState({ ...lastFilter, orderDate: '' });
   const [showsResults, setShowsResults] = useState(false);
 
   if (showsResults) {

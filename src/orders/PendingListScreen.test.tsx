@@ -7,6 +7,7 @@ import {
 } from '../session/appEvents';
 import { AlertHost } from '../ui/AlertHost';
 import { PendingListScreen } from './PendingListScreen';
+import { createPendingTab } from './pendingTab';
 
 const REFUND_LIST = '/supplier/refund/total/list';
 const TODO_LIST = '/supplier/todo/order/list';
@@ -70,6 +71,15 @@ test('news about orders bring up the meals to make, and load them once', async (
   const orderId = /\d+/.exec(ready?.props.accessibilityLabel)?.[0];
   act(() => emitChangeMealStatus(orderId));
   expect(screen.queryByRole('button', { name: `订单 ${orderId} 已出餐通知取餐` })).toBeNull();
+});
+
+test('after midnight the requests of the new day are asked for', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59) });
+  const stop = createPendingTab({ take: () => () => true }).start();
+  await jest.advanceTimersByTimeAsync(61_000);
+  stop();
+  jest.useRealTimers();
+  expect(simulator.log.map(({ data }) => data.startDate)).toEqual(['20270104', '20270105']);
 });
 
 test('another shop closes the review and loads its own requests', async () => {

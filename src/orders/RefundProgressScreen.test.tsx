@@ -3,7 +3,6 @@ import { logInAs, useSimulator } from '../../test/simulator';
 import { normalizeOrderListItemFromApi } from '../api/orders';
 import { AlertHost } from '../ui/AlertHost';
 import { orderListItemToOrderItem } from './orderItem';
-import { createOrderTab } from './orderTab';
 import { RefundProgressScreen } from './RefundProgressScreen';
 
 const PROGRESS = '/supplier/refund/process';
@@ -17,7 +16,6 @@ function open(complaintId?: string) {
   render(
     <>
       <RefundProgressScreen
-        tab={createOrderTab({ take: () => () => true })}
         order={orderListItemToOrderItem(normalizeOrderListItemFromApi(row))}
         onClose={() => {}}
       />

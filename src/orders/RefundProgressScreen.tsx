@@ -7,11 +7,9 @@ import { COLORS, SPACE, TEXT } from '../ui/palette';
 import { SubPageView } from '../ui/SubPageView';
 import { createLatest } from '../util/latest';
 import type { OrderItem } from './orderItem';
-import type { OrderTab } from './orderTab';
 import { loadRefundProgress, type RefundProgressRow } from './refundProgress';
 
 interface RefundProgressScreenProps {
-  tab: OrderTab;
   order: OrderItem;
   onClose: () => void;
 }

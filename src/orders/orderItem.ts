@@ -125,16 +125,19 @@ function arrivalOf(row: OrderListItem): string | undefined {
   return trimmed === '' || trimmed === '0' ? '即时送达' : trimmed;
 }
 
+const EPOCH_TIME = /^\d{10,13}$/;
+/** "2027-01-04 11:38:05", down to the day alone, also without the marks between the digits. */
+const WRITTEN_TIME = /^\d{4}-?(\d{2})-?(\d{2})[ T]?(?:(\d{2})(?::?(\d{2})(?::?(\d{2}))?)?)?/;
+const TIME_BY_POSITION = /^.{4}(..)(..)(.{0,2})(.{0,2})/;
+
 /** An order's time as "MM-DD HH:mm:ss", from the many forms in which the services write it. */
 export function fmtTime(value?: number | string | null): string {
   if (typeof value === 'number' && Number.isFinite(value)) {
     return epochText(value > 1e12 ? value : value * 1000);
   }
   const text = textOf(value).trim();
-  if (/^\d{10,13}$/.test(text)) return epochText(Number(text) * (text.length === 13 ? 1 : 1000));
-  const parts =
-    /^\d{4}-?(\d{2})-?(\d{2})[ T]?(?:(\d{2})(?::?(\d{2})(?::?(\d{2}))?)?)?/.exec(text) ??
-    /^.{4}(..)(..)(.{0,2})(.{0,2})/.exec(text);
+  if (EPOCH_TIME.test(text)) return epochText(Number(text) * (text.length === 13 ? 1 : 1000));
+  const parts = WRITTEN_TIME.exec(text) ?? TIME_BY_POSITION.exec(text);
   if (!parts) return text;
   const [, month, day, hour, minute, second] = parts;
   return `${month}-${day} ${hour || '00'}:${minute || '00'}${second ? `:${second}` : ''}`;
@@ -143,8 +146,8 @@ export function fmtTime(value?: number | string | null): string {
 function epochText(milliseconds: number): string {
   const date = new Date(milliseconds);
   if (Number.isNaN(date.getTime())) return '';
-  const day = [date.getMonth() + 1, date.getDate()].map(pad2).join('-');
-  return `${day} ${[date.getHours(), date.getMinutes(), date.getSeconds()].map(pad2).join(':')}`;
+  const day = `${pad2(date.getMonth() + 1)}-${pad2(date.getDate())}`;
+  return `${day} ${pad2(date.getHours())}:${pad2(date.getMinutes())}:${pad2(date.getSeconds())}`;
 }
 
 export function parseOrderStatusCode(status: unknown): number | undefined {
@@ -280,8 +283,9 @@ function overdueSeconds(row: OrderListItem): number | undefined {
 }
 
 function overdueText(description: unknown, seconds: number): string {
-  const clock = [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60];
-  return `${textOf(description).trim() || '出餐已超时'}${clock.map(pad2).join(':')}`;
+  const minutes = Math.floor(seconds / 60);
+  const clock = `${pad2(Math.floor(minutes / 60))}:${pad2(minutes % 60)}:${pad2(seconds % 60)}`;
+  return `${textOf(description).trim() || '出餐已超时'}${clock}`;
 }
 
 /** One second later: overdue orders become new records, all others stay the same ones. */

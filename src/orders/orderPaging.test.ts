@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { createDice } from '../../simulator/dice';
 import { normalizeOrderListItemFromApi, type OrderListFilter } from '../api/orders';
 import { createOrderPaging, type OrderListScope } from './orderPaging';
 import type { OrderListState } from './orderWalk';
@@ -66,9 +67,18 @@ function openList({ orders = [] as Order[], scope = TWO_DAYS } = {}) {
       asked.push(filter);
       const scripted = shop.answer?.(filter, asked.length);
       if (scripted instanceof Error) return { success: false, message: scripted.message };
-      return { success: true, data: (scripted ?? pageOf(shop.orders, filter)).map(rowOf) };
+      const data = (scripted ?? pageOf(shop.orders, filter)).map(rowOf);
+      return { success: true, data, total: listed(shop.orders, filter).length };
     },
   });
+  /** Scrolls to the end of the list, and tries again what failed. */
+  async function readOn() {
+    for (let loads = 0; loads < 100; loads += 1) {
+      const { hasMore, errorTitle } = list.getState();
+      if (!hasMore && !errorTitle) return;
+      await paging.loadOrderListPage(!hasMore);
+    }
+  }
   return {
     shop,
     list,
@@ -78,20 +88,22 @@ function openList({ orders = [] as Order[], scope = TWO_DAYS } = {}) {
     retry: () => paging.loadOrderListPage(!list.getState().hasMore),
     async loadAll() {
       await paging.loadOrderListPage(true);
-      for (let loads = 0; list.getState().hasMore && loads < 100; loads += 1) {
-        await paging.loadOrderListPage(false);
-      }
+      await readOn();
     },
+    readOn,
   };
 }
 
 function pageOf(orders: Order[], filter: OrderListFilter): Order[] {
-  const { startDate = '', endDate = '', pageNo = 1, pageSize = 10 } = filter;
-  const cursor = filter.firstPageFirstOrderPaidTime;
+  const { pageNo = 1, pageSize = 10 } = filter;
+  return listed(orders, filter).slice((pageNo - 1) * pageSize, pageNo * pageSize);
+}
+
+function listed(orders: Order[], filter: OrderListFilter): Order[] {
+  const { startDate = '', endDate = '', firstPageFirstOrderPaidTime: cursor } = filter;
   return orders
     .filter(({ day }) => day >= startDate && day <= endDate)
-    .filter((order) => !cursor || String(rowOf(order).statusPaidTime) <= String(cursor))
-    .slice((pageNo - 1) * pageSize, pageNo * pageSize);
+    .filter((order) => !cursor || String(rowOf(order).statusPaidTime) <= String(cursor));
 }
 
 const idsOf = (orders: Order[]) => orders.map(({ day, mark }) => `${day}-${mark}`);
@@ -152,6 +164,42 @@ test('orders that arrive while one reads on move nothing and repeat nothing', as
   expect(shown()).toEqual(idsOf(orders));
 });
 
+test('orders that are finished while one reads on take no waiting one with them', async () => {
+  const orders = ordersOf(TODAY, ...countDown(40, 1));
+  const { shop, loadOrderListPage, readOn, shown } = openList({ orders });
+  await loadOrderListPage(true);
+  shop.orders = orders.filter(({ mark }) => mark < 35 || mark > 37);
+  await readOn();
+  expect(shown()).toEqual(idsOf(orders));
+});
+
+test('whatever arrives, leaves or fails meanwhile, each waiting order is shown once', async () => {
+  for (let seed = 0; seed < 50; seed += 1) {
+    const dice = createDice(seed);
+    const marks = () => countDown(dice.between(0, 300), 1).filter(() => dice.chance(0.15));
+    const orders = [...ordersOf(TODAY, ...marks()), ...ordersOf(YESTERDAY, ...marks())];
+    const { shop, loadAll, shown } = openList({ orders });
+    let newest = 300;
+    shop.answer = () => {
+      if (dice.chance(0.2)) shop.orders = [...ordersOf(TODAY, ++newest), ...shop.orders];
+      if (dice.chance(0.3)) shop.orders = shop.orders.filter(() => dice.chance(0.97));
+      return dice.chance(0.1) ? new Error('网络错误') : undefined;
+    };
+    await loadAll();
+    const waiting = idsOf(orders.filter((order) => shop.orders.includes(order)));
+    expect(shown().filter((id) => waiting.includes(id))).toEqual(waiting);
+  }
+});
+
+test('refunds are all shown, whatever the days and times of their orders', async () => {
+  const refunds = [...ordersOf(TODAY, 3, 40, 7), ...ordersOf('20261224', 21)];
+  const { shop, loadAll, shown } = openList({ scope: REFUNDS });
+  shop.answer = ({ startDate, pageNo }) =>
+    startDate === TODAY && pageNo === 1 ? refunds : undefined;
+  await loadAll();
+  expect(shown()).toEqual(idsOf(refunds));
+});
+
 test('follows a stingy service through one load of nine requests', async () => {
   const { shop, loadOrderListPage, shown, asked, list } = openList({
     orders: [...ordersOf(TODAY, ...countDown(30, 15)), ...ordersOf(YESTERDAY, 5)],
@@ -191,6 +239,19 @@ test.each([
   expect(await meanwhile).toEqual(calls.map(() => true));
   expect(list.getState().loading).toBeUndefined();
   expect(asked.map(({ pageNo }) => pageNo)).toEqual(pages);
+});
+
+test('a reset overtakes the load under way, which writes nothing any more', async () => {
+  const orders = ordersOf(TODAY, ...countDown(25, 1));
+  const { loadOrderListPage, list, shown } = openList({ orders });
+  await loadOrderListPage(true);
+  const more = loadOrderListPage(false);
+  list.setState({ items: [] });
+  const reset = loadOrderListPage(true);
+  expect(await more).toBe(false);
+  expect(shown()).toEqual([]);
+  expect(await reset).toBe(true);
+  expect(shown()).toEqual(idsOf(orders.slice(0, 10)));
 });
 
 test.each([

@@ -3,13 +3,19 @@ import type { OrderListFilter, OrderListItem } from '../api/orders';
 import type { PageResult } from '../api/outcome';
 import { failure } from '../net/answer';
 import type { AccountGeneration } from '../ui/useAccountGeneration';
+import { toNumber } from '../util/numbers';
 import {
   appendOrderItemsUniqueById,
   dedupeOrderItemsById,
   type OrderItem,
   orderListItemToOrderItem,
 } from './orderItem';
-import { contiguousOrderPrefix, orderPageSkipsMarks, placeOf } from './orderSequence';
+import {
+  contiguousOrderPrefix,
+  orderPageSkipsMarks,
+  placeByPayment,
+  unknownPlace,
+} from './orderSequence';
 import { createOrderWalk, type OrderListState, type OrderWalk } from './orderWalk';
 
 const PAGE_SIZE = 10;
@@ -38,15 +44,17 @@ interface Page {
   items: OrderItem[];
   rawCount: number;
   isFull: boolean;
+  /** How many orders the service has from the cursor on. */
+  total?: number;
 }
 
-/** One load under way, after its first page. */
+/** One load under way, once its first page came. */
 interface Load {
   scope: OrderListScope;
   requestPage: PageRequest;
   walk: OrderWalk;
-  /** Whether the page was full, so that a further one may follow. */
-  isFull: boolean;
+  /** The page read last. */
+  page: Page;
   /** Orders that come next and aren't shown yet. */
   pending: OrderItem[];
   /** Orders that seem to come later: before them some may be missing. */
@@ -100,27 +108,23 @@ export function createOrderPaging({ list, readScope, account, fetchPage }: Order
   async function load(reset: boolean): Promise<boolean> {
     const scope = readScope();
     const requestPage = pageRequester(scope);
-    const walk = reset || !shownWalk ? createOrderWalk(list, scope.endDate) : shownWalk;
+    const walk = reset || !shownWalk ? startWalk(scope) : shownWalk;
 
     const page = await requestPage(walk.day, walk.nextPage, walk.pageCursor);
     if (!page) return false;
     if (page.failure) return fail(page.failure);
     shownWalk = walk;
     list.setState({ errorTitle: undefined, hasMore: true });
-    if (walk.nextPage === 1) walk.pageCursor = cursorOf(page);
+    if (walk.nextPage === 1) walk.pinTo(page);
 
-    const found = page.items.filter(walk.follows);
-    // Refunds are few and far between, and their list can't be asked from an order on.
-    const { kept, beyondGap } = scope.isNeedHandle
-      ? { kept: found, beyondGap: [] }
-      : contiguousOrderPrefix(walk.tail.mark, found);
+    const { kept, beyondGap } = nextOrders(walk, page);
     const hasGap = beyondGap.length > 0;
     const isWhole = !hasGap && kept.length > 0 && page.isFull;
     if (hasGap || isWhole) walk.write(kept);
     if (isWhole) return continueWith(walk, walk.nextPage + 1);
 
     const pending = hasGap ? [] : kept;
-    const running: Load = { scope, requestPage, walk, isFull: page.isFull, pending, beyondGap };
+    const running: Load = { scope, requestPage, walk, page, pending, beyondGap };
     return (
       (!hasGap && page.rawCount > 0 ? await lookAhead(running) : undefined) ??
       (await slide(running)) ??
@@ -128,15 +132,30 @@ export function createOrderPaging({ list, readScope, account, fetchPage }: Order
     );
   }
 
+  /** Refunds are listed in a sequence of their own, whatever the times and numbers of the orders. */
+  function startWalk({ endDate, isNeedHandle }: OrderListScope): OrderWalk {
+    return createOrderWalk(list, endDate, isNeedHandle ? unknownPlace : placeByPayment);
+  }
+
+  /** The orders of a page that surely come next, and those before which some may be missing. */
+  function nextOrders(walk: OrderWalk, { items, total }: Page) {
+    const found = items.filter(walk.follows);
+    return walk.hasShrunkTo(total)
+      ? { kept: [], beyondGap: found }
+      : contiguousOrderPrefix(walk.tail, found, walk.placeOf);
+  }
+
   /** A page that ended early may still have a next one. */
   async function lookAhead({ requestPage, walk, pending }: Load): Promise<Ending> {
     const page = await requestPage(walk.day, walk.nextPage + 1, walk.pageCursor);
     if (!page) return false;
-    const found = page.items.filter(walk.follows);
+    const [next, ...others] = page.items.filter(walk.follows);
     const last = pending.at(-1);
-    const mark = last ? placeOf(last).mark : walk.tail.mark;
-    if (found.length === 0 || orderPageSkipsMarks(mark, found[0])) return undefined;
-    walk.write(appendOrderItemsUniqueById(pending, found));
+    const reached = last ? walk.placeOf(last) : walk.tail;
+    if (!next || walk.hasShrunkTo(page.total) || orderPageSkipsMarks(reached, walk.placeOf(next))) {
+      return undefined;
+    }
+    walk.write(appendOrderItemsUniqueById(pending, [next, ...others]));
     return continueWith(walk, walk.nextPage + 2);
   }
 
@@ -147,28 +166,29 @@ export function createOrderPaging({ list, readScope, account, fetchPage }: Order
       if (!sortKey || !cursor || cursor === walk.lastSlide) break;
       const page = await requestPage(walk.day, 1, cursor);
       if (!page) return false;
-      if (page.failure) {
-        // While the day may hold more, going on to the day before would hide it.
-        const isDayOpen = running.isFull || running.beyondGap.length > 0;
-        return isDayOpen ? fail(page.failure) : undefined;
-      }
+      // While the day may hold more, going on to the day before would hide it.
+      if (page.failure) return mayHoldMore(running) ? fail(page.failure) : undefined;
       walk.lastSlide = cursor;
       const found = page.items.filter(walk.follows);
       if (found.length === 0) break;
-      walk.pageCursor = cursorOf(page);
+      walk.pinTo(page);
       // Asked from the last order on, the next one is the next one, whatever its number.
       walk.write(appendOrderItemsUniqueById(running.pending, found));
       if (page.isFull) return continueWith(walk, 2);
-      Object.assign(running, { isFull: false, pending: [], beyondGap: [] });
+      Object.assign(running, { page, pending: [], beyondGap: [] });
     }
     return closeGap(running);
   }
 
+  function mayHoldMore({ walk, page, beyondGap }: Load): boolean {
+    return page.isFull || beyondGap.length > 0 || walk.hasShrunkTo(page.total);
+  }
+
   /** Nothing was missing: the orders beyond the gap are the next ones. */
-  function closeGap({ walk, isFull, beyondGap }: Load): Ending {
+  function closeGap({ walk, page, beyondGap }: Load): Ending {
     if (beyondGap.length === 0) return undefined;
     walk.write(beyondGap);
-    return isFull ? continueWith(walk, walk.nextPage + 1) : undefined;
+    return page.isFull ? continueWith(walk, walk.nextPage + 1) : undefined;
   }
 
   async function moveToDayBefore({ scope, requestPage, walk, pending }: Load): Promise<boolean> {
@@ -181,7 +201,7 @@ export function createOrderPaging({ list, readScope, account, fetchPage }: Order
     walk.write(pending);
     walk.moveTo(scope.startDate);
     if (page.failure) return fail(page.failure);
-    walk.pageCursor = cursorOf(page);
+    walk.pinTo(page);
     const found = page.items.filter(walk.isNew);
     walk.write(found);
     const hasMore = page.isFull && found.length > 0;
@@ -201,7 +221,7 @@ export function createOrderPaging({ list, readScope, account, fetchPage }: Order
     return true;
   }
 
-  /** Asks for pages of one scope. Once account or scope have moved on, an answer is nothing. */
+  /** Asks for pages of one scope. Once account, scope or list have moved on, an answer is nothing. */
   function pageRequester(scope: OrderListScope): PageRequest {
     const isSameShop = account.take();
     return async (day, pageNo, cursor) => {
@@ -211,9 +231,10 @@ export function createOrderPaging({ list, readScope, account, fetchPage }: Order
         endDate: day,
         pageNo,
         pageSize: PAGE_SIZE,
-        ...(cursor && !scope.isNeedHandle && { firstPageFirstOrderPaidTime: cursor }),
+        ...(cursor && { firstPageFirstOrderPaidTime: cursor }),
       }).then(readPage, failedPage);
-      return isSameShop() && keyOf(readScope()) === keyOf(scope) ? page : undefined;
+      const isWanted = isSameShop() && keyOf(readScope()) === keyOf(scope) && !waiting?.reset;
+      return isWanted ? page : undefined;
     };
   }
 
@@ -224,17 +245,14 @@ function keyOf({ startDate, endDate, is_pick_up, status }: OrderListScope): stri
   return [startDate, endDate, is_pick_up, status].join('|');
 }
 
-function cursorOf(page: Page): string | undefined {
-  return page.items[0] && placeOf(page.items[0]).cursor;
-}
-
-function readPage({ success, data, message }: PageResult<OrderListItem>): Page {
-  const rows = success ? data : [];
+function readPage(answer: PageResult<OrderListItem>): Page {
+  const rows = answer.success ? answer.data : [];
   return {
-    failure: success ? undefined : message.trim() || '网络异常，订单列表加载失败',
+    failure: answer.success ? undefined : answer.message.trim() || '网络异常，订单列表加载失败',
     items: dedupeOrderItemsById(rows.map(orderListItemToOrderItem)),
     rawCount: rows.length,
     isFull: rows.length >= PAGE_SIZE,
+    total: answer.success ? toNumber(answer.total) : undefined,
   };
 }
 

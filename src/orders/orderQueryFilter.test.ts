@@ -1,5 +1,5 @@
 import {
-  emptyOrderQueryFilter,
+  ALL_OF_TODAY,
   getPickerOptions,
   orderQueryRequest,
   withOrderNo,
@@ -7,7 +7,7 @@ import {
   withStatus,
 } from './orderQueryFilter';
 
-const filter = { ...emptyOrderQueryFilter(), orderDate: '2027-01-04' };
+const filter = { ...ALL_OF_TODAY, orderDate: '2027-01-04' };
 const ANY = { status: 0, is_pick_up: 0 };
 
 test.each([

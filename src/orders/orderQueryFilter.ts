@@ -1,5 +1,5 @@
 import type { OrderListFilter, OrderStatusOption } from '../api/orders';
-import { toYyyyMmDd } from '../ui/calendarBounds';
+import { toYmd } from '../util/days';
 import { leadingInt } from '../util/numbers';
 import { digitsOnly, textOf } from '../util/text';
 
@@ -11,7 +11,7 @@ export interface OrderQueryFilter {
   status: number;
   statusDesc: string;
   type: OrderQueryType;
-  /** "YYYY-MM-DD". */
+  /** "YYYY-MM-DD"; empty stands for today. */
   orderDate: string;
 }
 
@@ -32,16 +32,14 @@ const USUAL_STATUSES: OrderStatusOption[] = [
   { status: 2, statusDescription: '退款完成' },
 ];
 
-export function emptyOrderQueryFilter(): OrderQueryFilter {
-  return {
-    orderNo: '',
-    phone: '',
-    status: 0,
-    statusDesc: ALL,
-    type: ALL,
-    orderDate: toYyyyMmDd(new Date()),
-  };
-}
+export const ALL_OF_TODAY: OrderQueryFilter = {
+  orderNo: '',
+  phone: '',
+  status: 0,
+  statusDesc: ALL,
+  type: ALL,
+  orderDate: '',
+};
 
 /** The filter as the service takes it. An order number or a phone is looked for on every day. */
 export function orderQueryRequest(filter: OrderQueryFilter): OrderListFilter {
@@ -51,7 +49,8 @@ export function orderQueryRequest(filter: OrderQueryFilter): OrderListFilter {
     is_pick_up: TYPE_CODES[type],
     order_id: orderNo || undefined,
     tel: phone || undefined,
-    order_date: orderNo || phone ? undefined : toOrderQueryDateApiParam(orderDate),
+    order_date:
+      orderNo || phone ? undefined : (toOrderQueryDateApiParam(orderDate) ?? toYmd(new Date())),
   };
 }
 

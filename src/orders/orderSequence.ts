@@ -19,9 +19,16 @@ interface PickUpMark {
   kind: string;
 }
 
-export function placeOf(item: OrderItem): Place {
+export type PlaceOf = (item: OrderItem) => Place;
+
+export function placeByPayment(item: OrderItem): Place {
   const time = textOf(item.raw.statusPaidTime) || item.occurredAt || textOf(item.raw.create_time);
   return { sortKey: digitsOnly(time) || undefined, cursor: time || undefined, mark: markOf(item) };
+}
+
+/** For lists in another sequence than that of payments. */
+export function unknownPlace(): Place {
+  return {};
 }
 
 function markOf(item: OrderItem): PickUpMark | undefined {
@@ -31,36 +38,36 @@ function markOf(item: OrderItem): PickUpMark | undefined {
     : { number: Number(digits), kind: textOf(item.raw.is_pick_up) };
 }
 
-/** The place of the last order shown; what that order doesn't say stays as it was. */
-export function placeAfter(last: Place, item: OrderItem): Place {
-  const { sortKey = last.sortKey, cursor = last.cursor, mark = last.mark } = placeOf(item);
-  return { sortKey, cursor, mark };
-}
-
 /** Whether an order may follow the last one shown, on the day being listed ("yyyyMMdd"). */
-export function canFollow(last: Place, day: string, item: OrderItem): boolean {
-  const { sortKey } = placeOf(item);
+export function canFollow(last: Place, day: string, { sortKey }: Place): boolean {
   if (!sortKey) return true;
   const isOfDay = sortKey.length < 14 || sortKey.startsWith(day);
   return isOfDay && (!last.sortKey || sortKey <= last.sortKey);
 }
 
-/** Whether orders seem to be missing between a pick-up number and the next order. */
-export function orderPageSkipsMarks(mark: PickUpMark | undefined, item?: OrderItem): boolean {
-  const next = item && markOf(item);
+/** Whether orders seem to be missing between two places. */
+export function orderPageSkipsMarks({ mark }: Place, { mark: next }: Place): boolean {
   return !!mark && !!next && mark.kind === next.kind && mark.number - next.number > MARK_GAP;
+}
+
+/** The place reached with a further order; what that order doesn't say stays as it was. */
+export function placeAfter(last: Place, place: Place): Place {
+  const { sortKey = last.sortKey, cursor = last.cursor, mark = last.mark } = place;
+  return { sortKey, cursor, mark };
 }
 
 /** The orders before the first gap, and those beyond it. */
 export function contiguousOrderPrefix(
-  mark: PickUpMark | undefined,
+  last: Place,
   items: OrderItem[],
+  placeOf: PlaceOf,
 ): { kept: OrderItem[]; beyondGap: OrderItem[] } {
-  let running = mark;
+  let reached = last;
   const gap = items.findIndex((item) => {
-    if (orderPageSkipsMarks(running, item)) return true;
-    running = markOf(item) ?? running;
-    return false;
+    const place = placeOf(item);
+    const skips = orderPageSkipsMarks(reached, place);
+    reached = placeAfter(reached, place);
+    return skips;
   });
   const end = gap === -1 ? items.length : gap;
   return { kept: items.slice(0, end), beyondGap: items.slice(end) };

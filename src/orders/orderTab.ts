@@ -9,6 +9,7 @@ import {
   emitOrderListDateScopeChanged,
 } from '../session/appEvents';
 import type { AccountGeneration } from '../ui/useAccountGeneration';
+import { listenToNewDay } from '../ui/useToday';
 import { toYmd } from '../util/days';
 import { createLatest } from '../util/latest';
 import { createOrderActions } from './orderActions';
@@ -73,22 +74,14 @@ export function createOrderTab(account: Pick<AccountGeneration, 'take'>) {
     return hasMore && !errorTitle;
   }
 
-  /** Loads the list for a new choice. The orders of the old one go at once. */
-  function show(choice: Partial<OrderChoice>): Promise<void> {
+  /**
+   * Loads the list from its top. The old orders go at once: in a list that changes under the finger,
+   * a press meant for one order hits another.
+   */
+  function show(choice: Partial<OrderChoice> = {}): Promise<void> {
     state.setState({ ...choice, today: toYmd(new Date()) });
     list.setState({ items: [], hasMore: true, errorTitle: undefined });
     return load(true);
-  }
-
-  /** Loads the same list again. Its orders stay until new ones come, also when the network is gone. */
-  function refresh(): Promise<void> {
-    state.setState({ today: toYmd(new Date()) });
-    return load(true);
-  }
-
-  function refreshAll(): Promise<void> {
-    state.setState(countReload);
-    return refresh();
   }
 
   function select(choice: Partial<OrderChoice>): void {
@@ -99,16 +92,16 @@ export function createOrderTab(account: Pick<AccountGeneration, 'take'>) {
     if (isNew) show(choice);
   }
 
-  /** Orders changed, here or elsewhere: the list goes back to the days on which they did. */
+  /** Orders may have changed elsewhere: all lists of the tab load again. */
+  function reload(choice?: Partial<OrderChoice>): void {
+    state.setState(({ reloads }) => ({ reloads: reloads + 1 }));
+    show(choice);
+  }
+
+  /** Orders changed, or a day began: the list goes back to the latest days. */
   function showLatest(): void {
     const { mode, day } = state.getState();
-    const latest = mode === 'dinein' && day ? toYmd(new Date()) : undefined;
-    if (day === latest) {
-      refreshAll();
-    } else {
-      state.setState(countReload);
-      show({ day: latest });
-    }
+    reload({ day: mode === 'dinein' && day ? toYmd(new Date()) : undefined });
   }
 
   /** A dine-in shop begins with today's tables, unless the merchant has chosen meanwhile. */
@@ -129,22 +122,28 @@ export function createOrderTab(account: Pick<AccountGeneration, 'take'>) {
     list,
     lists,
     actions,
-    refresh,
-    refreshAll,
     select,
+    reload: () => reload(),
+    /** As `reload`, for a merchant who pulls the list down: its orders stay until new ones come. */
+    refresh(): Promise<void> {
+      state.setState({ today: toYmd(new Date()) });
+      return load(true);
+    },
     loadMore: () => load(false),
     /** After a failure: goes on where there is more to come, else loads the list again. */
     retry: () => load(!list.getState().hasMore),
 
     /** Begins to load and to listen; the answer ends both. */
     start(): () => void {
-      refresh();
+      show();
       lookUpAccount();
       const refreshes = addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, showLatest);
       const clock = setInterval(lists.tick, 1000);
+      const stopFollowingDays = listenToNewDay(showLatest);
       return () => {
         refreshes.remove();
         clearInterval(clock);
+        stopFollowingDays();
       };
     },
 
@@ -161,10 +160,6 @@ export function createOrderTab(account: Pick<AccountGeneration, 'take'>) {
       emitOrderListDateScopeChanged();
     },
   };
-}
-
-function countReload({ reloads }: OrderTabState) {
-  return { reloads: reloads + 1 };
 }
 
 export function shownOrders(

@@ -1,6 +1,6 @@
 import type { StoreApi } from 'zustand/vanilla';
 import { appendOrderItemsUniqueById, type OrderItem } from './orderItem';
-import { canFollow, type Place, placeAfter } from './orderSequence';
+import { canFollow, type Place, type PlaceOf, placeAfter } from './orderSequence';
 
 export interface OrderListState {
   items: OrderItem[];
@@ -15,12 +15,17 @@ export interface OrderListState {
 export type OrderWalk = ReturnType<typeof createOrderWalk>;
 
 /** The orders shown stay until the new walk writes its first ones. */
-export function createOrderWalk(list: StoreApi<OrderListState>, firstDay: string) {
+export function createOrderWalk(
+  list: StoreApi<OrderListState>,
+  firstDay: string,
+  placeOf: PlaceOf,
+) {
   const seenIds = new Set<string>();
   let hasWritten = false;
 
   const walk = {
     ...startOfDay(firstDay),
+    placeOf,
 
     isNew(item: OrderItem): boolean {
       return item.id !== '' && !seenIds.has(item.id);
@@ -28,7 +33,18 @@ export function createOrderWalk(list: StoreApi<OrderListState>, firstDay: string
 
     /** Whether an order belongs after the last one shown. */
     follows(item: OrderItem): boolean {
-      return walk.isNew(item) && canFollow(walk.tail, walk.day, item);
+      return walk.isNew(item) && canFollow(walk.tail, walk.day, placeOf(item));
+    },
+
+    /** Holds the pages after a first one to the list as it was then. */
+    pinTo({ items, total }: { items: OrderItem[]; total?: number }): void {
+      walk.pageCursor = items[0] && placeOf(items[0]).cursor;
+      walk.total = total;
+    },
+
+    /** Whether orders have left the list since then: those behind them moved up, out of the pages. */
+    hasShrunkTo(total?: number): boolean {
+      return total !== undefined && walk.total !== undefined && total < walk.total;
     },
 
     write(orders: OrderItem[]): void {
@@ -39,7 +55,7 @@ export function createOrderWalk(list: StoreApi<OrderListState>, firstDay: string
       hasWritten = true;
       for (const { id } of orders) seenIds.add(id);
       const last = orders.at(-1);
-      if (last) walk.tail = placeAfter(walk.tail, last);
+      if (last) walk.tail = placeAfter(walk.tail, placeOf(last));
     },
 
     moveTo(day: string): void {
@@ -55,6 +71,8 @@ interface DayProgress {
   nextPage: number;
   /** Time of the first order of page 1: keeps later pages in place when new orders arrive. */
   pageCursor?: string;
+  /** How many orders the service had from there on. */
+  total?: number;
   /** The place of the last order shown. */
   tail: Place;
   /** The order from which the list was last asked anew. */
@@ -62,5 +80,12 @@ interface DayProgress {
 }
 
 function startOfDay(day: string): DayProgress {
-  return { day, nextPage: 1, pageCursor: undefined, tail: {}, lastSlide: undefined };
+  return {
+    day,
+    nextPage: 1,
+    pageCursor: undefined,
+    total: undefined,
+    tail: {},
+    lastSlide: undefined,
+  };
 }

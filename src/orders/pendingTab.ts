@@ -7,6 +7,7 @@ import {
   EVT_ORDER_LIST_DATE_SCOPE_CHANGED,
 } from '../session/appEvents';
 import type { AccountGeneration } from '../ui/useAccountGeneration';
+import { listenToNewDay } from '../ui/useToday';
 import { createOrderActions } from './orderActions';
 import type { OrderItem } from './orderItem';
 import { createOrderLists } from './orderLists';
@@ -81,10 +82,12 @@ export function createPendingTab(account: Pick<AccountGeneration, 'take'>) {
       const lists = createOrderLists();
       lists.join(toMake.list);
       const clock = setInterval(lists.tick, 1000);
+      const stopFollowingDays = listenToNewDay(loadSegment);
       loadSegment();
       return () => {
         for (const listener of listeners) listener.remove();
         clearInterval(clock);
+        stopFollowingDays();
       };
     },
   };

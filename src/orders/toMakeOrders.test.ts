@@ -70,6 +70,16 @@ test('once the shown orders are done, the next ones come by themselves', async (
   expect(idsOf(toMake)).toEqual(['order 11']);
 });
 
+test('after the last meal, those that were ordered meanwhile come up', async () => {
+  answerWith(someOrders(1, 1));
+  const toMake = createToMakeOrders();
+  await toMake.loadToMakeOrders();
+  answerWith(someOrders(2, 3));
+  toMake.remove('order 1');
+  await untilLoaded(toMake);
+  expect(idsOf(toMake)).toEqual(['order 2', 'order 3']);
+});
+
 test('an order that was finished while a page was on its way neither returns nor hides another', async () => {
   answerWith(someOrders(1, 10), 12);
   const toMake = createToMakeOrders();

@@ -2,12 +2,12 @@ import { useEffect, useEffectEvent } from 'react';
 import { runOptionalCallback } from '../ui/handlers';
 
 /** Tells the shell whether a tab shows a page of its own, and that none is left when it goes. */
-export function useSubPageSignal(isOpen: boolean, onSubPageChange: (open: boolean) => void): void {
+export function useSubPageSignal(isOpen: boolean, onSubPageChange?: (open: boolean) => void): void {
   const tell = useEffectEvent((open: boolean) => {
-    runOptionalCallback(() => onSubPageChange(open));
+    runOptionalCallback(() => onSubPageChange?.(open));
   });
   useEffect(() => {
     tell(isOpen);
+    return () => tell(false);
   }, [isOpen]);
-  useEffect(() => () => tell(false), []);
 }

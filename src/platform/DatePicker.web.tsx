@@ -20,7 +20,9 @@ export function DatePicker({
   onChange,
 }: DatePickerProps) {
   const [text, setText] = useState(() => fieldText(value, mode));
-  const [isValid, setIsValid] = useState(true);
+  const earliest = minimumDate && fieldText(minimumDate, mode);
+  const latest = maximumDate && fieldText(maximumDate, mode);
+  const isAllowed = !!text && !(earliest && text < earliest) && !(latest && text > latest);
   const dismiss = () => onChange({ type: 'dismissed' });
 
   return (
@@ -32,19 +34,15 @@ export function DatePicker({
             aria-label={mode === 'time' ? '时间' : '日期'}
             style={fieldStyle}
             value={text}
-            min={minimumDate && fieldText(minimumDate, mode)}
-            max={maximumDate && fieldText(maximumDate, mode)}
-            required
-            onChange={({ target }) => {
-              setText(target.value);
-              setIsValid(target.validity.valid);
-            }}
+            min={earliest}
+            max={latest}
+            onChange={({ target }) => setText(target.value)}
           />
           <View style={styles.buttons}>
             <DialogButton title="取消" onPress={dismiss} />
             <DialogButton
               title="确定"
-              disabled={!isValid}
+              disabled={!isAllowed}
               onPress={() => onChange({ type: 'set' }, withFieldText(value, text))}
             />
           </View>

@@ -1,7 +1,7 @@
 import { CameraRoll } from '@react-native-camera-roll/camera-roll';
 import { NativeModules } from 'react-native';
 import BlobUtil from 'react-native-blob-util';
-import { androidApiLevel } from './permissions';
+import { androidApiLevel, SCOPED_STORAGE_API_LEVEL } from './permissions';
 
 export interface DownloadedPicture {
   path: string;
@@ -13,8 +13,6 @@ export interface DownloadedPicture {
 interface PhotoModule {
   saveImageFile?(path: string, fileName: string, mimeType: string): Promise<unknown>;
 }
-
-const SCOPED_STORAGE_API_LEVEL = 29;
 
 /** Downloads into a temporary file, which the caller removes. */
 export async function downloadPicture(url: string, extension: string): Promise<DownloadedPicture> {

@@ -1,4 +1,6 @@
-import storage from '@react-native-async-storage/async-storage';
+import { createAsyncStorage } from '@react-native-async-storage/async-storage';
+
+const storage = createAsyncStorage('merchant');
 
 /** The stored text, or nothing when the key was never written. */
 export async function getItem(key: string): Promise<string | undefined> {

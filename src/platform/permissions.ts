@@ -13,6 +13,9 @@ export type PermissionName = keyof typeof SYSTEM_NAMES;
 
 export type PermissionAnswer = 'granted' | 'denied' | 'never_ask_again';
 
+/** From here on apps share pictures through the system's own store, without a permission. */
+export const SCOPED_STORAGE_API_LEVEL = 29;
+
 export function androidApiLevel(): number {
   const { Version } = Platform;
   return typeof Version === 'number' ? Version : Number.parseInt(Version, 10) || 0;

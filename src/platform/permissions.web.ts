@@ -10,6 +10,8 @@ export type PermissionAnswer = 'granted' | 'denied' | 'never_ask_again';
  */
 const granted = new Set<PermissionName>();
 
+export const SCOPED_STORAGE_API_LEVEL = 29;
+
 export function androidApiLevel(): number {
   return 36;
 }

@@ -11,15 +11,8 @@ const NAV_TABS = ['home', 'operation', 'mine', 'notification'] as const;
 /** "home" is the order tab. */
 export type NavTab = (typeof NAV_TABS)[number];
 
-const STANDALONE_FLOWS = [
-  'standaloneGoodsManagement',
-  'standaloneSettlementManagement',
-  'standaloneShopDecoration',
-  'standaloneShopDelivery',
-  'standaloneSettleMaterials',
-] as const;
 /** A task of the store-opening hub that takes the whole screen. */
-export type StandaloneFlow = (typeof STANDALONE_FLOWS)[number];
+export type StandaloneFlow = keyof typeof pendingFlows;
 
 export type StoreProgressNavPayload = Record<StandaloneFlow | 'merchantGoodsHub', boolean> & {
   tab: NavTab;
@@ -101,35 +94,44 @@ export function prepareNavigateToMinePage(page: string): void {
   if (name) minePage.set({ page: name, shopSub: null });
 }
 
+/** The flows that were asked for and that no shell has opened yet. */
+export const pendingFlows = {
+  standaloneGoodsManagement: createPendingFlag(),
+  standaloneSettlementManagement: createPendingFlag(),
+  standaloneShopDecoration: createPendingFlag(),
+  standaloneShopDelivery: createPendingFlag(),
+  standaloneSettleMaterials: createPendingFlag(),
+};
+
 export const {
   prepare: prepareStandaloneGoodsManagement,
   peek: peekStandaloneGoodsManagement,
   consume: consumeStandaloneGoodsManagement,
-} = createPendingFlag();
+} = pendingFlows.standaloneGoodsManagement;
 
 export const {
   prepare: prepareStandaloneSettlementManagement,
   peek: peekStandaloneSettlementManagement,
   consume: consumeStandaloneSettlementManagement,
-} = createPendingFlag();
+} = pendingFlows.standaloneSettlementManagement;
 
 export const {
   prepare: prepareStandaloneShopDecoration,
   peek: peekStandaloneShopDecoration,
   consume: consumeStandaloneShopDecoration,
-} = createPendingFlag();
+} = pendingFlows.standaloneShopDecoration;
 
 export const {
   prepare: prepareStandaloneShopDelivery,
   peek: peekStandaloneShopDelivery,
   consume: consumeStandaloneShopDelivery,
-} = createPendingFlag();
+} = pendingFlows.standaloneShopDelivery;
 
 export const {
   prepare: prepareStandaloneSettleMaterials,
   peek: peekStandaloneSettleMaterials,
   consume: consumeStandaloneSettleMaterials,
-} = createPendingFlag();
+} = pendingFlows.standaloneSettleMaterials;
 
 function createPendingValue<T>() {
   let pending: T | null = null;

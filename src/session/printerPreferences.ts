@@ -38,12 +38,11 @@ const SLOTS: Readonly<Record<string, BrandSlots>> = {
 };
 const OTHER_SLOTS: BrandSlots = { copies: 'otNumber', machineNo: 'otNo', secret: 'otKey' };
 
-const KEYS: readonly string[] = Object.values(PRINTER_PREFERENCE_KEYS);
-const SECRET_KEYS: readonly string[] = [
-  PRINTER_PREFERENCE_KEYS.machineKey,
-  PRINTER_PREFERENCE_KEYS.mothPrintKey,
-  PRINTER_PREFERENCE_KEYS.otKey,
-];
+const MEMBERS = Object.keys(PRINTER_PREFERENCE_KEYS) as Member[];
+const SECRETS: readonly Member[] = ['machineKey', 'mothPrintKey', 'otKey'];
+const PLAIN_KEYS = MEMBERS.filter((member) => !SECRETS.includes(member)).map(
+  (member) => PRINTER_PREFERENCE_KEYS[member],
+);
 
 export interface AccountPrinter {
   brand_id?: string;
@@ -139,7 +138,7 @@ export function getStoredPrinterBrandId(): Promise<string> {
 }
 
 export function clearPrinterPreferences(): Promise<void> {
-  return queue(clear);
+  return replace({});
 }
 
 function slotsOf(brandId: string): BrandSlots {
@@ -148,7 +147,7 @@ function slotsOf(brandId: string): BrandSlots {
 
 async function read(member: Member): Promise<string> {
   const key = PRINTER_PREFERENCE_KEYS[member];
-  return textOf(await (SECRET_KEYS.includes(key) ? getSecret(key) : getItem(key))).trim();
+  return textOf(await (SECRETS.includes(member) ? getSecret(key) : getItem(key))).trim();
 }
 
 function filled(preferences: Preferences): Preferences {
@@ -159,20 +158,17 @@ function filled(preferences: Preferences): Preferences {
   return Object.fromEntries(trimmed.filter(([, value]) => value));
 }
 
+/** What the new preferences leave out is gone afterwards, the slots of other brands included. */
 function replace(preferences: Preferences): Promise<void> {
   return queue(async () => {
-    await clear();
+    await removeItems(PLAIN_KEYS);
     const plain: Record<string, string> = {};
-    for (const [member, value = ''] of Object.entries(preferences)) {
-      const key = PRINTER_PREFERENCE_KEYS[member as Member];
-      if (SECRET_KEYS.includes(key)) await setSecret(key, value);
-      else plain[key] = value;
+    for (const member of MEMBERS) {
+      const key = PRINTER_PREFERENCE_KEYS[member];
+      const value = preferences[member];
+      if (SECRETS.includes(member)) await (value ? setSecret(key, value) : removeSecret(key));
+      else if (value !== undefined) plain[key] = value;
     }
     await setItems(plain);
   });
-}
-
-async function clear(): Promise<void> {
-  await removeItems(KEYS.filter((key) => !SECRET_KEYS.includes(key)));
-  await Promise.all(SECRET_KEYS.map(removeSecret));
 }

@@ -1,5 +1,4 @@
 import { settings } from '../settings';
-import { ignoreFailure } from '../util/quietly';
 
 export const WECHAT_APP_ID = settings.weChat.appId;
 export const WECHAT_UNIVERSAL_LINK = settings.weChat.universalLink;
@@ -10,7 +9,7 @@ export const WECHAT_DEFAULT_PARTNER_ID = settings.weChat.defaultPartnerId;
  * middle of the login. Nothing waits for the outcome.
  */
 export function probeNetworkPermissionEarly(): void {
-  ignoreFailure(probe());
+  void probe();
 }
 
 /** Payment and sharing ask for this first. The kit needs no registration, so it is always done. */

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ScrollView } from 'react-native';
 import { AppTimeWheelSheet } from './AppTimeWheelSheet';
 
@@ -7,11 +7,15 @@ const handlers = { onChange: jest.fn(), onConfirm: jest.fn(), onCancel: jest.fn(
 
 beforeEach(() => jest.clearAllMocks());
 
+function wheelOf(name: 'hours' | 'minutes') {
+  const wheel = screen.UNSAFE_getAllByType(ScrollView)[name === 'hours' ? 0 : 1];
+  if (!wheel) throw new Error('no such wheel');
+  return wheel;
+}
+
 /** Lets go of a wheel at an offset; a row is 44 high. */
-function release(wheel: 'hours' | 'minutes', y: number) {
-  const view = screen.UNSAFE_getAllByType(ScrollView)[wheel === 'hours' ? 0 : 1];
-  if (!view) throw new Error('no such wheel');
-  fireEvent(view, 'scrollEndDrag', { nativeEvent: { contentOffset: { y } } });
+function release(name: 'hours' | 'minutes', y: number) {
+  fireEvent(wheelOf(name), 'scrollEndDrag', { nativeEvent: { contentOffset: { y } } });
 }
 
 function confirmed(): Date {
@@ -29,6 +33,21 @@ test.each([
   release('hours', y);
   expect(handlers.onChange).toHaveBeenCalledTimes(changes);
   expect(confirmed()).toEqual(new Date(2026, 4, 6, hour, 30));
+});
+
+test('the wheels stand at the value, and return to it from less than half a row', () => {
+  jest.useFakeTimers();
+  render(<AppTimeWheelSheet visible value={VALUE} {...handlers} />);
+  // The system's scroll views share one mock.
+  const { scrollTo } = wheelOf('hours').instance;
+  act(() => jest.runAllTimers());
+  expect(scrollTo.mock.calls).toEqual([
+    [{ y: 44 * 9, animated: false }],
+    [{ y: 44 * 30, animated: false }],
+  ]);
+  release('minutes', 44 * 30 + 10);
+  expect(scrollTo).toHaveBeenLastCalledWith({ y: 44 * 30, animated: true });
+  jest.useRealTimers();
 });
 
 test('opened again, it shows the value and not what was left unconfirmed', () => {

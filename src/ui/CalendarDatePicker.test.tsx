@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { CalendarDatePicker } from './CalendarDatePicker';
 
 beforeEach(() => {
@@ -19,7 +19,7 @@ test('offers the days up to the last one allowed, over the end of the month', ()
   expect(onChange).toHaveBeenCalledWith('2027-02-04');
 });
 
-test('leaves a browsed month when the value changes, and shows a new day after midnight', () => {
+test('leaves a browsed month when the value changes, and marks the new day after midnight', () => {
   const picker = (value: string) => (
     <CalendarDatePicker value={value} onChange={jest.fn()} datesWithDots={['20261230']} />
   );
@@ -27,8 +27,10 @@ test('leaves a browsed month when the value changes, and shows a new day after m
   fireEvent.press(screen.getByLabelText('上一月，当前展示 2027年01月'));
   expect(screen.getByLabelText('12月30日 星期三，当日有订单')).toBeTruthy();
 
-  jest.setSystemTime(new Date(2027, 0, 29, 0, 1));
   screen.rerender(picker('2027-01-30'));
   expect(screen.getByLabelText('1月30日 星期六，已选中')).toBeTruthy();
+  expect(screen.getByLabelText('今天，1月28日 星期四')).toBeTruthy();
+  jest.setSystemTime(new Date(2027, 0, 29, 0, 1));
+  act(() => jest.advanceTimersByTime(1000));
   expect(screen.getByLabelText('今天，1月29日 星期五')).toBeTruthy();
 });

@@ -1,4 +1,4 @@
-import { useState, useSyncExternalStore } from 'react';
+import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { pad2 } from '../util/days';
 import {
@@ -12,6 +12,7 @@ import {
   toYyyyMmDd,
 } from './calendarBounds';
 import { COLORS } from './palette';
+import { useToday } from './useToday';
 
 export interface CalendarDatePickerProps {
   /** The selected day, in any date form; empty selects nothing. */
@@ -36,7 +37,7 @@ export function CalendarDatePicker({
 }: CalendarDatePickerProps) {
   const min = normalizeYmdDash(minDate);
   const max = normalizeYmdDash(maxDate);
-  const today = useToday();
+  const today = toYyyyMmDd(useToday());
   const [viewMonth, setViewMonth] = useViewMonth(value, min, max);
 
   const selectedDay = clampYmdToCalendarBounds(value, min, max);
@@ -232,14 +233,6 @@ function useViewMonth(value: string, min: DateText, max: DateText) {
   }
   return [month, (browsed: Date) => setView({ inputs, month: browsed })] as const;
 }
-
-/** Read at every redraw, so that a calendar left open over midnight does not keep yesterday. */
-function useToday(): string {
-  return useSyncExternalStore(subscribeToNothing, readToday, readToday);
-}
-
-const subscribeToNothing = () => () => {};
-const readToday = () => toYyyyMmDd(new Date());
 
 const WEEK_GAP = 8;
 

@@ -6,6 +6,8 @@ import { COLORS, RADIUS, SHADE, SPACE, TEXT } from './palette';
 export interface CardDialogButton {
   text: string;
   role?: 'cancel' | 'destructive';
+  /** Of the text, in place of the colour that goes with the role. */
+  color?: string;
   onPress: () => unknown;
   disabled?: boolean;
   accessibilityLabel?: string;
@@ -63,6 +65,7 @@ export function CardDialog({
 function FootButton({
   text,
   role,
+  color,
   onPress,
   disabled,
   isFirst,
@@ -82,6 +85,7 @@ function FootButton({
           styles.buttonText,
           role === 'cancel' && styles.cancel,
           role === 'destructive' && styles.destructive,
+          !!color && { color },
           disabled && styles.disabled,
         ]}
       >
@@ -100,7 +104,7 @@ const styles = StyleSheet.create({
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    padding: SPACE.xxl,
+    paddingHorizontal: 36,
     backgroundColor: 'rgba(0, 0, 0, 0.45)',
   },
   card: {
@@ -118,7 +122,7 @@ const styles = StyleSheet.create({
     color: SHADE.ink,
     textAlign: 'center',
   },
-  scroll: { flexGrow: 0 },
+  scroll: { flexGrow: 0, maxHeight: 320 },
   body: { paddingTop: SPACE.s, paddingBottom: SPACE.xl, paddingHorizontal: SPACE.xl },
   untitled: { paddingTop: SPACE.xl },
   buttons: { flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth, ...hairline },

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
-import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import {
   type ActionSheetOption,
   type ActionSheetRequest,
   registerIosStyleActionSheetPresenter,
   scheduleAfterActionSheetClose,
 } from './actionSheet';
+import { DimmedLayer } from './DimmedLayer';
 import { runAlertCallback } from './dialogs';
 import { SHADE, TEXT } from './palette';
 
@@ -25,39 +26,31 @@ export function IosStyleActionSheetHost() {
   };
 
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={cancel}>
-      <View style={styles.screen}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="关闭"
+    <DimmedLayer onClose={cancel} style={styles.screen}>
+      <View style={styles.card}>
+        {!!request.title && (
+          <Text accessibilityRole="header" style={styles.title}>
+            {request.title}
+          </Text>
+        )}
+        <ScrollView style={styles.rows}>
+          {request.options.map((option, index) => (
+            <Row
+              // biome-ignore lint/suspicious/noArrayIndexKey: equal labels are allowed and rows never move
+              key={index}
+              label={option.label}
+              onPress={() => choose(option)}
+              isFirst={index === 0 && !request.title}
+            />
+          ))}
+        </ScrollView>
+        <Row
+          label={request.cancelLabel}
           onPress={cancel}
-          style={styles.mask}
+          isFirst={request.options.length === 0 && !request.title}
         />
-        <View style={styles.card}>
-          {!!request.title && (
-            <Text accessibilityRole="header" style={styles.title}>
-              {request.title}
-            </Text>
-          )}
-          <ScrollView style={styles.rows}>
-            {request.options.map((option, index) => (
-              <Row
-                // biome-ignore lint/suspicious/noArrayIndexKey: equal labels are allowed and rows never move
-                key={index}
-                label={option.label}
-                onPress={() => choose(option)}
-                isFirst={index === 0 && !request.title}
-              />
-            ))}
-          </ScrollView>
-          <Row
-            label={request.cancelLabel}
-            onPress={cancel}
-            isFirst={request.options.length === 0 && !request.title}
-          />
-        </View>
       </View>
-    </Modal>
+    </DimmedLayer>
   );
 }
 
@@ -83,8 +76,7 @@ function Row({
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 36 },
-  mask: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.45)' },
+  screen: { paddingHorizontal: 36 },
   card: {
     width: '100%',
     maxWidth: 300,

@@ -15,6 +15,9 @@ export const NAV_HEADER_BACKGROUND = COLORS.navHeaderBackground;
 /** The track of every on/off switch. */
 export const RN_SWITCH_TRACK = { false: '#E5E7EB', true: COLORS.primary } as const;
 
+/** The deeper blue of the login pages and of the legal texts. */
+export const LOGIN_BLUE = '#0052D9';
+
 /** Shades beside the palette: the ground that cards lie on, strong ink, and the colours of meaning. */
 export const SHADE = {
   ground: '#F5F7FA',

@@ -3,6 +3,7 @@ import {
   askPermission,
   holdsPermission,
   type PermissionName,
+  SCOPED_STORAGE_API_LEVEL,
 } from '../platform/permissions';
 import { createLatest } from '../util/latest';
 import { showTip } from './dialogs';
@@ -27,8 +28,6 @@ export interface GalleryPermissionOptions {
 }
 
 const MEDIA_PERMISSIONS_API_LEVEL = 33;
-/** From here on the system's own picker needs no permission, so a refusal does not stop it. */
-const SCOPED_STORAGE_API_LEVEL = 29;
 
 export async function ensureCameraPermission(
   purpose: PermissionPurpose | 'photo' = 'generic',
@@ -93,6 +92,7 @@ async function ensureGalleryPermission(
 
   const request = async () => {
     if (await isGranted(permission, explain)) return true;
+    // The system's own picker opens without the permission.
     if (apiLevel >= SCOPED_STORAGE_API_LEVEL) return true;
     if (!silent) showTip('提示', explain.denied);
     return false;

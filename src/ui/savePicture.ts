@@ -1,5 +1,10 @@
 import { addToAlbum, addToCameraAlbum, downloadPicture, removeDownload } from '../platform/album';
-import { androidApiLevel, askPermission, holdsPermission } from '../platform/permissions';
+import {
+  androidApiLevel,
+  askPermission,
+  holdsPermission,
+  SCOPED_STORAGE_API_LEVEL,
+} from '../platform/permissions';
 import { quietly } from '../util/quietly';
 import { textOf } from '../util/text';
 import { showTip } from './dialogs';
@@ -29,7 +34,6 @@ const MIME_TYPES: Readonly<Record<string, string>> = {
 };
 
 const SMALLEST_PICTURE_BYTES = 64;
-const SCOPED_STORAGE_API_LEVEL = 29;
 
 /** Saves a picture of the web into the phone's album, tells the user, and answers whether it is there. */
 export async function saveRemoteImageToPhotoAlbum(

@@ -39,6 +39,10 @@ export function openUrlSafeWithTitle(url: unknown, title?: string, onFail?: () =
   }
 }
 
+export function openUserAgreement(onFail?: () => unknown): void {
+  openUrlSafeWithTitle(USER_SERVICE_AGREEMENT_URL, '禾嘉乐用户服务协议', onFail);
+}
+
 export function openPrivacyPolicy(onFail?: () => unknown): void {
   if (!presentInAppWebView(PRIVACY_POLICY_URL, PRIVACY_POLICY_TITLE)) quietly(onFail);
 }

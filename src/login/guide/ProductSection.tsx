@@ -1,7 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 import { SPACE, TEXT } from '../../ui/palette';
-import { SamplePicture, type ShopSign } from './SamplePicture';
 import type { ShopTemplate } from './shopTemplates';
 import { fmtZh } from './zhNumbers';
 
@@ -18,13 +17,12 @@ interface ProductSectionProps {
   badge: string;
   badgeStyle: 'orange' | 'muted';
   items: readonly PreviewGoodsItem[];
-  sign: ShopSign;
   /** The first colour lies behind the pictures. */
   grad: readonly [string, string];
 }
 
 export function ProductSection(props: ProductSectionProps) {
-  const { title, badge, badgeStyle, items, sign, grad } = props;
+  const { title, badge, badgeStyle, items, grad } = props;
   const isOrange = badgeStyle === 'orange';
   return (
     <View style={styles.section}>
@@ -36,13 +34,7 @@ export function ProductSection(props: ProductSectionProps) {
       </View>
       {items.map(({ name, price, sales, desc, picture }) => (
         <View key={name} style={styles.item}>
-          <SamplePicture
-            uri={picture}
-            sign={sign}
-            signSize={32}
-            ground={grad[0]}
-            style={styles.picture}
-          />
+          <Image source={{ uri: picture }} style={[styles.picture, { backgroundColor: grad[0] }]} />
           <View style={styles.texts}>
             <Text numberOfLines={1} style={styles.name}>
               {name}

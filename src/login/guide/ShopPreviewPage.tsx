@@ -6,9 +6,8 @@ import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 import { SPACE } from '../../ui/palette';
 import { BackRow } from './BackRow';
 import { GuideFooter } from './GuideFooter';
-import { type GuideModel, shopTemplateOf, shopTypeTileFor } from './guideModel';
+import { type GuideModel, shopTemplateOf } from './guideModel';
 import { ProductSection, previewGoodsOf } from './ProductSection';
-import { SamplePicture } from './SamplePicture';
 import { parseBgColors } from './shopTemplates';
 import { fmtZh } from './zhNumbers';
 
@@ -23,29 +22,18 @@ export function ShopPreviewPage({ guide, onBack, onNext }: ShopPreviewPageProps)
   const state = useStore(guide.store);
   const { top } = useSafeAreaInsets();
   const template = shopTemplateOf(state);
-  const sign = shopTypeTileFor(state);
   const grad = parseBgColors(template.bg);
 
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <ScrollView style={styles.scroll}>
-        {state.coverUri ? (
-          <Image
-            accessibilityRole="image"
-            accessibilityLabel="店铺头图"
-            source={{ uri: displayUri(state.coverUri) }}
-            resizeMode="cover"
-            style={[styles.hero, styles.ownCover]}
-          />
-        ) : (
-          <SamplePicture
-            uri={template.cv}
-            sign={sign}
-            signSize={96}
-            ground={grad[0]}
-            style={styles.hero}
-          />
-        )}
+        <Image
+          accessibilityRole="image"
+          accessibilityLabel="店铺头图"
+          source={{ uri: state.coverUri ? displayUri(state.coverUri) : template.cv }}
+          resizeMode="cover"
+          style={[styles.hero, { backgroundColor: state.coverUri ? '#000000' : grad[0] }]}
+        />
         <View style={styles.head}>
           <View style={styles.nameRow}>
             <Text accessibilityRole="header" numberOfLines={2} style={styles.name}>
@@ -61,7 +49,6 @@ export function ShopPreviewPage({ guide, onBack, onNext }: ShopPreviewPageProps)
           badge="TOP榜"
           badgeStyle="muted"
           items={previewGoodsOf(template, 0, 3)}
-          sign={sign}
           grad={grad}
         />
         <View style={styles.gap} />
@@ -70,7 +57,6 @@ export function ShopPreviewPage({ guide, onBack, onNext }: ShopPreviewPageProps)
           badge="必点"
           badgeStyle="orange"
           items={previewGoodsOf(template, 3, 6)}
-          sign={sign}
           grad={grad}
         />
       </ScrollView>
@@ -84,7 +70,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: ONBOARDING.bgPage },
   scroll: { flex: 1 },
   hero: { width: '100%', height: 180 },
-  ownCover: { backgroundColor: '#000000' },
   head: { padding: SPACE.l, gap: 6, backgroundColor: ONBOARDING.card },
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
   name: { flex: 1, fontSize: 20, fontWeight: '700', color: ONBOARDING.text },

@@ -36,7 +36,10 @@ export function ShopTypeGrid({ options, onChoose }: ShopTypeGridProps) {
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   tile: {
-    width: '31.5%',
+    // On a narrow phone three of them and the gaps take more than there is.
+    flexGrow: 1,
+    flexBasis: '30%',
+    maxWidth: '31.5%',
     minHeight: 72,
     paddingVertical: 10,
     paddingHorizontal: 4,

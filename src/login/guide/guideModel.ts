@@ -74,25 +74,15 @@ function withUsualOrders(state: GuideState): GuideState {
 
 /** The template of the chosen type, with the platform's figures where there are any. */
 export function shopTemplateOf(state: GuideState): ShopTemplate {
-  const template = SHOP_TEMPLATES[templateKeyOf(state)];
   const estimate = chosenEstimateOf(state);
-  if (!estimate) return template;
+  if (!estimate) return SHOP_TEMPLATES[state.templateKey];
+  const template = SHOP_TEMPLATES[resolveShopTemplateKey(estimate.type_name)];
   return {
     ...template,
     n: estimate.type_name || template.n,
     o: Math.max(1, Math.round(estimate.daily_order || template.o)),
     p: Math.max(1, estimate.unit_price || template.p),
   };
-}
-
-/** The symbol and colours of the chosen type. */
-export function shopTypeTileFor(state: GuideState): ShopTypeTile {
-  return shopTypeTileOf(templateKeyOf(state));
-}
-
-function templateKeyOf(state: GuideState): ShopTemplateKey {
-  const estimate = chosenEstimateOf(state);
-  return estimate ? resolveShopTemplateKey(estimate.type_name) : state.templateKey;
 }
 
 function chosenEstimateOf({ estimates, selectedType }: GuideState) {

@@ -73,6 +73,20 @@ test.each([
   expect(review.state.getState().request).toBeUndefined();
 });
 
+test('a decision on its way is not sent again by who leaves and comes back', async () => {
+  const { review } = await openReview({ refundGoodsList: GOODS });
+  simulator.next({ path: DISPOSE, delay: 60, answer: { flag: 1 } });
+  const decided = review.sendReply();
+  review.close();
+  answerDetail({ refundGoodsList: GOODS });
+  await review.openRefundDetail(requestOf('A'));
+  expect(review.state.getState().isDeciding).toBe(true);
+  await review.sendReply();
+  await decided;
+  expect(decisions()).toHaveLength(1);
+  expect(review.state.getState().request).toBeUndefined();
+});
+
 test('a part of the goods goes back at an amount that follows their number', async () => {
   const { review } = await openReview({ refundGoodsList: GOODS });
   review.changeGoods();

@@ -46,10 +46,19 @@ export function createRefundReview({ account, onDecided }: RefundReviewOptions) 
     isDeciding: false,
   }));
   const latestDetail = createLatest();
+  /** Orders whose decision is on its way: the merchant may leave meanwhile, and come back. */
+  const underDecision = new Set<string>();
 
   async function openRefundDetail(request: RefundRequestItem): Promise<void> {
     const isLatest = latestDetail.take();
-    state.setState({ request, detail: undefined, page: 'detail', lines: [], isLoading: true });
+    state.setState({
+      request,
+      detail: undefined,
+      page: 'detail',
+      lines: [],
+      isLoading: true,
+      isDeciding: underDecision.has(request.id),
+    });
     try {
       const answer = await refundDetailInfo(request.orderId);
       if (!isLatest()) return;
@@ -72,10 +81,11 @@ export function createRefundReview({ account, onDecided }: RefundReviewOptions) 
     replyContent: string,
     refundGoods: RefundGoodsConfirmRow[],
   ): Promise<void> {
-    const { request, detail, isDeciding } = state.getState();
+    const { request, detail } = state.getState();
     // Money goes back with it: a second press must not send a second decision.
-    if (!request || !detail || isDeciding) return;
+    if (!request || !detail || underDecision.has(request.id)) return;
     const isSameShop = account.take();
+    underDecision.add(request.id);
     state.setState({ isDeciding: true });
     const answer = await confirmRefund({
       orderId: request.orderId,
@@ -84,13 +94,15 @@ export function createRefundReview({ account, onDecided }: RefundReviewOptions) 
       handleType,
       refundGoods,
     }).catch(() => failure('网络异常，请重试'));
+    underDecision.delete(request.id);
     if (!isSameShop()) return;
-    state.setState({ isDeciding: false });
+    const isOpen = state.getState().request?.id === request.id;
     if (!answer.success) {
+      if (isOpen) state.setState({ isDeciding: false });
       showTip('提示', answer.message || '操作失败');
       return;
     }
-    if (state.getState().request === request) close();
+    if (isOpen) close();
     onDecided(request);
     showTip('提示', handleType === '2' ? '已拒绝退款' : '操作成功');
   }

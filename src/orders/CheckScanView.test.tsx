@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { CodeCamera } from '../platform/CodeCamera';
 import { ensureCameraPermission } from '../ui/permissionUsage';
-import { CheckScanView } from './PickupCodeScanner';
+import { CheckScanView } from './CheckScanView';
 
 jest.mock('../platform/CodeCamera', () => ({ CodeCamera: jest.fn(() => '(live picture)') }));
 jest.mock('../ui/permissionUsage', () => ({ ensureCameraPermission: jest.fn() }));

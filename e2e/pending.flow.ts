@@ -1,0 +1,123 @@
+import type { Simulator } from '../simulator/app';
+import {
+  allLines,
+  askForRefund,
+  type Complaint,
+  decideRefund,
+  refundTotal,
+} from '../simulator/complaint';
+import { isToMake, type Order, wantedAt } from '../simulator/order';
+import { yuan } from '../simulator/yuan';
+import { expect, test } from './merchant';
+
+test('refunds are decided one by one, and the amounts add up', async ({
+  merchant,
+  page,
+  simulator,
+}) => {
+  const waiting = ordersOf(simulator).filter(isRefundAsked);
+  const changeable = waiting.find(
+    ({ complaint }) => !complaint.fixed && complaint.lines.length > 1,
+  );
+  const [all, refused, handedOn] = waiting.filter((order) => order !== changeable);
+  if (!changeable || !all || !refused || !handedOn) throw new Error('Too few refunds wait.');
+  const { complaint } = changeable;
+  const [first] = complaint.lines;
+
+  const open = ({ id }: Order) =>
+    page.getByRole('button', { name: new RegExp(`^退款单详情，订单 ${id}`) }).click();
+
+  await merchant.arrive();
+  await merchant.tab('待处理').click();
+  await expect(page.getByText(`当前待处理退款:${waiting.length}单`)).toBeVisible();
+
+  await open(all);
+  await merchant.press('同意用户退款申请');
+  await page.getByLabel('同意退款审批意见').fill('非常抱歉');
+  await merchant.press('确认同意退款');
+  await merchant.readTip('操作成功');
+  expect(all.complaint.repaid?.amount).toBe(refundTotal(all.complaint.lines));
+
+  await open(changeable);
+  await merchant.press('修改退款商品与金额条件');
+  await merchant.press(`${first?.title} 减少退款数量`);
+  const rest = refundTotal(complaint.lines) - (first?.price ?? 0);
+  await expect(page.getByText(`￥${yuan(rest)}`, { exact: true })).toBeVisible();
+  await merchant.press('确认按修改条件退款');
+  await merchant.press('确定');
+  await merchant.readTip('操作成功');
+  expect(complaint.repaid?.amount).toBe(rest);
+
+  await open(refused);
+  await merchant.press('拒绝用户退款申请');
+  await merchant.press('确认拒绝退款');
+  await merchant.readTip('已拒绝退款');
+  expect(refused.complaint.state).toBe('refused');
+
+  await open(handedOn);
+  await merchant.press('移交平台审核此退款单');
+  await merchant.press('确定');
+  await merchant.readTip('操作成功');
+  expect(handedOn.complaint.state).toBe('platform');
+  await expect(page.getByRole('button', { name: /^退款单详情/ })).toHaveCount(waiting.length - 4);
+});
+
+test('the meals are made until none waits, while more are ordered', async ({
+  merchant,
+  page,
+  simulator,
+}) => {
+  const repaidInPart = ordersOf(simulator).find(
+    (order) => isWaiting(order) && !order.complaint && order.goods.length > 1,
+  );
+  if (!repaidInPart) throw new Error('No meal waits.');
+  giveBackFirstGoods(repaidInPart);
+
+  await merchant.arrive();
+  await merchant.tab('待处理').click();
+  await page.getByRole('tab', { name: '待制作订单' }).click();
+  const ready = page.getByRole('button', { name: /已出餐通知取餐$/ }).first();
+  const nothingLeft = page.getByText('今天暂无待制作的订单');
+  for (let made = 0; ; made += 1) {
+    await expect(ready.or(nothingLeft)).toBeVisible();
+    if (await nothingLeft.isVisible()) break;
+    if (made === 10) simulator.arrive(5);
+    await ready.click();
+    await merchant.press('确定');
+    await merchant.readTip('已出餐，已通知取餐');
+  }
+  expect(repaidInPart.mealMade).toBe(true);
+  expect(ordersOf(simulator).filter(isWaiting)).toEqual([]);
+});
+
+type RefundOrder = Order & { complaint: Complaint };
+
+function ordersOf({ world }: Simulator): readonly Order[] {
+  return world.orderBook(world.shops[0]?.id ?? 0).orders;
+}
+
+function isOfToday(moment: Date): boolean {
+  return moment.toDateString() === new Date().toDateString();
+}
+
+function isRefundAsked(order: Order): order is RefundOrder {
+  return order.complaint?.state === 'waiting' && isOfToday(order.paidAt);
+}
+
+/** Somebody wants this meal today, and did not get all the money back. */
+function isWaiting(order: Order): boolean {
+  const repaid = order.complaint?.repaid?.amount ?? 0;
+  return isToMake(order) && isOfToday(wantedAt(order)) && repaid < refundTotal(allLines(order));
+}
+
+function giveBackFirstGoods(order: Order): void {
+  const lines = allLines(order).slice(0, 1);
+  const goods = lines.map(({ id, quantity, price }) => ({
+    id: String(id),
+    quantity,
+    amount: quantity * price,
+  }));
+  const now = new Date();
+  askForRefund(order, { reason: '不想要了', explanation: '', lines, fixed: false }, now);
+  decideRefund(order, { handleType: '1', reply: '', goods }, now);
+}

@@ -1,0 +1,45 @@
+import { isOpen } from '../simulator/order';
+import { expect, test } from './merchant';
+
+test('customers come for their meals by the number on the ticket, or from the list', async ({
+  merchant,
+  page,
+  simulator,
+}) => {
+  const { orders } = simulator.world.orderBook(simulator.world.shops[0]?.id ?? 0);
+  const [next, later] = orders.filter(
+    (order) =>
+      order.kind !== 0 &&
+      isOpen(order) &&
+      !order.notifiedAt &&
+      !order.bookedFor &&
+      order.paidAt.toDateString() === new Date().toDateString(),
+  );
+  if (!next || !later) throw new Error('Too few customers wait.');
+  const type = async (number: string) => {
+    for (const digit of number) await page.getByLabel(digit, { exact: true }).click();
+  };
+
+  await merchant.arrive();
+  await merchant.tab('出餐').click();
+  await type('9998');
+  await merchant.press('通知取餐，将使用订单短号 9998');
+  await merchant.readTip('未找到该编号的订单，请核对后重试');
+  for (const _ of '9998') await page.getByLabel('删除', { exact: true }).click();
+
+  await type(String(next.shortNum));
+  await merchant.press(`通知取餐，将使用订单短号 ${next.shortNum}`);
+  await merchant.readTip('通知用户取餐成功');
+  await expect(page.getByText('请输入单号')).toBeVisible();
+  expect(next.notifiedAt).toBeDefined();
+
+  await merchant.press('今日订单');
+  await expect(page.getByRole('button', { name: `订单 ${next.id} 已通知取餐` })).toBeDisabled();
+  await merchant.press(`订单 ${later.id} 通知用户取餐`);
+  await merchant.readTip('通知用户取餐成功');
+  await expect(page.getByRole('button', { name: `订单 ${later.id} 已通知取餐` })).toBeDisabled();
+  expect(later.notifiedAt).toBeDefined();
+
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('请输入单号')).toBeVisible();
+});

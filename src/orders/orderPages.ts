@@ -1,0 +1,133 @@
+import { createStore } from 'zustand/vanilla';
+import type { OrderListItem } from '../api/orders';
+import type { PageResult } from '../api/outcome';
+import { failure } from '../net/answer';
+import { createLatest } from '../util/latest';
+import { toNumber } from '../util/numbers';
+import { appendOrderItemsUniqueById, type OrderItem, orderListItemToOrderItem } from './orderItem';
+import type { OrderListState } from './orderWalk';
+
+export interface OrderPagesState extends OrderListState {
+  /** How many the service knows of. */
+  count: number;
+  /** The orders shown answer an earlier question; those of the new one are on their way. */
+  isOutdated: boolean;
+}
+
+interface OrderPagesOptions {
+  pageSize: number;
+  /** Further pages come with the time at which the first order of page 1 was paid. */
+  fetchPage(
+    page: { pageNo: number; pageSize: number },
+    firstPaidTime?: unknown,
+  ): Promise<PageResult<OrderListItem>>;
+  isShown?(order: OrderItem): boolean;
+}
+
+/**
+ * Orders that the service lists page by page, while the merchant works on them. Those dealt with may
+ * leave the service's list, and the ones behind them move up. So what counts is the place reached in
+ * that list, not the number of the last page: orders that are known already are passed over.
+ */
+export function createOrderPages({ pageSize, fetchPage, isShown = () => true }: OrderPagesOptions) {
+  const list = createStore<OrderPagesState>(() => ({
+    items: [],
+    count: 0,
+    hasMore: true,
+    isOutdated: false,
+    loading: 'reset',
+  }));
+  const loads = createLatest();
+  const removed = new Set<string>();
+  /** How many of the service's rows were read, and which stood behind the orders shown then. */
+  let reached = 0;
+  let rowsThen: OrderListItem[] = [];
+  let firstPaidTime: unknown;
+  let lastLoad: 'reset' | 'more' = 'reset';
+
+  async function load(loading: 'reset' | 'more'): Promise<void> {
+    const isNewest = loads.take();
+    const isReset = loading === 'reset';
+    const dealtWith = countDealtWith();
+    const removedBefore = removed.size;
+    const pageNo = isReset ? 1 : Math.floor((reached - dealtWith) / pageSize) + 1;
+    lastLoad = loading;
+    list.setState({ loading, errorTitle: undefined });
+    const answer = await fetchPage({ pageNo, pageSize }, isReset ? undefined : firstPaidTime).catch(
+      () => failure('网络异常，订单列表加载失败'),
+    );
+    if (!isNewest()) return;
+    if (!answer.success) {
+      fail(answer.message.trim() || '订单列表加载失败');
+      return;
+    }
+
+    const rows = answer.data;
+    const found = rows.map(orderListItemToOrderItem).filter(({ id }) => !removed.has(id));
+    const shown = isReset ? [] : list.getState().items;
+    const items = appendOrderItemsUniqueById(shown, found.filter(isShown));
+    // Nobody knows whether the page came before or after what was done meanwhile: the place stays,
+    // and the page is asked for again.
+    const isSteady = removed.size === removedBefore && countDealtWith() === dealtWith;
+    if (isReset) firstPaidTime = rows[0]?.statusPaidTime;
+    if (isSteady) {
+      reached = (pageNo - 1) * pageSize + rows.length;
+      rowsThen = items.map(({ raw }) => raw);
+    } else if (isReset) {
+      startOver();
+    }
+    list.setState({
+      items,
+      count: (toNumber(answer.total) ?? items.length) - (rows.length - found.length),
+      hasMore: rows.length >= pageSize || !isSteady,
+      isOutdated: false,
+      loading: undefined,
+    });
+    if (items.length === shown.length) await loadMore();
+  }
+
+  function countDealtWith(): number {
+    const rowsNow = new Set(list.getState().items.map(({ raw }) => raw));
+    return rowsThen.filter((row) => !rowsNow.has(row)).length;
+  }
+
+  function startOver(): void {
+    reached = 0;
+    rowsThen = [];
+  }
+
+  function fail(errorTitle: string): void {
+    if (list.getState().isOutdated) list.setState({ items: [], isOutdated: false });
+    list.setState({ errorTitle, loading: undefined });
+  }
+
+  async function loadMore(): Promise<void> {
+    const { hasMore, loading, errorTitle } = list.getState();
+    if (hasMore && !loading && !errorTitle) await load('more');
+  }
+
+  return {
+    list,
+    refresh: () => load('reset'),
+    loadMore,
+    /** Repeats the load that failed. */
+    retry: () => load(lastLoad),
+
+    /** The order belongs in this list no longer. After the last one it is time to look for others. */
+    remove(orderId: string): void {
+      removed.add(orderId);
+      const { items, count, loading } = list.getState();
+      const rest = items.filter(({ id }) => id !== orderId);
+      if (rest.length === items.length) return;
+      list.setState({ items: rest, count: Math.max(0, count - 1) });
+      if (rest.length === 0 && !loading) load('reset');
+    },
+
+    clear(): void {
+      loads.drop();
+      removed.clear();
+      startOver();
+      list.setState(list.getInitialState(), true);
+    },
+  };
+}

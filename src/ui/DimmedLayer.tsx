@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import { Modal, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+interface DimmedLayerProps {
+  /** The back key was pressed, or the dimmed screen. */
+  onClose: () => void;
+  children: ReactNode;
+  /** Places the children, which stand in the middle. */
+  style?: StyleProp<ViewStyle>;
+  /** How dark the screen below becomes, from 0 to 1. */
+  dimming?: number;
+}
+
+/** Lies over the dimmed screen until it is closed. */
+export function DimmedLayer({ onClose, children, style, dimming = 0.45 }: DimmedLayerProps) {
+  return (
+    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
+      <View style={[styles.layer, style]}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="关闭"
+          onPress={onClose}
+          style={[StyleSheet.absoluteFill, { backgroundColor: `rgba(0, 0, 0, ${dimming})` }]}
+        />
+        {children}
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});
