@@ -11,6 +11,7 @@ import { PendingListScreen } from '../orders/PendingListScreen';
 import type { HubSource } from '../session/navigationBus';
 import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
 import { SHADE } from '../ui/palette';
+import { SteadyView } from '../ui/SteadyView';
 import { HomeMessageFabOverlay } from './HomeMessageFabOverlay';
 import { listenToIncomingLinks } from './incomingLinks';
 import { MainTabs } from './MainTabs';
@@ -95,9 +96,9 @@ export function AppRoot({ onLogout, onReopenStoreOpeningProgress }: AppRootProps
 /** Every tab stays mounted with all that it holds; the hidden ones lie below, out of reach. */
 function TabPane({ shown, children }: { shown: boolean; children: ReactNode }) {
   return (
-    <View aria-hidden={!shown} style={[styles.pane, !shown && styles.hidden]}>
+    <SteadyView aria-hidden={!shown} style={[styles.pane, !shown && styles.hidden]}>
       {children}
-    </View>
+    </SteadyView>
   );
 }
 

@@ -4,6 +4,7 @@ import { useStore } from 'zustand';
 import { LoginScreen } from '../login/LoginScreen';
 import { MerchantPushSync } from '../messaging/MerchantPushSync';
 import { MessageCenterHost } from '../messaging/MessageCenterHost';
+import { SteadyView } from '../ui/SteadyView';
 import { quietly } from '../util/quietly';
 import type { AppModel } from './appModel';
 import { bootLabelOf, flowOf } from './appState';
@@ -63,14 +64,14 @@ export function FlowSwitch({ app }: { app: AppModel }) {
         <>
           <MerchantPushSync />
           <MessageCenterHost />
-          <View aria-hidden={state.hubOverlayVisible} style={styles.shell}>
+          <SteadyView aria-hidden={state.hubOverlayVisible} style={styles.shell}>
             <Loading>
               <AppRoot
                 onLogout={app.logOut}
                 onReopenStoreOpeningProgress={app.reopenStoreOpeningHub}
               />
             </Loading>
-          </View>
+          </SteadyView>
           {state.hubOverlayVisible && (
             <View key={state.hubVisitKey} style={styles.hubOverShell}>
               <Loading>

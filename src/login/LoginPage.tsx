@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FormScrollView } from '../ui/FormScrollView';
 import { COLORS, SHADE, SPACE, TEXT } from '../ui/palette';
 
 interface LoginPageProps {
@@ -15,8 +16,7 @@ interface LoginPageProps {
 export function LoginPage({ top, title, subtitle, children }: LoginPageProps) {
   const insets = useSafeAreaInsets();
   return (
-    <ScrollView
-      keyboardShouldPersistTaps="handled"
+    <FormScrollView
       style={styles.page}
       contentContainerStyle={[
         styles.content,
@@ -29,7 +29,7 @@ export function LoginPage({ top, title, subtitle, children }: LoginPageProps) {
       </Text>
       <Text style={styles.subtitle}>{subtitle}</Text>
       {children}
-    </ScrollView>
+    </FormScrollView>
   );
 }
 

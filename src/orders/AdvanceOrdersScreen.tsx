@@ -5,6 +5,7 @@ import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { imageSourceMap } from '../ui/images';
 import { COLORS, SHADE, TEXT } from '../ui/palette';
+import { SteadyView } from '../ui/SteadyView';
 import { SubPageView } from '../ui/SubPageView';
 import { useToday } from '../ui/useToday';
 import { addDays, toYmd } from '../util/days';
@@ -72,7 +73,7 @@ function AdvanceOrdersPage({
     <SubPageView title="预订单" onBack={onClose}>
       <DeliveryDayRow daysAhead={daysAhead} onSelect={onSelectDay} />
       {/* Another day begins at its top. */}
-      <View key={daysAhead} style={[styles.list, isOutdated && styles.outdated]}>
+      <SteadyView key={daysAhead} style={[styles.list, isOutdated && styles.outdated]}>
         <OrderCardList
           name="预订单"
           items={items}
@@ -91,7 +92,7 @@ function AdvanceOrdersPage({
           onLoadMore={keepToOnePage}
           onRetry={errorTitle ? search.retry : undefined}
         />
-      </View>
+      </SteadyView>
     </SubPageView>
   );
 }

@@ -1,6 +1,6 @@
 import { type ReactElement, useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
-import { ListFooter } from '../ui/ListFooter';
+import { ListFooter, LoadRetry } from '../ui/ListFooter';
 import { PullToRefresh } from '../ui/PullToRefresh';
 import { SPACE } from '../ui/palette';
 import type { OrderItem } from './orderItem';
@@ -37,10 +37,20 @@ export function OrderCardList({
   onRetry,
 }: OrderCardListProps) {
   const [refreshing, setRefreshing] = useState(false);
+  /** Where the merchant last asked for orders, and looks for them. */
+  const [watchedEnd, setWatchedEnd] = useState<'top' | 'foot'>('foot');
+  const hasRows = items.length > 0;
 
   function refresh() {
+    setWatchedEnd('top');
     setRefreshing(true);
     onRefresh().finally(() => setRefreshing(false));
+  }
+
+  function loadMore() {
+    if (!hasMore || loadingMore || onRetry) return;
+    setWatchedEnd('foot');
+    onLoadMore();
   }
 
   return (
@@ -49,18 +59,19 @@ export function OrderCardList({
       keyExtractor={keyOf}
       renderItem={({ item }) => renderCard(item)}
       refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
-      onEndReached={() => {
-        if (hasMore && !loadingMore && !onRetry) onLoadMore();
-      }}
+      onEndReached={loadMore}
       onEndReachedThreshold={0.2}
       ListEmptyComponent={empty}
+      ListHeaderComponent={
+        hasRows && onRetry && watchedEnd === 'top' ? <LoadRetry onRetry={refresh} /> : null
+      }
       ListFooterComponent={
         <ListFooter
           name={name}
-          loadingMore={loadingMore && items.length > 0}
+          loadingMore={loadingMore && hasRows}
           hasMore={hasMore}
-          hasRows={items.length > 0}
-          onRetry={items.length > 0 ? onRetry : undefined}
+          hasRows={hasRows}
+          onRetry={hasRows ? onRetry : undefined}
         />
       }
       initialNumToRender={15}

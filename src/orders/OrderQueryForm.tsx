@@ -1,8 +1,9 @@
 import { type ReactNode, useState } from 'react';
-import { ScrollView, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import type { OrderStatusOption } from '../api/orders';
 import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
 import { localYmdDashPlusDays, toYyyyMmDd } from '../ui/calendarBounds';
+import { FormScrollView } from '../ui/FormScrollView';
 import { PrimaryButton } from '../ui/PrimaryButton';
 import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { SubPageView } from '../ui/SubPageView';
@@ -43,7 +44,7 @@ export function OrderQueryForm({
   });
   return (
     <SubPageView title="订单查询" onBack={onBack}>
-      <ScrollView keyboardShouldPersistTaps="handled" style={styles.page}>
+      <FormScrollView style={styles.page}>
         <Field name="下单时间">
           <DaySelect day={filter.orderDate} onChange={(orderDate) => onChange({ orderDate })} />
         </Field>
@@ -93,7 +94,7 @@ export function OrderQueryForm({
           onPress={onSubmit}
           style={styles.submit}
         />
-      </ScrollView>
+      </FormScrollView>
     </SubPageView>
   );
 }

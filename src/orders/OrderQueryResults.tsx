@@ -1,8 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { imageSourceMap } from '../ui/images';
+import { SteadyView } from '../ui/SteadyView';
 import { SubPageView } from '../ui/SubPageView';
 import { LoadFailure } from './LoadFailure';
 import { OrderListItemCard } from './OrderCard';
@@ -29,7 +30,7 @@ export function OrderQueryResults({ tab, search, onBack, ...cardActions }: Order
   });
   return (
     <SubPageView title="查询结果" onBack={onBack}>
-      <View style={[styles.list, isOutdated && styles.outdated]}>
+      <SteadyView style={[styles.list, isOutdated && styles.outdated]}>
         <OrderCardList
           name="查询结果"
           items={items}
@@ -51,7 +52,7 @@ export function OrderQueryResults({ tab, search, onBack, ...cardActions }: Order
           onLoadMore={search.loadMore}
           onRetry={errorTitle ? search.retry : undefined}
         />
-      </View>
+      </SteadyView>
     </SubPageView>
   );
 }

@@ -85,7 +85,8 @@ const styles = StyleSheet.create({
   page: { minWidth: 60, height: TOUCH, justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   switch: {
-    width: 190,
+    flexBasis: 190,
+    flexShrink: 1,
     height: 30,
     flexDirection: 'row',
     borderWidth: 1,

@@ -5,6 +5,7 @@ import { useStore } from 'zustand';
 import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
 import { PageHeader } from '../ui/PageHeader';
 import { SegmentRow } from '../ui/SegmentRow';
+import { SteadyView } from '../ui/SteadyView';
 import { useAccountGeneration } from '../ui/useAccountGeneration';
 import { OrderGoodsDetailModal } from './GoodsDetailDialog';
 import { createPendingTab, type PendingSegment } from './pendingTab';
@@ -41,7 +42,7 @@ export function PendingListScreen({ onSubPageChange }: PendingListScreenProps) {
   return (
     <View style={styles.screen}>
       {/* The lists stay below an open review, so that the merchant comes back to the same place. */}
-      <View
+      <SteadyView
         aria-hidden={isReviewing}
         importantForAccessibility={isReviewing ? 'no-hide-descendants' : 'auto'}
         style={[styles.screen, { paddingBottom: 70 + bottom }]}
@@ -56,7 +57,7 @@ export function PendingListScreen({ onSubPageChange }: PendingListScreenProps) {
           onSelect={(key: PendingSegment) => tab.select(key)}
         />
         {segment === 'refund' ? <RefundRequestList tab={tab} /> : <ToMakeOrderList tab={tab} />}
-      </View>
+      </SteadyView>
       {isReviewing && (
         <View style={StyleSheet.absoluteFill}>
           <RefundReviewPages review={tab.review} />

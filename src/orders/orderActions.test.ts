@@ -3,7 +3,11 @@ import { failure } from '../net/answer';
 import { addSafeDeviceListener } from '../session/appEvents';
 import { type AlertRequest, registerAlertPresenter } from '../ui/dialogs';
 import { createOrderActions } from './orderActions';
-import { type OrderItem, orderListItemToOrderItem } from './orderItem';
+import {
+  isTakeoutGroveKeeperConfirmDeliveryOrder,
+  type OrderItem,
+  orderListItemToOrderItem,
+} from './orderItem';
 
 jest.mock('../api/orders', () => ({
   ...jest.requireActual('../api/orders'),
@@ -80,6 +84,8 @@ test('an order is cancelled after two questions', async () => {
   expect(cancelOrder).not.toHaveBeenCalled();
   await press('确认');
   expect(screen.order).toMatchObject({ status: '已取消', raw: { cancelFlag: 0 } });
+  // Nobody is to carry a cancelled order to the door.
+  expect(isTakeoutGroveKeeperConfirmDeliveryOrder(screen.order)).toBe(false);
   expect(tip()).toBe('取消订单成功');
 });
 

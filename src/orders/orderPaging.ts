@@ -67,10 +67,10 @@ type PageRequest = (day: string, pageNo: number, cursor?: string) => Promise<Pag
 type Ending = boolean | undefined;
 
 /**
- * Loads a list of orders page by page, the latest day first. New orders push the pages on while one
- * reads them, so an order counts by its place after the last one shown, not by its page. And where
- * pick-up numbers seem to be missing, or a page ends early, the list is asked again from the last
- * order shown on (a "slide") before the day is believed to be over.
+ * Loads a list of orders page by page, the latest day first. The pages move while one reads them:
+ * new orders push them on, finished ones draw them back. So an order counts by its place after the
+ * last one shown, not by its page. And where orders seem to be missing, or a page ends early, the
+ * list is asked again from the last order shown on (a "slide") before the day counts as over.
  */
 export function createOrderPaging({ list, readScope, account, fetchPage }: OrderPagingOptions) {
   let shownWalk: OrderWalk | undefined;
@@ -132,7 +132,7 @@ export function createOrderPaging({ list, readScope, account, fetchPage }: Order
     );
   }
 
-  /** Refunds are listed in a sequence of their own, whatever the times and numbers of the orders. */
+  /** Refunds are listed in a sequence of their own, whatever the times of the orders. */
   function startWalk({ endDate, isNeedHandle }: OrderListScope): OrderWalk {
     return createOrderWalk(list, endDate, isNeedHandle ? unknownPlace : placeByPayment);
   }
@@ -149,13 +149,14 @@ export function createOrderPaging({ list, readScope, account, fetchPage }: Order
   async function lookAhead({ requestPage, walk, pending }: Load): Promise<Ending> {
     const page = await requestPage(walk.day, walk.nextPage + 1, walk.pageCursor);
     if (!page) return false;
-    const [next, ...others] = page.items.filter(walk.follows);
+    const found = page.items.filter(walk.follows);
+    const [next] = found;
     const last = pending.at(-1);
     const reached = last ? walk.placeOf(last) : walk.tail;
     if (!next || walk.hasShrunkTo(page.total) || orderPageSkipsMarks(reached, walk.placeOf(next))) {
       return undefined;
     }
-    walk.write(appendOrderItemsUniqueById(pending, [next, ...others]));
+    walk.write(appendOrderItemsUniqueById(pending, found));
     return continueWith(walk, walk.nextPage + 2);
   }
 
@@ -221,7 +222,7 @@ export function createOrderPaging({ list, readScope, account, fetchPage }: Order
     return true;
   }
 
-  /** Asks for pages of one scope. Once account, scope or list have moved on, an answer is nothing. */
+  /** Asks for pages of one scope. An answer that nobody waits for any more is nothing. */
   function pageRequester(scope: OrderListScope): PageRequest {
     const isSameShop = account.take();
     return async (day, pageNo, cursor) => {

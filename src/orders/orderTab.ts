@@ -75,8 +75,8 @@ export function createOrderTab(account: Pick<AccountGeneration, 'take'>) {
   }
 
   /**
-   * Loads the list from its top. The old orders go at once: in a list that changes under the finger,
-   * a press meant for one order hits another.
+   * Loads the list from its top. The old orders go at once: in a list that changes under the
+   * finger, a press meant for one order hits another.
    */
   function show(choice: Partial<OrderChoice> = {}): Promise<void> {
     state.setState({ ...choice, today: toYmd(new Date()) });
@@ -129,7 +129,9 @@ export function createOrderTab(account: Pick<AccountGeneration, 'take'>) {
       state.setState({ today: toYmd(new Date()) });
       return load(true);
     },
-    loadMore: () => load(false),
+    loadMore(): void {
+      if (!list.getState().loading) load(false);
+    },
     /** After a failure: goes on where there is more to come, else loads the list again. */
     retry: () => load(!list.getState().hasMore),
 

@@ -42,7 +42,7 @@ export function createOrderWalk(
       walk.total = total;
     },
 
-    /** Whether orders have left the list since then: those behind them moved up, out of the pages. */
+    /** Whether orders have left the list since then: those behind them moved up. */
     hasShrunkTo(total?: number): boolean {
       return total !== undefined && walk.total !== undefined && total < walk.total;
     },

@@ -1,9 +1,24 @@
-import { useImperativeHandle, useRef } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { WebView } from 'react-native-webview';
 import type { WebPageProps } from './webPageProps';
 
-export function WebPage({
+/** The phone's own page view, which shows everything but a PDF. */
+export function WebPage({ ref, ...page }: WebPageProps) {
+  const isPdf = 'uri' in page.source && page.source.uri.startsWith('data:application/pdf');
+  return isPdf ? <MissingPdf ref={ref} onError={page.onError} /> : <Page ref={ref} {...page} />;
+}
+
+/** Fails at once: the page view would stay white and say nothing. */
+function MissingPdf({ ref, onError }: Pick<WebPageProps, 'ref' | 'onError'>) {
+  const fail = () => onError?.({ code: 0, description: '请在浏览器中打开此 PDF 文件' });
+  const failAtOnce = useEffectEvent(fail);
+  useEffect(() => failAtOnce(), []);
+  useImperativeHandle(ref, () => ({ reload: fail }));
+  return null;
+}
+
+function Page({
   source,
   scriptBeforeLoad,
   scriptAfterLoad,

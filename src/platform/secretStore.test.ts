@@ -4,6 +4,8 @@ import { getSecret, removeSecret, setSecret } from './secretStore';
 const deciphered = jest.spyOn(keychain, 'getGenericPassword');
 const stored = jest.spyOn(keychain, 'setGenericPassword');
 
+beforeEach(() => jest.clearAllMocks());
+
 test('the phone deciphers a secret once and stores only what is new', async () => {
   expect(await Promise.all([getSecret('token'), getSecret('token')])).toEqual([
     undefined,
@@ -18,9 +20,20 @@ test('the phone deciphers a secret once and stores only what is new', async () =
   expect([deciphered.mock.calls.length, stored.mock.calls.length]).toEqual([1, 3]);
 });
 
-test('a secret that the phone lost the key to gives way to a new one', async () => {
+test('a merchant whose phone lost the key to the secrets can log in and out', async () => {
+  const removed = jest.spyOn(keychain, 'resetGenericPassword');
   deciphered.mockRejectedValue(new Error('key invalidated'));
-  await expect(getSecret('lost')).rejects.toThrow('key invalidated');
+  expect(await getSecret('lost')).toBeUndefined();
+
+  stored.mockRejectedValueOnce(new Error('key invalidated'));
   await setSecret('lost', 'new');
-  expect(await getSecret('lost')).toBe('new');
+  expect([removed, stored].map(({ mock }) => mock.calls.length)).toEqual([1, 2]);
+
+  stored.mockRejectedValue(new Error('out of order'));
+  await setSecret('lost', 'newer');
+  expect(await getSecret('lost')).toBe('newer');
+
+  removed.mockRejectedValue(new Error('out of order'));
+  await removeSecret('lost');
+  expect(await getSecret('lost')).toBeUndefined();
 });

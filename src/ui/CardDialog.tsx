@@ -1,5 +1,13 @@
 import type { ReactNode } from 'react';
-import { Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import {
+  KeyboardAvoidingView,
+  Modal,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
 import { safeAsyncHandler } from './handlers';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from './palette';
 
@@ -38,7 +46,7 @@ export function CardDialog({
   if (!visible) return null;
   return (
     <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={onRequestClose}>
-      <View style={styles.mask}>
+      <KeyboardAvoidingView behavior="padding" style={styles.mask}>
         <View accessibilityRole="alert" style={[styles.card, { maxWidth }]}>
           {!!title && (
             <Text accessibilityRole="header" style={styles.title}>
@@ -57,7 +65,7 @@ export function CardDialog({
             ))}
           </View>
         </View>
-      </View>
+      </KeyboardAvoidingView>
     </Modal>
   );
 }

@@ -28,18 +28,21 @@ export function ListFooter({ name, loadingMore, hasMore, hasRows, onRetry }: Lis
       </View>
     );
   }
-  if (onRetry) {
-    return (
-      <Pressable accessibilityRole="button" onPress={safeAsyncHandler(onRetry)} style={styles.foot}>
-        <Text style={[styles.text, styles.retry]}>加载失败，点击重试</Text>
-      </Pressable>
-    );
-  }
+  if (onRetry) return <LoadRetry onRetry={onRetry} />;
   if (hasMore || !hasRows) return null;
   return (
     <View accessible accessibilityLabel={`${name}已全部加载`} style={styles.foot}>
       <Text style={styles.text}>没有更多了</Text>
     </View>
+  );
+}
+
+/** Stands at the end of a list where a load failed. */
+export function LoadRetry({ onRetry }: { onRetry: () => unknown }) {
+  return (
+    <Pressable accessibilityRole="button" onPress={safeAsyncHandler(onRetry)} style={styles.foot}>
+      <Text style={[styles.text, styles.retry]}>加载失败，点击重试</Text>
+    </Pressable>
   );
 }
 

@@ -1,7 +1,8 @@
-import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { displayUri } from '../../platform/imagePicker';
+import { FormScrollView } from '../../ui/FormScrollView';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 import { RoundedInput } from '../../ui/onboardingKit/RoundedInput';
@@ -25,11 +26,7 @@ export function ShopFormPage({ guide, onBack, onNext }: ShopFormPageProps) {
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <BackRow onBack={onBack} style={styles.back} />
-      <ScrollView
-        style={styles.scroll}
-        contentContainerStyle={styles.content}
-        keyboardShouldPersistTaps="handled"
-      >
+      <FormScrollView style={styles.scroll} contentContainerStyle={styles.content}>
         <Text accessibilityRole="header" style={styles.title}>
           30秒预览你的店铺
         </Text>
@@ -64,7 +61,7 @@ export function ShopFormPage({ guide, onBack, onNext }: ShopFormPageProps) {
         </View>
         <FieldLabel icon="qiv_shop_icon" text="店铺类型" />
         <ShopTypeGrid options={shopTypeOptionsOf(state)} onChoose={guide.chooseType} />
-      </ScrollView>
+      </FormScrollView>
       <GuideFooter title="生成我的店铺" onPress={onNext} />
     </View>
   );

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { showTip } from '../../ui/dialogs';
+import { FormScrollView } from '../../ui/FormScrollView';
 import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SubPageView } from '../../ui/SubPageView';
 import { OpinionInput } from './OpinionInput';
@@ -22,7 +23,7 @@ export function RefundModifyPage({ review }: { review: RefundReview }) {
   const amount = chosenAmount(lines);
   return (
     <SubPageView title="修改退款条件" onBack={review.goBack}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+      <FormScrollView contentContainerStyle={styles.content}>
         <Card
           title="退款商品"
           help={GOODS_HELP}
@@ -63,7 +64,7 @@ export function RefundModifyPage({ review }: { review: RefundReview }) {
           />
           <ReviewButton title="取消" onPress={review.goBack} />
         </View>
-      </ScrollView>
+      </FormScrollView>
     </SubPageView>
   );
 }

@@ -1,0 +1,21 @@
+import { render } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { WebPage } from './WebPage';
+import type { WebPageHandle } from './webPageProps';
+
+jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+
+test('a PDF, which the phone would show as a white page, fails at every attempt', () => {
+  const page = createRef<WebPageHandle>();
+  const onError = jest.fn();
+  render(
+    <WebPage
+      ref={page}
+      source={{ uri: 'data:application/pdf;base64,JVBERi0=' }}
+      onError={onError}
+    />,
+  );
+  expect(onError).toHaveBeenCalledTimes(1);
+  page.current?.reload();
+  expect(onError).toHaveBeenCalledTimes(2);
+});
