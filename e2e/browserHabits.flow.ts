@@ -35,3 +35,37 @@ test('a page in the app hands its video to a player of its own', async ({ mercha
   await page.frameLocator('iframe').getByRole('link', { name: '开店视频讲解' }).click();
   expect((await player).url()).toContain('/h5/theme/v1/h5/protocol/video/');
 });
+
+test('the enter key logs in, and the Tab key stays on the page that is open', async ({
+  merchant,
+  page,
+}) => {
+  await merchant.open();
+  await merchant.agree();
+  await page.getByPlaceholder('请输入手机号').fill('13800138000');
+  await page.getByPlaceholder('请输入密码').fill('abc123');
+  await page.keyboard.press('Enter');
+  await merchant.press('同意并继续');
+
+  await merchant.press('订单查询');
+  await page.getByPlaceholder('请输入电话').focus();
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: '按条件查询订单' })).toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: '返回' })).toBeFocused();
+});
+
+test('a wide window shows the app and its dialogs at the width of a phone', async ({
+  merchant,
+  page,
+}) => {
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await merchant.arrive();
+  const column = { x: 425, width: 430 };
+  await merchant.press('选择日期');
+  expect(await page.getByRole('dialog').boundingBox()).toMatchObject(column);
+  await page.keyboard.press('Escape');
+  await merchant.press('出餐');
+  expect((await page.getByLabel('9', { exact: true }).boundingBox())?.width).toBeLessThan(110);
+});

@@ -1,4 +1,4 @@
-import type { Locator, Page } from '@playwright/test';
+import type { Locator } from '@playwright/test';
 import { expect, type Merchant, test } from './merchant';
 
 test('a curious merchant sees a shop of their own and what it would earn', async ({
@@ -43,11 +43,11 @@ test('a finger on the slider moves it and not the page', async ({ merchant, page
 
   const slider = page.getByRole('slider', { name: '预计日均订单' });
   const { left, right, y } = await edgesOf(slider);
-  await swipe(page, { x: right - 20, y }, { x: left - 10, y: y - 150 });
+  await merchant.swipe({ x: right - 20, y }, { x: left - 10, y: y - 150 });
   await expect(slider).toHaveAttribute('aria-valuenow', '1');
   expect((await edgesOf(slider)).y).toBe(y);
 
-  await swipe(page, { x: left, y: y + 60 }, { x: left, y: y - 90 });
+  await merchant.swipe({ x: left, y: y + 60 }, { x: left, y: y - 90 });
   await expect.poll(async () => (await edgesOf(slider)).y).toBeLessThan(y - 50);
   await expect(slider).toHaveAttribute('aria-valuenow', '1');
 });
@@ -70,22 +70,4 @@ async function edgesOf(slider: Locator) {
   const box = await slider.boundingBox();
   if (!box) throw new Error('The slider is not on the page.');
   return { left: box.x, right: box.x + box.width, y: box.y + box.height / 2 };
-}
-
-/** A real finger, which a browser may take for scrolling. */
-async function swipe(page: Page, from: Point, to: Point) {
-  const session = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await touch('touchStart', [from]);
-  for (const part of [0.1, 0.3, 0.5, 0.7, 0.9, 1]) {
-    const x = from.x + (to.x - from.x) * part;
-    await touch('touchMove', [{ x, y: from.y + (to.y - from.y) * part }]);
-  }
-  await touch('touchEnd', []);
-}
-
-interface Point {
-  x: number;
-  y: number;
 }

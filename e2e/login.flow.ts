@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { PICTURE_ANSWERS } from '../simulator/pictureCaptcha';
 import { SMS_CODE } from '../simulator/smsCodes';
-import { expect, test } from './merchant';
+import { expect, type Merchant, middleOf, test } from './merchant';
 
 test('a merchant slides, and logs in with a code', async ({ merchant, page }) => {
   await merchant.open();
@@ -10,9 +10,9 @@ test('a merchant slides, and logs in with a code', async ({ merchant, page }) =>
   await page.getByRole('checkbox').click();
   await askForCode(page, '13800138000');
 
-  await slide(page, 150);
+  await slide(merchant, 150);
   await expect(page.getByText('请您通过验证')).toBeVisible();
-  await slide(page, 220);
+  await slide(merchant, 220);
   await expect(page.getByText('验证码已发送')).toBeVisible();
 
   await page.getByPlaceholder('请输入验证码').fill('000000');
@@ -65,19 +65,8 @@ async function askForCode(page: Page, mobile: string) {
   await page.getByRole('button', { name: '获取验证码' }).click();
 }
 
-/** Drags the knob of the slide check with a finger. */
-async function slide(page: Page, distance: number) {
-  const knob = await page.getByRole('slider').boundingBox();
-  if (!knob) throw new Error('There is no slide check.');
-  const y = knob.y + knob.height / 2;
-  const x = knob.x + knob.width / 2;
-  const finger = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', at?: number) =>
-    finger.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: at === undefined ? [] : [{ x: at, y: y + (at - x) / 8 }],
-    });
-  await touch('touchStart', x);
-  for (let moved = 10; moved <= distance; moved += 10) await touch('touchMove', x + moved);
-  await touch('touchEnd');
+/** Drags the knob of the slide check, and a little aside as a thumb does. */
+async function slide(merchant: Merchant, distance: number) {
+  const knob = await middleOf(merchant.page.getByRole('slider'));
+  await merchant.swipe(knob, { x: knob.x + distance, y: knob.y + distance / 8 });
 }

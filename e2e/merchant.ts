@@ -1,4 +1,4 @@
-import { test as base, expect, type Page } from '@playwright/test';
+import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import { createSimulator, type Simulator } from '../simulator/app';
 import { serveSite } from '../simulator/serveSite';
 
@@ -79,4 +79,29 @@ export class Merchant {
     await expect(this.page.getByText(text, { exact: true })).toBeVisible();
     await this.press('知道了');
   }
+
+  /** With a real finger, which a browser may take for scrolling. */
+  async swipe(from: Point, to: Point) {
+    const session = await this.page.context().newCDPSession(this.page);
+    const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[]) =>
+      session.send('Input.dispatchTouchEvent', { type, touchPoints });
+    await touch('touchStart', [from]);
+    for (const part of [0.1, 0.3, 0.5, 0.7, 0.9, 1]) {
+      const x = from.x + (to.x - from.x) * part;
+      await touch('touchMove', [{ x, y: from.y + (to.y - from.y) * part }]);
+    }
+    await touch('touchEnd', []);
+  }
+}
+
+interface Point {
+  x: number;
+  y: number;
+}
+
+/** The middle of what one would put a finger on. */
+export async function middleOf(target: Locator): Promise<Point> {
+  const box = await target.boundingBox();
+  if (!box) throw new Error('There is nothing to touch.');
+  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }

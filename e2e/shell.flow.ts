@@ -1,4 +1,4 @@
-import { expect, test } from './merchant';
+import { expect, middleOf, test } from './merchant';
 
 test("one of the app's own links opens its page, from the address bar too", async ({
   merchant,
@@ -39,12 +39,11 @@ test('the message button moves out of the way and opens the messages', async ({
 }) => {
   await merchant.arrive();
   const button = page.getByRole('button', { name: /^消息中心/ });
-  const box = await button.boundingBox();
-  await page.mouse.move((box?.x ?? 0) + 20, (box?.y ?? 0) + 20);
-  await page.mouse.down();
-  await page.mouse.move(80, 400, { steps: 5 });
-  await page.mouse.up();
+  const order = page.getByText(/^订单号：/).first();
+  const { y } = await middleOf(order);
+  await merchant.swipe(await middleOf(button), { x: 80, y: 300 });
   await expect.poll(async () => (await button.boundingBox())?.x).toBe(14);
+  expect(await middleOf(order)).toMatchObject({ y });
 
   await button.click();
   await expect(page.getByText('消息中心', { exact: true })).toBeVisible();

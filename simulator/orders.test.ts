@@ -124,6 +124,10 @@ describe('a refund request', () => {
   const open = () =>
     counter.first(({ complaint }) => complaint?.state === 'waiting' && !complaint.fixed);
 
+  test('is listed with the sum that is asked back, not with that of the order', () => {
+    for (const { amount, refundAmount } of waiting()) expect(amount).toBe(refundAmount);
+  });
+
   const decisions: [string, typeof asAsked, refundStatus: number, step: string][] = [
     ['1', asAsked, 4, '商家同意退款'],
     ['2', asAsked, 3, '商家拒绝退款'],

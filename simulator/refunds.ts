@@ -22,6 +22,7 @@ export const refundOperations: Operation[] = [
     return pageOf(refunds, call, (order) => ({
       ...orderRow(order, now),
       ...refundRecord(order),
+      amount: yuan(refundTotal(order.complaint.lines)),
       refundGoodsList: order.complaint.lines.map(lineRow),
     }));
   }),

@@ -7,5 +7,5 @@ const server = await createServer();
 await server.listen();
 
 const { ACCOUNTS_HELP } = await server.ssrLoadModule('/simulator/accountsHelp.ts');
-console.log(`\nThe merchant app is at ${server.resolvedUrls.local[0]} (best seen at phone size)\n`);
+console.log(`\nThe merchant app is at ${server.resolvedUrls.local[0]}\n`);
 console.log(ACCOUNTS_HELP);

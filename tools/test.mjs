@@ -7,7 +7,7 @@ const CHECKS = [
   ['browser types', 'npx tsc -p tsconfig.web.json'],
   ['lint, format, import cycles and direction', 'npx biome check --error-on-warnings .'],
   ['browser build', 'npx vite build --logLevel warn'],
-  ['phone bundle', 'node tools/phoneBundle.mjs'],
+  ['phone bundle, and its first run', 'node tools/phoneBundle.mjs && node tools/phoneRun.mjs'],
   ['unit tests', 'npx jest --silent'],
 ];
 const FLOWS = ['flows in Chromium', 'node tools/flows.mjs'];

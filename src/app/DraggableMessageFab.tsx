@@ -7,6 +7,7 @@ import {
   View,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { KEEPS_TOUCH } from '../ui/keepsTouch';
 import {
   clampFab,
   FAB_SIZE,
@@ -120,6 +121,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     userSelect: 'none',
+    ...KEEPS_TOUCH,
   },
   balloon: {
     width: 26,

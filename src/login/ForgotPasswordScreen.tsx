@@ -56,7 +56,8 @@ export function ForgotPasswordScreen(props: ForgotPasswordScreenProps) {
   };
 
   const differs = !!newPassword && !!repeated && newPassword !== repeated;
-  const isComplete = hasMobileAndCode(state) && newPassword.length >= 6 && repeated === newPassword;
+  const isComplete =
+    !isReset && hasMobileAndCode(state) && newPassword.length >= 6 && repeated === newPassword;
   return (
     <>
       <LoginPage
@@ -79,6 +80,7 @@ export function ForgotPasswordScreen(props: ForgotPasswordScreenProps) {
             {...NEW_PASSWORD}
             value={repeated}
             onChangeText={setRepeated}
+            onSubmitEditing={isComplete ? resetPassword : undefined}
           />
         </LoginCard>
         <Text accessibilityLiveRegion="polite" style={styles.hint}>
@@ -87,7 +89,7 @@ export function ForgotPasswordScreen(props: ForgotPasswordScreenProps) {
         <LoginButton
           text={state.busy ? '提交中...' : '确认重置'}
           accessibilityLabel={state.busy ? '提交中' : '确认重置'}
-          ready={isComplete && !isReset}
+          ready={isComplete}
           busy={state.busy}
           onPress={resetPassword}
         />

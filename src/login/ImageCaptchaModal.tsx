@@ -79,6 +79,7 @@ function Card({ imageUri, onClose, onSubmit, onRefresh }: Omit<ImageCaptchaModal
         maxLength={8}
         value={typed}
         onChangeText={(text) => setAnswer({ imageUri, typed: text })}
+        onSubmitEditing={() => onSubmit(typed.trim())}
         style={styles.input}
       />
       <PrimaryButton label="确认" disabled={!typed.trim()} onPress={() => onSubmit(typed.trim())} />

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
-import { runOptionalCallback } from '../ui/handlers';
+import { runOptionalCallback, safeAsyncHandler } from '../ui/handlers';
 import { LOGIN_BLUE, RADIUS, SPACE, TEXT } from '../ui/palette';
 import { AgreementRow } from './AgreementRow';
 import { LegalConsentModal } from './LegalConsentModal';
@@ -54,6 +54,7 @@ export function LoginScreen(props: LoginScreenProps) {
             maxLength={32}
             value={state.password}
             onChangeText={model.typePassword}
+            onSubmitEditing={safeAsyncHandler(pressLogin)}
           />
         </LoginCard>
         <AgreementRow

@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   },
   signText: { fontSize: TEXT.figure, fontWeight: '700', color: '#FFF' },
   texts: { flex: 1, gap: SPACE.xs },
-  titleRow: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  titleRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.s },
   title: { fontSize: TEXT.body, fontWeight: '700', color: SHADE.ink },
   badge: {
     paddingHorizontal: 6,

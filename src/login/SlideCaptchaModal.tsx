@@ -10,6 +10,8 @@ import {
   View,
 } from 'react-native';
 import { imageSourceMap } from '../ui/images';
+import { KEEPS_TOUCH } from '../ui/keepsTouch';
+import { TOUCH } from '../ui/palette';
 
 interface SlideCaptchaModalProps {
   visible: boolean;
@@ -51,7 +53,6 @@ export function SlideCaptchaModal({ visible, onClose, onVerified }: SlideCaptcha
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="关闭验证"
-          hitSlop={12}
           onPress={onClose}
           style={styles.close}
         >
@@ -105,9 +106,6 @@ function Track({ onPassed }: { onPassed: () => void }) {
   );
 }
 
-/** Keeps a browser from scrolling the page with the finger on the knob; a phone has no such style. */
-const KEEPS_TOUCH = { touchAction: 'none' };
-
 const styles = StyleSheet.create({
   mask: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.3)' },
   card: {
@@ -118,7 +116,15 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   title: { marginTop: 17, fontSize: 17, lineHeight: 22, color: '#000', textAlign: 'center' },
-  close: { position: 'absolute', top: 17, right: 15 },
+  close: {
+    position: 'absolute',
+    top: 6,
+    right: 4,
+    width: TOUCH,
+    height: TOUCH,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   closePicture: { width: 22, height: 22 },
   bean: { position: 'absolute', top: 79, width: 12, height: 12 },
   trail: { position: 'absolute', left: 18, top: 69, height: 32, backgroundColor: '#FFF' },

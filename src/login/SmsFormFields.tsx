@@ -8,10 +8,12 @@ import { isWholeMobile } from './typedMobile';
 interface SmsFormFieldsProps {
   form: SmsFormModel;
   onSendCode: () => unknown;
+  /** The enter key was pressed after the code. */
+  onEnter?: () => unknown;
 }
 
 /** The mobile and the code that was sent to it. */
-export function SmsFormFields({ form, onSendCode }: SmsFormFieldsProps) {
+export function SmsFormFields({ form, onSendCode, onEnter }: SmsFormFieldsProps) {
   const state = useStore(form.store);
   return (
     <>
@@ -24,6 +26,7 @@ export function SmsFormFields({ form, onSendCode }: SmsFormFieldsProps) {
         maxLength={8}
         value={state.code}
         onChangeText={form.typeCode}
+        onSubmitEditing={onEnter}
       >
         <SendCodeButton
           checkCode={form.checkCode}

@@ -42,6 +42,7 @@ export function SmsLoginScreen({ onBack, onLoginSuccess, onForgotPassword }: Sms
     });
   };
 
+  const isComplete = agreed && hasMobileAndCode(state);
   return (
     <>
       <LoginPage
@@ -50,7 +51,11 @@ export function SmsLoginScreen({ onBack, onLoginSuccess, onForgotPassword }: Sms
         subtitle="使用手机号与短信验证码登录商户端"
       >
         <LoginCard>
-          <SmsFormFields form={form} onSendCode={sendCode} />
+          <SmsFormFields
+            form={form}
+            onSendCode={sendCode}
+            onEnter={isComplete ? logIn : undefined}
+          />
         </LoginCard>
         <AgreementRow
           agreed={agreed}
@@ -61,7 +66,7 @@ export function SmsLoginScreen({ onBack, onLoginSuccess, onForgotPassword }: Sms
         <LoginButton
           text={state.busy ? '登录中...' : '登录'}
           accessibilityLabel={state.busy ? '登录加载中' : '登录'}
-          ready={agreed && hasMobileAndCode(state)}
+          ready={isComplete}
           busy={state.busy}
           onPress={logIn}
         />

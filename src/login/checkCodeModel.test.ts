@@ -27,14 +27,16 @@ const picture = (verificationKey: string): SmsSendResult => ({
 });
 const slide: SmsSendResult = { success: false, needSlideCaptcha: true, graphTokenEnc: 'AAAA' };
 
-test('another code may be asked for after a minute', async () => {
+test('another code may be asked for after a minute, wherever the merchant spent it', async () => {
   sendCode.mockResolvedValue({ success: true });
   const { model, state } = start();
   await Promise.all([model.request(), model.request()]);
   expect(sendCode).toHaveBeenCalledTimes(1);
   expect(state()).toMatchObject({ secondsLeft: 60, sending: false });
 
-  jest.advanceTimersByTime(59_000);
+  // In another app, where the timers of this one stand still.
+  jest.setSystemTime(Date.now() + 58_000);
+  jest.advanceTimersByTime(1000);
   expect(state().secondsLeft).toBe(1);
   await model.request();
   expect(sendCode).toHaveBeenCalledTimes(1);

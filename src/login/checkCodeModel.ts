@@ -27,7 +27,7 @@ interface CheckCodeOptions {
 
 export type CheckCodeModel = ReturnType<typeof createCheckCodeModel>;
 
-const RESEND_SECONDS = 60;
+const RESEND_AFTER_MS = 60_000;
 
 /** A check code on its way to a mobile: the checks before it, and the wait for the next one. */
 export function createCheckCodeModel({
@@ -57,7 +57,7 @@ export function createCheckCodeModel({
     },
     setImageCaptchaChallenge: (imageCaptcha) => setState({ imageCaptcha }),
     onSmsSent() {
-      countDown(RESEND_SECONDS);
+      countDownTo(Date.now() + RESEND_AFTER_MS);
       onSent();
     },
   };
@@ -100,9 +100,11 @@ export function createCheckCodeModel({
     context.setSlideCaptchaVisible(false);
   }
 
-  function countDown(secondsLeft: number): void {
+  /** By the clock: a phone's timers stand still while the merchant looks for the code elsewhere. */
+  function countDownTo(end: number): void {
     clearTimeout(tick);
+    const secondsLeft = Math.max(0, Math.ceil((end - Date.now()) / 1000));
     setState({ secondsLeft });
-    if (secondsLeft > 0) tick = setTimeout(() => countDown(secondsLeft - 1), 1000);
+    if (secondsLeft > 0) tick = setTimeout(() => countDownTo(end), 1000);
   }
 }

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
 import { EmptyStateView } from '../ui/EmptyStateView';
@@ -65,6 +66,7 @@ function AdvanceOrdersPage({
 }: AdvanceOrdersPageProps) {
   const { items, hasMore, errorTitle, loading, isOutdated } = useStore(search.list);
   const isGroveKeeper = useStore(tab.state, (state) => state.isGroveKeeper);
+  const { bottom } = useSafeAreaInsets();
   useAndroidHardwareBack(true, () => {
     onClose();
     return true;
@@ -73,7 +75,10 @@ function AdvanceOrdersPage({
     <SubPageView title="预订单" onBack={onClose}>
       <DeliveryDayRow daysAhead={daysAhead} onSelect={onSelectDay} />
       {/* Another day begins at its top. */}
-      <SteadyView key={daysAhead} style={[styles.list, isOutdated && styles.outdated]}>
+      <SteadyView
+        key={daysAhead}
+        style={[styles.list, { paddingBottom: bottom }, isOutdated && styles.outdated]}
+      >
         <OrderCardList
           name="预订单"
           items={items}

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'rea
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SHADE } from '../ui/palette';
+import { SteadyView } from '../ui/SteadyView';
 import { type AccountGeneration, useAccountGeneration } from '../ui/useAccountGeneration';
 import { AdvanceOrdersScreen } from './AdvanceOrdersScreen';
 import { OrderGoodsDetailModal } from './GoodsDetailDialog';
@@ -43,7 +44,7 @@ function OrderTabPages({ account, onSubPageChange, isTabActive = true }: OrderTa
 
   return (
     <View style={styles.tab}>
-      <View aria-hidden={isPageOpen} style={[styles.main, { paddingBottom: 70 + bottom }]}>
+      <SteadyView aria-hidden={isPageOpen} style={[styles.main, { paddingBottom: 70 + bottom }]}>
         <OrderListView
           tab={tab}
           onOpenAdvanceOrders={() => setAdvanceOpen(true)}
@@ -51,7 +52,7 @@ function OrderTabPages({ account, onSubPageChange, isTabActive = true }: OrderTa
           onShowDetail={setDetailOrder}
           onShowRefundProgress={setProgressOrder}
         />
-      </View>
+      </SteadyView>
       <Page open={isQueryOpen}>
         <OrderQueryScreen
           tab={tab}

@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
 import { EmptyStateView } from '../ui/EmptyStateView';
@@ -24,13 +25,14 @@ interface OrderQueryResultsProps {
 export function OrderQueryResults({ tab, search, onBack, ...cardActions }: OrderQueryResultsProps) {
   const { items, hasMore, errorTitle, loading, isOutdated } = useStore(search.list);
   const isGroveKeeper = useStore(tab.state, (state) => state.isGroveKeeper);
+  const { bottom } = useSafeAreaInsets();
   useAndroidHardwareBack(true, () => {
     onBack();
     return true;
   });
   return (
     <SubPageView title="查询结果" onBack={onBack}>
-      <SteadyView style={[styles.list, isOutdated && styles.outdated]}>
+      <SteadyView style={[styles.list, { paddingBottom: bottom }, isOutdated && styles.outdated]}>
         <OrderCardList
           name="查询结果"
           items={items}

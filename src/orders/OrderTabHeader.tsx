@@ -40,7 +40,9 @@ export function OrderTabHeader({
                 onPress={() => onSelectMode(ownMode)}
                 style={styles.mode}
               >
-                <Text style={[styles.modeText, isSelected && styles.modeTextSelected]}>
+                <Text
+                  style={[styles.modeText, styles[ownMode], isSelected && styles.modeTextSelected]}
+                >
                   {title}
                 </Text>
               </Pressable>
@@ -79,6 +81,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
+    gap: SPACE.s,
     paddingHorizontal: SPACE.m,
   },
   text: { color: '#FFF', fontSize: TEXT.body },
@@ -87,14 +90,19 @@ const styles = StyleSheet.create({
   switch: {
     flexBasis: 190,
     flexShrink: 1,
-    height: 30,
     flexDirection: 'row',
+  },
+  // Higher than the half of the switch that it shows.
+  mode: { flex: 1, height: TOUCH, justifyContent: 'center' },
+  modeText: {
     borderWidth: 1,
     borderColor: '#FFF',
-    borderRadius: RADIUS.round,
-    overflow: 'hidden',
+    color: '#FFF',
+    fontSize: TEXT.small,
+    lineHeight: 28,
+    textAlign: 'center',
   },
-  mode: { flex: 1, justifyContent: 'center' },
-  modeText: { color: '#FFF', fontSize: TEXT.small, lineHeight: 28, textAlign: 'center' },
+  takeout: { borderTopLeftRadius: RADIUS.round, borderBottomLeftRadius: RADIUS.round },
+  dinein: { borderTopRightRadius: RADIUS.round, borderBottomRightRadius: RADIUS.round },
   modeTextSelected: { backgroundColor: '#FFF', color: NAV_HEADER_BACKGROUND, fontWeight: '700' },
 });

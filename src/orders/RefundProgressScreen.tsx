@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
 import { showTip } from '../ui/dialogs';
 import { EmptyStateView } from '../ui/EmptyStateView';
@@ -17,6 +18,7 @@ interface RefundProgressScreenProps {
 /** The history of an order's refund, the latest step first. */
 export function RefundProgressScreen({ order, onClose }: RefundProgressScreenProps) {
   const rows = useRefundProgress(order);
+  const { bottom } = useSafeAreaInsets();
   useAndroidHardwareBack(true, () => {
     onClose();
     return true;
@@ -24,16 +26,18 @@ export function RefundProgressScreen({ order, onClose }: RefundProgressScreenPro
   return (
     <SubPageView title="退款进度" onBack={onClose}>
       {rows && rows.length > 0 ? (
-        <ScrollView contentContainerStyle={styles.column}>
-          {rows.map((row, index) => (
-            <ProgressStep
-              // biome-ignore lint/suspicious/noArrayIndexKey: the steps have no id and never move
-              key={index}
-              row={row}
-              isFirst={index === 0}
-              isLast={index === rows.length - 1}
-            />
-          ))}
+        <ScrollView contentContainerStyle={[styles.content, { paddingBottom: SPACE.m + bottom }]}>
+          <View style={styles.column}>
+            {rows.map((row, index) => (
+              <ProgressStep
+                // biome-ignore lint/suspicious/noArrayIndexKey: the steps have no id and never move
+                key={index}
+                row={row}
+                isFirst={index === 0}
+                isLast={index === rows.length - 1}
+              />
+            ))}
+          </View>
         </ScrollView>
       ) : (
         <EmptyStateView loading={!rows} title="暂无进度" />
@@ -87,12 +91,8 @@ const DOT = 8;
 const FIRST_LINE = 20;
 
 const styles = StyleSheet.create({
-  column: {
-    marginVertical: SPACE.m,
-    paddingHorizontal: SPACE.l,
-    paddingVertical: SPACE.l,
-    backgroundColor: '#FFF',
-  },
+  content: { paddingTop: SPACE.m },
+  column: { padding: SPACE.l, backgroundColor: '#FFF' },
   step: { flexDirection: 'row' },
   track: { width: 16, paddingTop: (FIRST_LINE - DOT) / 2 },
   dot: { width: DOT, height: DOT, borderRadius: DOT / 2, backgroundColor: '#C5C5C5' },

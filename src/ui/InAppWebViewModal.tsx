@@ -78,6 +78,7 @@ interface PageContent {
 
 function Page({ source, externalUrl }: Omit<PageContent, 'key'>) {
   const page = useRef<WebPageHandle>(null);
+  const { bottom } = useSafeAreaInsets();
   const [loading, setLoading] = useState(true);
   const [error, setError] = useState('');
 
@@ -97,7 +98,7 @@ function Page({ source, externalUrl }: Omit<PageContent, 'key'>) {
   };
 
   return (
-    <View style={styles.body}>
+    <View style={[styles.body, { paddingBottom: bottom }]}>
       <WebPage
         ref={page}
         source={source}

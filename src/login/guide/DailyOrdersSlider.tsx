@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { KEEPS_TOUCH } from '../../ui/keepsTouch';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 
 interface DailyOrdersSliderProps {
@@ -61,9 +62,6 @@ export function DailyOrdersSlider(props: DailyOrdersSliderProps) {
 function toFraction(part: number): number {
   return Math.min(1, Math.max(0, part));
 }
-
-/** Keeps a browser from scrolling the page with the finger on the strip; a phone has no such style. */
-const KEEPS_TOUCH = { touchAction: 'none' };
 
 const styles = StyleSheet.create({
   strip: { height: 36, justifyContent: 'center', userSelect: 'none', ...KEEPS_TOUCH },

@@ -1,7 +1,10 @@
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { COLORS } from '../../ui/palette';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { COLORS, TOUCH } from '../../ui/palette';
 
 const GAP = 1;
+/** What stands above and below the keys: header, number with its hint, big button, tab bar. */
+const OTHERS_HEIGHT = 356;
 
 interface KeyPadProps {
   onDigit: (digit: string) => void;
@@ -12,8 +15,10 @@ interface KeyPadProps {
 export function KeyPad({ onDigit, onDelete }: KeyPadProps) {
   const { width, height } = useWindowDimensions();
   const keyWidth = (width - 3 * GAP) / 4;
-  // Low windows leave room for the number above the keys.
-  const keyHeight = Math.min(keyWidth, height / 7.8);
+  const { top, bottom } = useSafeAreaInsets();
+  // In a low window the keys leave the others their room.
+  const room = height - top - bottom - OTHERS_HEIGHT;
+  const keyHeight = Math.min(keyWidth, Math.max(TOUCH, room / 3));
 
   const digits = (row: string) => (
     <View style={styles.row}>

@@ -46,7 +46,9 @@ export function NotifyPage({ onShowToday }: { onShowToday: () => void }) {
           >
             请输入订单编号（#后面的号码）
           </Text>
-          <Text style={styles.hintText}>即可给对应订单的用户发送短信通知用户取餐</Text>
+          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.hintText}>
+            即可给对应订单的用户发送短信通知用户取餐
+          </Text>
         </View>
       </View>
       <KeyPad
@@ -75,6 +77,7 @@ function ShortNumber({ value }: { value: string }) {
       <View style={styles.numberPlace}>
         <Text
           numberOfLines={1}
+          allowFontScaling={false}
           style={[styles.numberText, { fontSize }, !value && styles.placeholder]}
         >
           {value || '请输入单号'}

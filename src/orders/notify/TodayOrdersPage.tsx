@@ -1,4 +1,5 @@
 import { FlatList, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { imageSourceMap } from '../../ui/images';
@@ -18,6 +19,7 @@ interface TodayOrdersPageProps {
 export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
   const state = useStore(today.list);
   const { items, loading, errorText, isNotifying } = state;
+  const { bottom } = useSafeAreaInsets();
   return (
     <SubPageView title="今日订单" onBack={onBack}>
       <FlatList
@@ -47,7 +49,7 @@ export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
           ) : null
         }
         ListEmptyComponent={<NoOrders {...state} />}
-        contentContainerStyle={styles.content}
+        contentContainerStyle={[styles.content, { paddingBottom: 10 + bottom }]}
       />
     </SubPageView>
   );
@@ -68,5 +70,5 @@ function NoOrders({ loading, errorText }: TodayOrdersState) {
 }
 
 const styles = StyleSheet.create({
-  content: { flexGrow: 1, minHeight: 300, paddingBottom: 10 },
+  content: { flexGrow: 1, minHeight: 300 },
 });
