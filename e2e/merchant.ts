@@ -28,12 +28,19 @@ export const test = base.extend<Each, Worker>({
   ],
   simulator: async ({ site }, use) => {
     site.simulator.reset();
+    site.simulator.setNow(todayAtNoon());
     await use(site.simulator);
   },
   merchant: async ({ page, site, simulator: _ }, use) => {
+    await page.clock.install({ time: todayAtNoon() });
     await use(new Merchant(page, site.url));
   },
 });
+
+/** It is always noon when a flow begins: the same orders wait, whenever the flows are run. */
+function todayAtNoon(): Date {
+  return new Date(new Date().setHours(12, 0, 0, 0));
+}
 
 /** What a merchant does again and again. */
 export class Merchant {

@@ -42,7 +42,7 @@ test('refunds are decided one by one, and the amounts add up', async ({
   await merchant.press('修改退款商品与金额条件');
   await merchant.press(`${first?.title} 减少退款数量`);
   const rest = refundTotal(complaint.lines) - (first?.price ?? 0);
-  await expect(page.getByText(`￥${yuan(rest)}`, { exact: true })).toBeVisible();
+  await expect(page.getByLabel(`您将退款给用户，合计 ${yuan(rest)} 元`)).toBeVisible();
   await merchant.press('确认按修改条件退款');
   await merchant.press('确定');
   await merchant.readTip('操作成功');

@@ -39,7 +39,7 @@ test('the message button moves out of the way and opens the messages', async ({
 }) => {
   await merchant.arrive();
   const button = page.getByRole('button', { name: /^消息中心/ });
-  const order = page.getByText(/^订单号：/).first();
+  const order = page.getByRole('button', { name: /打印小票$/ }).first();
   const { y } = await middleOf(order);
   await merchant.swipe(await middleOf(button), { x: 80, y: 300 });
   await expect.poll(async () => (await button.boundingBox())?.x).toBe(14);
