@@ -92,7 +92,7 @@ export function takeMeal(order: Order, now: Date): void {
 }
 
 export function confirmDelivery(order: Order): void {
-  if (order.kind !== 0 || order.status !== 1001) throw new Refusal('该订单不能确认送达');
+  if (order.kind === 3 || order.status !== 1001) throw new Refusal('该订单不能确认送达');
   order.mealMade = true;
   order.status = 2002;
 }
