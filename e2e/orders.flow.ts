@@ -1,5 +1,4 @@
 import type { Page } from '@playwright/test';
-import type { Simulator } from '../simulator/app';
 import { isFullyRepaid } from '../simulator/complaint';
 import type { Order } from '../simulator/order';
 import { PATHS } from '../src/net/paths';
@@ -15,7 +14,7 @@ test('every waiting order comes into sight, while others are finished and more a
   await printButtons(page).first().waitFor();
 
   const seen = new Set<string>();
-  const waiting = () => ordersOf(simulator).filter(isWaitingTakeout);
+  const waiting = () => simulator.world.orderBook().orders.filter(isWaitingTakeout);
   const before = waiting().map(({ id }) => id);
   await page.mouse.move(195, 500);
   while (!(await isAtEnd(page))) {
@@ -36,7 +35,9 @@ test('a ticket is printed, and an order cancelled once the customer knows', asyn
   page,
   simulator,
 }) => {
-  const order = ordersOf(simulator).find((each) => isWaitingTakeout(each) && !each.complaint);
+  const order = simulator.world
+    .orderBook()
+    .orders.find((each) => isWaitingTakeout(each) && !each.complaint);
   if (!order) throw new Error('No order waits.');
   await merchant.arrive();
   await merchant.press(`订单 ${order.id} 打印小票`);
@@ -65,7 +66,7 @@ test('a guest is told that the meal is ready, and takes it', async ({
   await page.getByRole('tab', { name: '堂食点餐' }).click();
   await printButtons(page).first().waitFor();
   const [id] = await shownOrders(page);
-  const order = ordersOf(simulator).find((each) => each.id === id);
+  const order = simulator.world.orderBook().orders.find((each) => each.id === id);
   await merchant.press(`订单 ${id} 已出餐通知取餐`);
   await merchant.press('确定');
   await merchant.readTip('已出餐，已通知取餐');
@@ -85,7 +86,7 @@ test('a 守苑人 brings an order to the door', async ({ merchant, page, simulat
   await merchant.readTip('确认送达成功');
   await expect(page.getByRole('button', { name })).toHaveCount(0);
   const groveShop = simulator.world.shops.find(({ groveKeeper }) => groveKeeper);
-  const { orders } = simulator.world.orderBook(groveShop?.id ?? 0);
+  const { orders } = simulator.world.orderBook(groveShop?.id);
   expect(orders.find(({ id }) => name.includes(id))?.status).toBe(2002);
 });
 
@@ -97,16 +98,12 @@ test('a pulled list shows new orders, or says that it could not ask for them', a
   await merchant.arrive();
   await printButtons(page).first().waitFor();
   simulator.arrive(5);
-  const newest = ordersOf(simulator).find(isWaitingTakeout);
+  const newest = simulator.world.orderBook().orders.find(isWaitingTakeout);
   simulator.next({ path: PATHS.orderList, answer: { flag: 0, msg: '系统繁忙' } });
   await page.getByRole('button', { name: '刷新列表' }).press('Enter');
   await page.getByText('加载失败，点击重试').first().click();
   await expect(page.getByText(`订单号：${newest?.id}`)).toBeInViewport();
 });
-
-function ordersOf({ world }: Simulator): readonly Order[] {
-  return world.orderBook(world.shops[0]?.id ?? 0).orders;
-}
 
 function isWaitingTakeout(order: Order): boolean {
   return order.kind !== 3 && order.status === 1001 && !isFullyRepaid(order);

@@ -1,4 +1,3 @@
-import type { Simulator } from '../simulator/app';
 import {
   allLines,
   askForRefund,
@@ -15,7 +14,7 @@ test('refunds are decided one by one, and the amounts add up', async ({
   page,
   simulator,
 }) => {
-  const waiting = ordersOf(simulator).filter(isRefundAsked);
+  const waiting = simulator.world.orderBook().orders.filter(isRefundAsked);
   const changeable = waiting.find(
     ({ complaint }) => !complaint.fixed && complaint.lines.length > 1,
   );
@@ -67,9 +66,9 @@ test('the meals are made until none waits, while more are ordered', async ({
   page,
   simulator,
 }) => {
-  const repaidInPart = ordersOf(simulator).find(
-    (order) => isWaiting(order) && !order.complaint && order.goods.length > 1,
-  );
+  const repaidInPart = simulator.world
+    .orderBook()
+    .orders.find((order) => isWaiting(order) && !order.complaint && order.goods.length > 1);
   if (!repaidInPart) throw new Error('No meal waits.');
   giveBackFirstGoods(repaidInPart);
 
@@ -87,14 +86,10 @@ test('the meals are made until none waits, while more are ordered', async ({
     await merchant.readTip('已出餐，已通知取餐');
   }
   expect(repaidInPart.mealMade).toBe(true);
-  expect(ordersOf(simulator).filter(isWaiting)).toEqual([]);
+  expect(simulator.world.orderBook().orders.filter(isWaiting)).toEqual([]);
 });
 
 type RefundOrder = Order & { complaint: Complaint };
-
-function ordersOf({ world }: Simulator): readonly Order[] {
-  return world.orderBook(world.shops[0]?.id ?? 0).orders;
-}
 
 function isOfToday(moment: Date): boolean {
   return moment.toDateString() === new Date().toDateString();

@@ -6,7 +6,7 @@ test('customers come for their meals by the number on the ticket, or from the li
   page,
   simulator,
 }) => {
-  const { orders } = simulator.world.orderBook(simulator.world.shops[0]?.id ?? 0);
+  const { orders } = simulator.world.orderBook();
   const [next, later] = orders.filter(
     (order) =>
       order.kind !== 0 &&

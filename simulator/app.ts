@@ -49,7 +49,7 @@ export function createSimulator(): Simulator {
     setNow(date) {
       clockOffset = date.getTime() - Date.now();
     },
-    arrive(count, shopId = world.shops[0]?.id ?? 0) {
+    arrive(count, shopId) {
       world.orderBook(shopId).arrive(count, now());
     },
     reset() {

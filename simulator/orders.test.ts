@@ -1,3 +1,4 @@
+import { matches } from './nextAnswers';
 import { Refusal } from './operation';
 import type { Order } from './order';
 import { isToMake, orderTotal } from './order';
@@ -216,11 +217,7 @@ function openCounter() {
   const book = world.orderBook(shop.id);
 
   function call(path: string, data: Row = {}): unknown {
-    const operation = OPERATIONS.find(
-      (candidate) =>
-        candidate.path === path ||
-        (candidate.path.endsWith('/') && path.startsWith(candidate.path)),
-    );
+    const operation = OPERATIONS.find((candidate) => matches(candidate.path, path));
     if (!operation) throw new Error(`Nothing answers ${path}.`);
     const rest = path.slice(operation.path.length);
     return operation.handle({ world, data, now: NOON, origin: '', account, shop, rest });

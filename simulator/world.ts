@@ -27,14 +27,15 @@ export function createWorld(now: () => Date) {
     accountOf: (mobile: string) => accounts.find((account) => account.mobile === mobile),
     shopOf: (id: unknown) => shops.find((shop) => String(shop.id) === String(id)),
 
-    /** A shop's orders; its day is made up when somebody first asks for it. */
-    orderBook(shopId: number): OrderBook {
-      const known = orderBooks.get(shopId);
-      if (known) return known;
+    /**
+     * The orders of a shop, the first seeded one unless another is named. Its day is made up when
+     * somebody first asks for it.
+     */
+    orderBook(shopId = shops[0]?.id): OrderBook {
       const shop = shops.find(({ id }) => id === shopId);
       if (!shop) throw new Error(`There is no shop ${shopId}.`);
-      const book = createOrderBook(shop, now());
-      orderBooks.set(shopId, book);
+      const book = orderBooks.get(shop.id) ?? createOrderBook(shop, now());
+      orderBooks.set(shop.id, book);
       return book;
     },
   };

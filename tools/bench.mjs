@@ -111,7 +111,7 @@ async function scroll(page, turns) {
 function fillToday(count) {
   const now = new Date();
   const midnight = new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime();
-  const book = simulator.world.orderBook(simulator.world.shops[0].id);
+  const book = simulator.world.orderBook();
   for (let index = 1; index <= count; index += 1) {
     book.arrive(1, new Date(midnight + ((now.getTime() - midnight) * index) / count));
   }
@@ -120,7 +120,7 @@ function fillToday(count) {
 /** An answer of the order service with that many rows. */
 function orderAnswer(count) {
   fillToday(count);
-  const { orders } = simulator.world.orderBook(simulator.world.shops[0].id);
+  const { orders } = simulator.world.orderBook();
   const list = orders.slice(0, count).map((order) => orderRow(order, new Date()));
   simulator.reset();
   return JSON.stringify({ code: 0, data: { list, total: count } });

@@ -1,5 +1,5 @@
 import { type ApiResult, failure } from '../net/answer';
-import { encryptMpQivAes128EcbHex, encryptPassword } from '../net/fieldCipher';
+import { encryptPassword, mobileFields } from '../net/fieldCipher';
 import { PATHS } from '../net/paths';
 import { apiGetSignedPayloadInsertionOrder, apiPostNoAuth } from '../net/sender';
 import { emitAccountOrShopChanged } from '../session/appEvents';
@@ -140,12 +140,6 @@ async function rememberShop(account: AccountInfo, storedId: string): Promise<voi
 
 async function storedShopId(): Promise<string> {
   return (await getShopId())?.trim() ?? '';
-}
-
-/** The services take an enciphered mobile number under two names. */
-function mobileFields(mp: string) {
-  const enciphered = encryptMpQivAes128EcbHex(mp.trim());
-  return { mp: enciphered, mp_encryption: enciphered };
 }
 
 /** Screens start afresh for the new shop, and push messages find their way to it. */

@@ -1,5 +1,3 @@
-import { md5 } from '@noble/hashes/legacy.js';
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import {
   type ApiResult,
   failure,
@@ -8,10 +6,11 @@ import {
 } from '../net/answer';
 import { DOMAINS } from '../net/domains';
 import { getRuntimeAppShortVersion } from '../net/envelope';
-import { encryptMpQivAes128EcbHex } from '../net/fieldCipher';
+import { encryptMpQivAes128EcbHex, mobileFields } from '../net/fieldCipher';
 import { PATHS } from '../net/paths';
 import { send } from '../net/sender';
 import { settings } from '../settings';
+import { md5Hex } from '../util/bytes';
 import { type ApiRecord, apiCoalesce, asApiRecord, given, isApiRecord, numFromApi } from './read';
 
 /** Whether the code was sent, or what the user has to do first. */
@@ -49,10 +48,8 @@ export async function sendMerchantPubCaptchaSms(request: {
 }): Promise<SmsSendResult> {
   const mobile = request.mp.trim();
   if (!mobile) return MOBILE_MISSING;
-  const enciphered = encryptMpQivAes128EcbHex(mobile);
   const answer = await postForWholeAnswer(DOMAINS.user_merchant + PATHS.captchaGet, {
-    mp: enciphered,
-    mp_encryption: enciphered,
+    ...mobileFields(mobile),
     ...solvedChallenge(request),
   });
   return answer.success ? readMerchantAnswer(asApiRecord(answer.data)) : answer;
@@ -98,8 +95,7 @@ async function sendCheckcode(
   if (!trimmed) return MOBILE_MISSING;
   const fields = fieldsOf(trimmed);
   const query = `appid=1&appplt=iph&appver=${version ?? getRuntimeAppShortVersion()}`;
-  const signedText = query + JSON.stringify(fields) + SMS_CHECKCODE_MD5_KEY;
-  const sign = bytesToHex(md5(utf8ToBytes(signedText)));
+  const sign = md5Hex(query + JSON.stringify(fields) + SMS_CHECKCODE_MD5_KEY);
   const address = `${DOMAINS.smsj}${PATHS.sendCheckcode}?${query}&sign=${sign}`;
   const answer = await postForWholeAnswer(address, fields);
   return answer.success ? readSmsServiceAnswer(asApiRecord(answer.data)) : answer;

@@ -9,7 +9,7 @@ import { NotifyProvider } from '../orders/NotifyProvider';
 import { OrderListScreen } from '../orders/OrderListScreen';
 import { PendingListScreen } from '../orders/PendingListScreen';
 import type { HubSource } from '../session/navigationBus';
-import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
+import { useBackKey } from '../ui/androidHardwareBack';
 import { SHADE } from '../ui/palette';
 import { SteadyView } from '../ui/SteadyView';
 import { HomeMessageFabOverlay } from './HomeMessageFabOverlay';
@@ -36,10 +36,7 @@ export function AppRoot({ onLogout, onReopenStoreOpeningProgress }: AppRootProps
 
   useLayoutEffect(() => shell.start(), [shell]);
   useEffect(() => listenToIncomingLinks(openMerchantSchemeUrl), []);
-  useAndroidHardwareBack(openFlows.length === 0, () => {
-    shell.pressBack();
-    return true;
-  });
+  useBackKey(shell.pressBack, openFlows.length === 0);
 
   if (openFlows.length > 0) {
     return (

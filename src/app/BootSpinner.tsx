@@ -1,5 +1,5 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { COLORS } from '../ui/palette';
+import { COLORS, SHADE } from '../ui/palette';
 
 /** Fills the screen while the app is not ready to show one. */
 export function BootSpinner({ label }: { label: string }) {
@@ -17,5 +17,5 @@ export function BootSpinner({ label }: { label: string }) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: '#F6F6F6' },
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: SHADE.page },
 });

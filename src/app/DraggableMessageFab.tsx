@@ -8,6 +8,8 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { KEEPS_TOUCH } from '../ui/keepsTouch';
+import { COLORS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { createLatest } from '../util/latest';
 import {
   clampFab,
   FAB_SIZE,
@@ -37,13 +39,12 @@ export function DraggableMessageFab({ unread, onPress }: DraggableMessageFabProp
   const position = clampFab(point ?? { x: bounds.maxX, y: bounds.maxY }, bounds);
 
   useEffect(() => {
-    let mounted = true;
+    const latest = createLatest();
+    const isOpen = latest.take();
     void readFabPoint().then((stored) => {
-      if (mounted && stored) setPoint(stored);
+      if (isOpen() && stored) setPoint(stored);
     });
-    return () => {
-      mounted = false;
-    };
+    return latest.drop;
   }, []);
 
   const grab = ({ nativeEvent }: GestureResponderEvent) => {
@@ -116,7 +117,7 @@ const styles = StyleSheet.create({
     borderRadius: FAB_SIZE / 2,
     borderWidth: 2,
     borderColor: 'rgba(255, 255, 255, 0.35)',
-    backgroundColor: '#2B7CFF',
+    backgroundColor: COLORS.primary,
     boxShadow: '0 4px 12px rgba(43, 124, 255, 0.35)',
     alignItems: 'center',
     justifyContent: 'center',
@@ -128,7 +129,7 @@ const styles = StyleSheet.create({
     height: 19,
     marginBottom: 3,
     borderRadius: 8,
-    backgroundColor: '#FFF',
+    backgroundColor: SHADE.white,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
@@ -141,10 +142,10 @@ const styles = StyleSheet.create({
     width: 8,
     height: 8,
     borderRadius: 1,
-    backgroundColor: '#FFF',
+    backgroundColor: SHADE.white,
     transform: [{ rotate: '45deg' }],
   },
-  dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: '#2B7CFF' },
+  dot: { width: 4, height: 4, borderRadius: 2, backgroundColor: COLORS.primary },
   badge: {
     position: 'absolute',
     // The border counts into the button: 2 outside the circle on both sides.
@@ -152,13 +153,13 @@ const styles = StyleSheet.create({
     right: -4,
     minWidth: 20,
     height: 20,
-    paddingHorizontal: 4,
+    paddingHorizontal: SPACE.xs,
     borderRadius: 10,
     borderWidth: 1,
-    borderColor: '#FFF',
+    borderColor: SHADE.white,
     backgroundColor: '#FF4D4F',
     alignItems: 'center',
     justifyContent: 'center',
   },
-  count: { fontSize: 11, lineHeight: 14, fontWeight: '700', color: '#FFF' },
+  count: { fontSize: TEXT.tiny, lineHeight: 14, fontWeight: '700', color: SHADE.white },
 });

@@ -2,7 +2,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { safeAsyncHandler } from '../ui/handlers';
 import { type ImageKey, imageSourceMap } from '../ui/images';
-import { COLORS } from '../ui/palette';
+import { COLORS, SHADE, TEXT } from '../ui/palette';
 import type { MainTabKey } from './shellModel';
 import { TAB_BAR_CENTER_ICON_SIZE, tabBarBottomGap, tabBarTotalHeight } from './tabBarSizes';
 
@@ -117,13 +117,19 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: '#E3E3E3',
-    backgroundColor: '#FFF',
+    backgroundColor: SHADE.white,
   },
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   picture: { width: 25, height: 25 },
   centerPicture: { width: TAB_BAR_CENTER_ICON_SIZE, height: TAB_BAR_CENTER_ICON_SIZE },
   // On the lower half of the disc, under the bell.
-  centerWord: { position: 'absolute', top: 29, fontSize: 13, fontWeight: '700', color: '#FFF' },
-  title: { marginTop: 2, fontSize: 11, color: '#808080' },
+  centerWord: {
+    position: 'absolute',
+    top: 29,
+    fontSize: TEXT.small,
+    fontWeight: '700',
+    color: SHADE.white,
+  },
+  title: { marginTop: 2, fontSize: TEXT.tiny, color: '#808080' },
   selected: { color: COLORS.primary },
 });

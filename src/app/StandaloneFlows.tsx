@@ -2,6 +2,7 @@ import { lazy, type ReactNode, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { StandaloneFlow } from '../session/navigationBus';
 import { EmptyStateView } from '../ui/EmptyStateView';
+import { SHADE } from '../ui/palette';
 
 interface StandaloneFlowsProps {
   open: readonly StandaloneFlow[];
@@ -78,5 +79,5 @@ const GoodsFlow = lazy(async () => {
 });
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, backgroundColor: '#FFF' },
+  layer: { ...StyleSheet.absoluteFill, backgroundColor: SHADE.white },
 });

@@ -1,4 +1,5 @@
 import { logInAs, useSimulator } from '../../test/simulator';
+import { PATHS } from '../net/paths';
 import { emitAccountOrShopChanged } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { setPrivacyConsentAgreed } from '../session/consent';
@@ -12,7 +13,6 @@ const OWNER = '13800138000';
 const AT_REVIEW = '13800138013';
 const AT_FACE_CHECK = '13800138014';
 const SETTLED = '13800138015';
-const SETTLE_INFO = '/pub/commercial/settleInfo';
 
 const simulator = useSimulator();
 let app: AppModel;
@@ -75,7 +75,7 @@ describe('a start', () => {
   test('frees the screen when the login check is slow, and still applies what it finds', async () => {
     await logInAs(OWNER);
     await setOnboardingSettleMp(AT_REVIEW);
-    simulator.next({ path: SETTLE_INFO, delay: 60 });
+    simulator.next({ path: PATHS.settleInfo, delay: 60 });
     const realTimeout = setTimeout;
     const timers = jest
       .spyOn(globalThis, 'setTimeout')
@@ -102,13 +102,16 @@ describe('a login', () => {
   });
 
   test('with a settled but rejected application goes back to the review', async () => {
-    simulator.next({ path: SETTLE_INFO, answer: { code: 0, data: { stage: 5, audit_status: 2 } } });
+    simulator.next({
+      path: PATHS.settleInfo,
+      answer: { code: 0, data: { stage: 5, audit_status: 2 } },
+    });
     await app.logIn({ phone: SETTLED });
     expect(app.store.getState().loggedInResume).toMatchObject({ mp: SETTLED, stage: 3 });
   });
 
   test('opens the shell when the settle service fails', async () => {
-    simulator.next({ path: SETTLE_INFO, cut: true });
+    simulator.next({ path: PATHS.settleInfo, cut: true });
     await app.logIn({ phone: AT_REVIEW });
     expect(flow()).toBe('shell');
   });
@@ -123,7 +126,7 @@ describe('a login', () => {
   });
 
   test('is not overtaken by the late answer to the one before', async () => {
-    simulator.next({ path: SETTLE_INFO, delay: 60 });
+    simulator.next({ path: PATHS.settleInfo, delay: 60 });
     const late = app.logIn({ phone: AT_REVIEW });
     await app.logIn({ phone: OWNER });
     await late;
@@ -136,7 +139,7 @@ describe('leaving the store-opening hub', () => {
   beforeEach(startAgain);
 
   test('without an applicant unlocks the shell for good', async () => {
-    app.openWizard(2);
+    void app.openWizard(2);
     await until(() => flow() === 'wizard');
     app.completeWizard({ mp: ' ' });
     expect(flow()).toBe('hub');
@@ -158,7 +161,7 @@ describe('leaving the store-opening hub', () => {
 
   test('does not reopen the shell after a logout', async () => {
     await app.logIn({ phone: SETTLED });
-    simulator.next({ path: SETTLE_INFO, delay: 60 });
+    simulator.next({ path: PATHS.settleInfo, delay: 60 });
     const leaving = app.leaveStoreOpeningHub();
     app.logOut();
     await leaving;

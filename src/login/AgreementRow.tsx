@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, LOGIN_BLUE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { COLORS, LOGIN_BLUE, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { type LegalLinks, LegalText } from './LegalText';
 
 interface AgreementRowProps extends LegalLinks {
@@ -40,11 +40,11 @@ const styles = StyleSheet.create({
     borderWidth: 1.5,
     borderRadius: 4,
     borderColor: '#A3ABB8',
-    backgroundColor: '#FFF',
+    backgroundColor: SHADE.white,
     alignItems: 'center',
     justifyContent: 'center',
   },
   ticked: { borderColor: LOGIN_BLUE, backgroundColor: LOGIN_BLUE },
-  tick: { fontSize: 12, lineHeight: 15, fontWeight: '700', color: '#FFF' },
+  tick: { fontSize: 12, lineHeight: 15, fontWeight: '700', color: SHADE.white },
   text: { flex: 1, fontSize: TEXT.small, lineHeight: 20, color: COLORS.textSecondary },
 });

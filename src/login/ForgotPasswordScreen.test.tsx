@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { button, press } from '../../test/buttons';
 import { useSimulator } from '../../test/simulator';
 import { login } from '../api/account';
 import { registerAlertPresenter } from '../ui/dialogs';
@@ -23,7 +24,7 @@ beforeEach(async () => {
     />,
   );
   type('手机号', MOBILE);
-  fireEvent.press(button('获取验证码'));
+  press('获取验证码');
   await waitFor(() => expect(showToast).toHaveBeenCalledWith('验证码已发送'));
 });
 
@@ -31,7 +32,6 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-const button = (name: string) => screen.getByRole('button', { name });
 const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text);
 
@@ -54,7 +54,7 @@ test.each([
 test('the new password counts from then on, and its login opens after a moment', async () => {
   fillIn('123456', ' new pass ');
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick'] });
-  fireEvent.press(button('确认重置'));
+  press('确认重置');
   await waitFor(() => expect(showToast).toHaveBeenCalledWith('密码重置成功'));
   // The code is spent: a second press would report a failure.
   expect(button('确认重置')).toBeDisabled();
@@ -70,7 +70,7 @@ test('the new password counts from then on, and its login opens after a moment',
 
 test('a wrong code changes nothing', async () => {
   fillIn('654321', 'secret1');
-  fireEvent.press(button('确认重置'));
+  press('确认重置');
   await waitFor(() =>
     expect(showAlert).toHaveBeenCalledWith(
       expect.objectContaining({ title: '提示', message: '验证码错误，请重新输入' }),

@@ -90,7 +90,7 @@ function Card({ imageUri, onClose, onSubmit, onRefresh }: Omit<ImageCaptchaModal
 const styles = StyleSheet.create({
   mask: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.45)' },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
-  card: { padding: SPACE.l, borderRadius: RADIUS.card, backgroundColor: SHADE.card },
+  card: { padding: SPACE.l, borderRadius: RADIUS.card, backgroundColor: SHADE.white },
   title: {
     marginBottom: SPACE.l,
     fontSize: TEXT.title,

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { safeAsyncHandler } from '../ui/handlers';
-import { LOGIN_BLUE, TEXT } from '../ui/palette';
+import { LOGIN_BLUE, SHADE, TEXT } from '../ui/palette';
 
 interface LoginButtonProps {
   /** What the button reads now. */
@@ -39,5 +39,5 @@ const styles = StyleSheet.create({
   },
   ready: { backgroundColor: LOGIN_BLUE, boxShadow: '0 8px 20px rgba(0, 82, 217, 0.25)' },
   pressed: { opacity: 0.85 },
-  text: { fontSize: TEXT.title, fontWeight: '700', color: '#FFF' },
+  text: { fontSize: TEXT.title, fontWeight: '700', color: SHADE.white },
 });

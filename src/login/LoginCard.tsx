@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { RADIUS, SHADE, SHADOW, SPACE } from '../ui/palette';
+import { CARD, SPACE } from '../ui/palette';
 
 /** The white card that holds the fields of a login page. */
 export function LoginCard({ children }: { children: ReactNode }) {
@@ -9,13 +9,11 @@ export function LoginCard({ children }: { children: ReactNode }) {
 
 const styles = StyleSheet.create({
   card: {
+    ...CARD,
     marginTop: SPACE.xl,
     marginBottom: SPACE.s,
     paddingHorizontal: SPACE.l,
     paddingTop: SPACE.xs,
     paddingBottom: SPACE.l,
-    borderRadius: RADIUS.card,
-    backgroundColor: SHADE.card,
-    ...SHADOW,
   },
 });

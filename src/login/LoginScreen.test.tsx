@@ -1,11 +1,12 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { button, press } from '../../test/buttons';
 import { useSimulator } from '../../test/simulator';
+import { PATHS } from '../net/paths';
 import { registerAlertPresenter } from '../ui/dialogs';
 import { notifyInAppWebViewDismissed, registerInAppWebViewPresenter } from '../ui/webPages';
 import { LoginScreen } from './LoginScreen';
 
 const simulator = useSimulator();
-const SIGN_IN = '/pub/account/signByPwd';
 const onLoginSuccess = jest.fn();
 const showAlert = jest.fn();
 const showPage = jest.fn();
@@ -25,9 +26,8 @@ beforeEach(() => {
   );
 });
 
-const button = (name: string) => screen.getByRole('button', { name });
 const dialog = () => screen.queryByText('服务协议及隐私保护');
-const signIns = () => simulator.log.filter(({ path }) => path === SIGN_IN);
+const signIns = () => simulator.log.filter(({ path }) => path === PATHS.signByPwd);
 
 function fillIn(mobile: string, password: string): void {
   fireEvent.changeText(screen.getByLabelText('手机号'), mobile);
@@ -44,12 +44,12 @@ test('takes the digits of a pasted number and waits for a whole password', () =>
 
 test('asks for the agreement first, then logs in at once', async () => {
   fillIn('13800138000', 'abc123');
-  fireEvent.press(button('登录'));
+  press('登录');
   fireEvent.press(await screen.findByRole('button', { name: '不同意' }));
   expect(dialog()).toBeNull();
   expect(signIns()).toHaveLength(0);
 
-  fireEvent.press(button('登录'));
+  press('登录');
   expect(screen.getByText('同意并继续')).toHaveStyle({ color: '#0052D9' });
   fireEvent.press(await screen.findByRole('button', { name: '同意并继续' }));
   expect(screen.getByRole('checkbox')).toBeChecked();
@@ -64,7 +64,7 @@ test('brings the dialog back after a legal page that was opened from it', async 
   expect(dialog()).toBeNull();
 
   fillIn('13800138000', 'abc123');
-  fireEvent.press(button('登录'));
+  press('登录');
   await screen.findByText('服务协议及隐私保护');
   fireEvent.press(agreement()[1]);
   expect(dialog()).toBeNull();
@@ -77,10 +77,10 @@ test.each([
   [{ answer: { code: 1, msg: '账号已冻结' } }, '账号已冻结'],
   [{ answer: { code: 0, data: { shop_id: 1 } } }, '登录失败'],
 ])('tells why a login failed: %j', async (answer, message) => {
-  simulator.next({ path: SIGN_IN, ...answer });
+  simulator.next({ path: PATHS.signByPwd, ...answer });
   fillIn('13800138000', 'abc123');
   fireEvent.press(screen.getByRole('checkbox'));
-  fireEvent.press(button('登录'));
+  press('登录');
   await waitFor(() =>
     expect(showAlert).toHaveBeenCalledWith(expect.objectContaining({ title: '登录失败', message })),
   );
@@ -89,10 +89,10 @@ test.each([
 });
 
 test('a login that ends after the screen closed tells nobody', async () => {
-  simulator.next({ path: SIGN_IN, delay: 20 });
+  simulator.next({ path: PATHS.signByPwd, delay: 20 });
   fillIn('13800138000', 'wrong-password');
   fireEvent.press(screen.getByRole('checkbox'));
-  fireEvent.press(button('登录'));
+  press('登录');
   expect(await screen.findByText('登录中...')).toBeOnTheScreen();
   screen.unmount();
   await new Promise((resolve) => setTimeout(resolve, 60));

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import { runOptionalCallback, safeAsyncHandler } from '../ui/handlers';
-import { LOGIN_BLUE, RADIUS, SPACE, TEXT } from '../ui/palette';
+import { LOGIN_BLUE, LOGIN_BLUE_GROUND, RADIUS, SPACE, TEXT } from '../ui/palette';
 import { AgreementRow } from './AgreementRow';
 import { LegalConsentModal } from './LegalConsentModal';
 import { LoginButton } from './LoginButton';
@@ -99,7 +99,7 @@ const styles = StyleSheet.create({
     fontSize: TEXT.small,
     fontWeight: '600',
     color: LOGIN_BLUE,
-    backgroundColor: '#E3EDFF',
+    backgroundColor: LOGIN_BLUE_GROUND,
     overflow: 'hidden',
   },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from '../ui/handlers';
-import { COLORS, LOGIN_BLUE, RADIUS, SHADE, SHADOW, SPACE, TEXT } from '../ui/palette';
+import { CARD, COLORS, LOGIN_BLUE, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 
 interface RegisterCardsProps {
   onOpenShop: () => unknown;
@@ -81,15 +81,7 @@ const styles = StyleSheet.create({
   divider: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
   line: { flex: 1, height: StyleSheet.hairlineWidth, backgroundColor: '#C9CFDA' },
   question: { fontSize: TEXT.small, color: COLORS.textSecondary },
-  card: {
-    padding: SPACE.l,
-    borderRadius: RADIUS.card,
-    backgroundColor: SHADE.card,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACE.m,
-    ...SHADOW,
-  },
+  card: { ...CARD, padding: SPACE.l, flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
   pressed: { opacity: 0.7 },
   sign: {
     width: TEXT.figure * 2,
@@ -98,7 +90,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  signText: { fontSize: TEXT.figure, fontWeight: '700', color: '#FFF' },
+  signText: { fontSize: TEXT.figure, fontWeight: '700', color: SHADE.white },
   texts: { flex: 1, gap: SPACE.xs },
   titleRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.s },
   title: { fontSize: TEXT.body, fontWeight: '700', color: SHADE.ink },
@@ -111,7 +103,7 @@ const styles = StyleSheet.create({
     backgroundColor: SHADE.ground,
     overflow: 'hidden',
   },
-  recommended: { color: '#FFF', backgroundColor: '#FF7A1A' },
+  recommended: { color: SHADE.white, backgroundColor: '#FF7A1A' },
   cardLine: { fontSize: TEXT.small, color: COLORS.textSecondary },
   arrow: { fontSize: TEXT.title, fontWeight: '700' },
 });

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import { safeAsyncHandler } from '../ui/handlers';
-import { LOGIN_BLUE, RADIUS, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { LOGIN_BLUE, LOGIN_BLUE_GROUND, RADIUS, SPACE, TEXT, TOUCH } from '../ui/palette';
 import type { CheckCodeModel } from './checkCodeModel';
 
 interface SendCodeButtonProps {
@@ -43,7 +43,7 @@ const styles = StyleSheet.create({
     fontWeight: '600',
     textAlign: 'center',
     color: LOGIN_BLUE,
-    backgroundColor: '#E3EDFF',
+    backgroundColor: LOGIN_BLUE_GROUND,
     overflow: 'hidden',
   },
 });

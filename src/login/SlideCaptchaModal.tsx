@@ -11,7 +11,7 @@ import {
 } from 'react-native';
 import { imageSourceMap } from '../ui/images';
 import { KEEPS_TOUCH } from '../ui/keepsTouch';
-import { TOUCH } from '../ui/palette';
+import { SHADE, TEXT, TOUCH } from '../ui/palette';
 
 interface SlideCaptchaModalProps {
   visible: boolean;
@@ -20,7 +20,7 @@ interface SlideCaptchaModalProps {
   onVerified: () => void;
 }
 
-const CARD = { width: 260, height: 180 };
+const SIZE = { width: 260, height: 180 };
 const START = 34;
 const END = 230;
 const BEANS = [65, 102, 139, 176, 213];
@@ -31,8 +31,8 @@ export function SlideCaptchaModal({ visible, onClose, onVerified }: SlideCaptcha
   if (!visible) return null;
 
   const place = {
-    left: (window.width - CARD.width) / 2,
-    top: (window.height - CARD.height) / 2 - 40,
+    left: (window.width - SIZE.width) / 2,
+    top: (window.height - SIZE.height) / 2 - 40,
   };
   const pass = () => {
     onVerified();
@@ -110,12 +110,18 @@ const styles = StyleSheet.create({
   mask: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.3)' },
   card: {
     position: 'absolute',
-    ...CARD,
+    ...SIZE,
     borderRadius: 8,
-    backgroundColor: '#FFF',
+    backgroundColor: SHADE.white,
     overflow: 'hidden',
   },
-  title: { marginTop: 17, fontSize: 17, lineHeight: 22, color: '#000', textAlign: 'center' },
+  title: {
+    marginTop: 17,
+    fontSize: TEXT.title,
+    lineHeight: 22,
+    color: '#000',
+    textAlign: 'center',
+  },
   close: {
     position: 'absolute',
     top: 6,
@@ -127,7 +133,7 @@ const styles = StyleSheet.create({
   },
   closePicture: { width: 22, height: 22 },
   bean: { position: 'absolute', top: 79, width: 12, height: 12 },
-  trail: { position: 'absolute', left: 18, top: 69, height: 32, backgroundColor: '#FFF' },
+  trail: { position: 'absolute', left: 18, top: 69, height: 32, backgroundColor: SHADE.white },
   knob: {
     position: 'absolute',
     top: 69,
@@ -144,8 +150,8 @@ const styles = StyleSheet.create({
     top: 116,
     left: 0,
     right: 0,
-    fontSize: 13,
-    color: '#9B9B9B',
+    fontSize: TEXT.small,
+    color: SHADE.idle,
     textAlign: 'center',
   },
 });

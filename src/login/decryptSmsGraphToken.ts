@@ -1,5 +1,6 @@
 import { bytesToHex, hexToBytes } from '@noble/hashes/utils.js';
 import { settings } from '../settings';
+import { bytesOfBase64, textOfUtf8 } from '../util/bytes';
 
 /**
  * Opens the token of a slide check, which the platform sealed with its private key: in the bytes
@@ -10,12 +11,12 @@ export function decryptSmsGraphToken(enciphered: string): string | undefined {
   if (!text) return undefined;
   try {
     const { modulus, exponent } = readPublicKey(settings.keys.graphTokenPublicKey);
-    const opened = powerModulo(toNumber(fromBase64(text)), exponent, modulus);
+    const opened = powerModulo(toNumber(bytesOfBase64(text)), exponent, modulus);
     const block = toBytes(opened, toBytes(modulus).length);
     const start = block.indexOf(0) + 1;
     if (start === 0) return undefined;
     const end = block.indexOf(0, start);
-    return utf8Text(block.subarray(start, end < 0 ? undefined : end));
+    return textOfUtf8(block.subarray(start, end < 0 ? undefined : end));
   } catch {
     return undefined;
   }
@@ -33,7 +34,7 @@ function powerModulo(base: bigint, exponent: bigint, modulus: bigint): bigint {
 
 /** The key's structure: [algorithm, bits: 0 and then [modulus, exponent]]. */
 function readPublicKey(pem: string) {
-  const key = element(fromBase64(pem.replace(/-----.*?-----|\s/g, '')), 0);
+  const key = element(bytesOfBase64(pem.replace(/-----.*?-----|\s/g, '')), 0);
   const numbers = element(element(key, 1).subarray(1), 0);
   return { modulus: toNumber(element(numbers, 0)), exponent: toNumber(element(numbers, 1)) };
 }
@@ -54,12 +55,4 @@ function toNumber(bytes: Uint8Array): bigint {
 function toBytes(number: bigint, length = 0): Uint8Array {
   const hex = number.toString(16);
   return hexToBytes(hex.padStart(Math.max(length * 2, hex.length + (hex.length % 2)), '0'));
-}
-
-function fromBase64(text: string): Uint8Array {
-  return Uint8Array.from(atob(text), (character) => character.charCodeAt(0));
-}
-
-function utf8Text(bytes: Uint8Array): string {
-  return decodeURIComponent(bytesToHex(bytes).replace(/../g, '%$&'));
 }

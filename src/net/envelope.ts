@@ -1,8 +1,7 @@
-import { md5 } from '@noble/hashes/legacy.js';
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
 import { readUniqueId, readVersionName } from '../platform/deviceInfo';
 import { isPrivacyConsentAgreedSync } from '../session/consent';
 import { settings } from '../settings';
+import { md5Hex } from '../util/bytes';
 import { percentEncode } from '../util/percentEncode';
 import { textOf } from '../util/text';
 
@@ -86,7 +85,7 @@ function signed(data: string) {
   const deviceId = getAppDeviceId();
   const time = String(Math.floor(Date.now() / 1000));
   const text = version + CLIENT_TYPE + data + deviceId + time + settings.keys.requestSigning;
-  return { version, deviceId, time, data, sign: bytesToHex(md5(utf8ToBytes(text))) };
+  return { version, deviceId, time, data, sign: md5Hex(text) };
 }
 
 function sortKeysDeepForGetSign(value: unknown): unknown {

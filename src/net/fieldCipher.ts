@@ -1,6 +1,7 @@
 import { cbc, ecb } from '@noble/ciphers/aes.js';
 import { bytesToHex, hexToBytes, utf8ToBytes } from '@noble/ciphers/utils.js';
 import { settings } from '../settings';
+import { bytesOfBase64, textOfUtf8 } from '../util/bytes';
 import { textOf } from '../util/text';
 
 const BLOCK = 16;
@@ -14,6 +15,12 @@ const passwordCipher = () =>
 /** The form in which mobile numbers travel. */
 export function encryptMpQivAes128EcbHex(text: string): string {
   return bytesToHex(mobileCipher().encrypt(utf8ToBytes(text))).toUpperCase();
+}
+
+/** The merchant service takes an enciphered mobile number under two names. */
+export function mobileFields(mobile: string) {
+  const enciphered = encryptMpQivAes128EcbHex(mobile.trim());
+  return { mp: enciphered, mp_encryption: enciphered };
 }
 
 /** The form in which passwords travel: filled up with zero bytes, in a Base64 without "+", "/" and "=". */
@@ -42,7 +49,7 @@ export function decryptOcrIdFieldValue(value: unknown, field: 'name' | 'idNumber
 
 export function decryptMpQivAes128EcbHex(text: string): string | undefined {
   try {
-    return utf8Text(mobileCipher().decrypt(hexToBytes(text.trim()))) || undefined;
+    return textOfUtf8(mobileCipher().decrypt(hexToBytes(text.trim()))) || undefined;
   } catch {
     return undefined;
   }
@@ -52,8 +59,8 @@ export function decryptQivAes128CbcModifiedB64(text: string): string | undefined
   if (!/__2[BF]/.test(text)) return undefined;
   try {
     const base64 = text.trim().replaceAll('__2B', '+').replaceAll('__2F', '/');
-    const bytes = Uint8Array.from(atob(base64), (character) => character.charCodeAt(0));
-    return utf8Text(passwordCipher().decrypt(bytes)).replace(/\0+$/, '').trim() || undefined;
+    const deciphered = textOfUtf8(passwordCipher().decrypt(bytesOfBase64(base64)));
+    return deciphered.replace(/\0+$/, '').trim() || undefined;
   } catch {
     return undefined;
   }
@@ -89,9 +96,4 @@ function readIdNumber(deciphered: string): string | undefined {
 /** Text in which a wrong key left no traces. */
 function isClean(text: string): boolean {
   return !/[^\t\n\r\u0020-\ufffc\ufffe\uffff]/.test(text);
-}
-
-/** Strict, unlike the engine's own decoder: bytes that are not UTF-8 throw. */
-function utf8Text(bytes: Uint8Array): string {
-  return decodeURIComponent(bytesToHex(bytes).replace(/../g, '%$&'));
 }

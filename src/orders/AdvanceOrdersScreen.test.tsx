@@ -1,9 +1,9 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
+import { press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
+import { PATHS } from '../net/paths';
 import { AdvanceOrdersScreen } from './AdvanceOrdersScreen';
 import { createOrderTab } from './orderTab';
-
-const ORDER_LIST = '/supplier/order/list';
 
 const simulator = useSimulator();
 
@@ -11,19 +11,18 @@ const rowsOf = (...ids: string[]) => ({
   flag: 1,
   data: { list: ids.map((order_id) => ({ order_id, is_pick_up: 3, status: 1001 })) },
 });
-const selectDay = (day: string) =>
-  fireEvent.press(screen.getByRole('button', { name: `预订单送达时间 ${day}` }));
+const selectDay = (day: string) => press(`预订单送达时间 ${day}`);
 
 beforeEach(async () => {
   await logInAs('13800138000');
-  simulator.next({ path: ORDER_LIST, answer: rowsOf('101') });
-  const tab = createOrderTab({ take: () => () => true });
+  simulator.next({ path: PATHS.orderList, answer: rowsOf('101') });
+  const tab = createOrderTab();
   render(<AdvanceOrdersScreen open tab={tab} onClose={() => {}} onShowDetail={() => {}} />);
   await screen.findByText('订单号：101');
 });
 
 test('the orders of a day stay until those of the next have come', async () => {
-  simulator.next({ path: ORDER_LIST, answer: rowsOf('202') });
+  simulator.next({ path: PATHS.orderList, answer: rowsOf('202') });
   selectDay('明天');
   expect(screen.getByText('订单号：101')).toBeTruthy();
   expect(await screen.findByText('订单号：202')).toBeTruthy();
@@ -31,12 +30,12 @@ test('the orders of a day stay until those of the next have come', async () => {
 });
 
 test('a day that fails to load shows neither the other day nor "nothing booked"', async () => {
-  simulator.next({ path: ORDER_LIST, answer: { flag: 0, msg: '系统繁忙' } });
+  simulator.next({ path: PATHS.orderList, answer: { flag: 0, msg: '系统繁忙' } });
   selectDay('后天');
   expect(await screen.findByLabelText('系统繁忙。下拉刷新重试')).toBeTruthy();
   expect(screen.queryByText('订单号：101')).toBeNull();
 
-  simulator.next({ path: ORDER_LIST, answer: rowsOf() });
+  simulator.next({ path: PATHS.orderList, answer: rowsOf() });
   await act(async () => selectDay('今天'));
   expect(await screen.findByText('暂无预订单')).toBeTruthy();
 });

@@ -2,16 +2,12 @@ import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
-import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
-import { EmptyStateView } from '../ui/EmptyStateView';
-import { imageSourceMap } from '../ui/images';
+import { useBackKey } from '../ui/androidHardwareBack';
 import { COLORS, SHADE, TEXT } from '../ui/palette';
-import { SteadyView } from '../ui/SteadyView';
 import { SubPageView } from '../ui/SubPageView';
 import { useToday } from '../ui/useToday';
 import { addDays, toYmd } from '../util/days';
-import { AdvanceOrderCard } from './AdvanceOrderCard';
-import { LoadFailure } from './LoadFailure';
+import { AdvanceOrderCard } from './card/AdvanceOrderCard';
 import { OrderCardList } from './OrderCardList';
 import type { OrderItem } from './orderItem';
 import { createOrderSearch, type OrderSearch } from './orderSearch';
@@ -37,9 +33,9 @@ export function AdvanceOrdersScreen({ open, ...page }: AdvanceOrdersScreenProps)
   useEffect(() => tab.lists.join(search.list), [tab, search]);
   useEffect(() => {
     if (!open) return;
-    const load = () => search.search({ isBookOnly: 1, deliveryDate });
+    const load = () => void search.search({ isBookOnly: 1, deliveryDate });
     load();
-    return tab.state.subscribe(({ reloads }, before) => {
+    return tab.store.subscribe(({ reloads }, before) => {
       if (reloads !== before.reloads) load();
     });
   }, [open, deliveryDate, tab, search]);
@@ -64,45 +60,39 @@ function AdvanceOrdersPage({
   onClose,
   onShowDetail,
 }: AdvanceOrdersPageProps) {
-  const { items, hasMore, errorTitle, loading, isOutdated } = useStore(search.list);
-  const isGroveKeeper = useStore(tab.state, (state) => state.isGroveKeeper);
+  const isGroveKeeper = useStore(tab.store, (state) => state.isGroveKeeper);
   const { bottom } = useSafeAreaInsets();
-  useAndroidHardwareBack(true, () => {
-    onClose();
-    return true;
-  });
+  useBackKey(onClose);
   return (
     <SubPageView title="预订单" onBack={onClose}>
       <DeliveryDayRow daysAhead={daysAhead} onSelect={onSelectDay} />
-      {/* Another day begins at its top. */}
-      <SteadyView
+      <OrderCardList
+        // Another day begins at its top.
         key={daysAhead}
-        style={[styles.list, { paddingBottom: bottom }, isOutdated && styles.outdated]}
-      >
-        <OrderCardList
-          name="预订单"
-          items={items}
-          renderCard={(item) => (
-            <AdvanceOrderCard
-              item={item}
-              isGroveKeeper={isGroveKeeper}
-              actions={tab.actions}
-              onShowDetail={onShowDetail}
-            />
-          )}
-          empty={<NothingBooked loading={loading !== undefined} errorTitle={errorTitle} />}
-          hasMore={hasMore}
-          loadingMore={false}
-          onRefresh={search.refresh}
-          onLoadMore={keepToOnePage}
-          onRetry={errorTitle ? search.retry : undefined}
-        />
-      </SteadyView>
+        name="预订单"
+        list={search.list}
+        renderCard={(item) => (
+          <AdvanceOrderCard
+            item={item}
+            isGroveKeeper={isGroveKeeper}
+            actions={tab.actions}
+            onShowDetail={onShowDetail}
+          />
+        )}
+        empty={NOTHING_BOOKED}
+        onRefresh={search.refresh}
+        onRetry={search.retry}
+        style={{ paddingBottom: bottom }}
+      />
     </SubPageView>
   );
 }
 
-function keepToOnePage() {}
+const NOTHING_BOOKED = {
+  loadingLabel: '预订单加载中',
+  title: '暂无预订单',
+  subtitle: '当前暂无用户预约单，有新预约时将显示在此',
+};
 
 interface DeliveryDayRowProps {
   daysAhead: number;
@@ -135,22 +125,8 @@ function DeliveryDayRow({ daysAhead, onSelect }: DeliveryDayRowProps) {
   );
 }
 
-function NothingBooked({ loading, errorTitle }: { loading: boolean; errorTitle?: string }) {
-  if (loading) return <EmptyStateView loading accessibilityLabel="预订单加载中" />;
-  if (errorTitle) return <LoadFailure reason={errorTitle} />;
-  return (
-    <EmptyStateView
-      title="暂无预订单"
-      subtitle="当前暂无用户预约单，有新预约时将显示在此"
-      imageSource={imageSourceMap.empty_order_list}
-    />
-  );
-}
-
 const styles = StyleSheet.create({
-  list: { flex: 1 },
-  outdated: { opacity: 0.4 },
-  days: { height: 50, flexDirection: 'row', backgroundColor: SHADE.card },
+  days: { height: 50, flexDirection: 'row', backgroundColor: SHADE.white },
   caption: {
     width: 50,
     alignItems: 'center',
@@ -159,6 +135,6 @@ const styles = StyleSheet.create({
   },
   captionText: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 18 },
   day: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  dayText: { color: '#9B9B9B', fontSize: TEXT.body },
+  dayText: { color: SHADE.idle, fontSize: TEXT.body },
   selectedDay: { color: COLORS.primary, fontWeight: '700' },
 });

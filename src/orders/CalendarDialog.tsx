@@ -24,5 +24,5 @@ export function CalendarDialog({ onClose, ...calendar }: CalendarDialogProps) {
 }
 
 const styles = StyleSheet.create({
-  panel: { padding: SPACE.m, borderRadius: RADIUS.card, backgroundColor: SHADE.card },
+  panel: { padding: SPACE.m, borderRadius: RADIUS.card, backgroundColor: SHADE.white },
 });

@@ -1,5 +1,6 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
+import { button, press } from '../../test/buttons';
 import { CodeCamera } from '../platform/CodeCamera';
 import { ensureCameraPermission } from '../ui/permissionUsage';
 import { CheckScanView } from './CheckScanView';
@@ -72,7 +73,7 @@ test('the camera shows once it was allowed in the system settings', async () => 
   expect(askForCamera).toHaveBeenCalledTimes(1);
   await act(async () => answer(false));
   expect(screen.getByText('需要相机权限才能扫描二维码')).toBeTruthy();
-  expect(screen.getByRole('button', { name: '手动输入取餐码' })).toBeTruthy();
+  expect(button('手动输入取餐码')).toBeTruthy();
 
   await comeBack();
   expect(screen.getByText('请将取餐二维码放入框内')).toBeTruthy();
@@ -83,7 +84,7 @@ test('without a camera the code can be typed, where the caller takes that', asyn
   await open(jest.fn(), onFallback);
   act(() => camera.mock.lastCall?.[0].onUnavailable());
   expect(screen.getByText('未找到相机设备')).toBeTruthy();
-  fireEvent.press(screen.getByRole('button', { name: '手动输入取餐码' }));
+  press('手动输入取餐码');
   expect(onFallback).toHaveBeenCalled();
   screen.rerender(<CheckScanView onScanned={jest.fn()} />);
   expect(screen.queryByRole('button')).toBeNull();

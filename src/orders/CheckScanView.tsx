@@ -4,7 +4,7 @@ import { CodeCamera } from '../platform/CodeCamera';
 import { openAppSettings } from '../platform/links';
 import { runOptionalCallback } from '../ui/handlers';
 import { PrimaryButton } from '../ui/PrimaryButton';
-import { COLORS, SPACE, TEXT } from '../ui/palette';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { ensureCameraPermission } from '../ui/permissionUsage';
 import { createLatest } from '../util/latest';
 import { textOf } from '../util/text';
@@ -116,10 +116,10 @@ function useCameraPermission(): boolean | undefined {
       if (isOpen()) setAllowed(answer);
     }
 
-    ask();
+    void ask();
     // The merchant may come back from the system settings.
     const returns = AppState.addEventListener('change', (state) => {
-      if (state === 'active') ask();
+      if (state === 'active') void ask();
     });
     return () => {
       latest.drop();
@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
     padding: SPACE.xl,
     backgroundColor: '#222',
   },
-  text: { color: '#FFF', fontSize: TEXT.body, textAlign: 'center' },
+  text: { color: SHADE.white, fontSize: TEXT.body, textAlign: 'center' },
   camera: { flex: 1, backgroundColor: '#000' },
   aim: {
     ...StyleSheet.absoluteFill,
@@ -173,8 +173,14 @@ const styles = StyleSheet.create({
     height: 220,
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.6)',
-    borderRadius: 12,
+    borderRadius: RADIUS.card,
   },
-  hint: { position: 'absolute', top: '50%', marginTop: 126, color: '#FFF', fontSize: TEXT.body },
+  hint: {
+    position: 'absolute',
+    top: '50%',
+    marginTop: 126,
+    color: SHADE.white,
+    fontSize: TEXT.body,
+  },
   foot: { position: 'absolute', right: 0, bottom: 40, left: 0, alignItems: 'center' },
 });

@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
-import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
+import { useBackKey } from '../ui/androidHardwareBack';
 import { useAccountGeneration } from '../ui/useAccountGeneration';
+import { useSubPageSignal } from '../ui/useSubPageSignal';
 import { listenToNewDay } from '../ui/useToday';
 import { useNotify } from './NotifyProvider';
 import { NotifyPage } from './notify/NotifyPage';
 import { TodayOrdersPage } from './notify/TodayOrdersPage';
 import { createTodayOrders } from './notify/todayOrders';
-import { useSubPageSignal } from './useSubPageSignal';
 
 interface NotificationScreenProps {
   onSubPageChange: (open: boolean) => void;
@@ -16,26 +16,24 @@ interface NotificationScreenProps {
 export function NotificationScreen({ onSubPageChange }: NotificationScreenProps) {
   const [today] = useState(createTodayOrders);
   const [isTodayOpen, setTodayOpen] = useState(false);
+  const closeToday = () => setTodayOpen(false);
   const setShowNotifyButton = useNotify()?.setShowNotifyButton;
 
   useAccountGeneration(() => {
-    setTodayOpen(false);
+    closeToday();
     today.clear();
   });
   useEffect(() => setShowNotifyButton?.(!isTodayOpen), [isTodayOpen, setShowNotifyButton]);
   useEffect(() => (isTodayOpen ? listenToNewDay(today.open) : undefined), [isTodayOpen, today]);
   useSubPageSignal(isTodayOpen, onSubPageChange);
-  useAndroidHardwareBack(isTodayOpen, () => {
-    setTodayOpen(false);
-    return true;
-  });
+  useBackKey(closeToday, isTodayOpen);
 
-  if (isTodayOpen) return <TodayOrdersPage today={today} onBack={() => setTodayOpen(false)} />;
+  if (isTodayOpen) return <TodayOrdersPage today={today} onBack={closeToday} />;
   return (
     <NotifyPage
       onShowToday={() => {
         setTodayOpen(true);
-        today.open();
+        void today.open();
       }}
     />
   );

@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, useContext, useState } from 'react';
 import { notifyTake } from '../api/verification';
 import { failure } from '../net/answer';
+import { takeShopTicket } from '../session/appEvents';
 import { showTip } from '../ui/dialogs';
 import { useAccountGeneration } from '../ui/useAccountGeneration';
 import { isBlank } from '../util/text';
@@ -34,14 +35,14 @@ export function NotifyProvider({
 }: TakeCode & { children: ReactNode }) {
   const [notifyLoading, setNotifyLoading] = useState(false);
   const [showNotifyButton, setShowNotifyButton] = useState(true);
-  const account = useAccountGeneration(() => setNotifyLoading(false));
+  useAccountGeneration(() => setNotifyLoading(false));
 
   async function notifyTakeFood() {
     if (isBlank(takeCode)) {
       showTip('提示', '请输入订单编号（#后面的号码）');
       return;
     }
-    const isSameShop = account.take();
+    const isSameShop = takeShopTicket();
     setNotifyLoading(true);
     const answer = await notifyTake({ takeCode: takeCode.trim() }).catch(() =>
       failure('网络异常，请重试'),

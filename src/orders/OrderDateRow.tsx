@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { getOrderListCalendarBounds } from '../ui/calendarBounds';
 import { imageSourceMap } from '../ui/images';
-import { COLORS, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { digitsOnly } from '../util/text';
 import { CalendarDialog } from './CalendarDialog';
-import { dayLabel } from './dayLabel';
+import { dayLabel } from './orderTimes';
 
 interface OrderDateRowProps {
   /** The one day that the list covers ("yyyyMMdd"); without it, the latest two. */
@@ -58,7 +58,7 @@ export function OrderDateRow({
         <Text style={[styles.text, isSingle && styles.selected]}>{label}</Text>
         <Image
           source={imageSourceMap.minshop_arrow_down}
-          tintColor={isSingle ? COLORS.primary : '#9B9B9B'}
+          tintColor={isSingle ? COLORS.primary : SHADE.idle}
           style={styles.chevron}
         />
       </Pressable>
@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
     gap: SPACE.xs,
     paddingHorizontal: SPACE.s,
   },
-  text: { color: '#9B9B9B', fontSize: TEXT.small },
+  text: { color: SHADE.idle, fontSize: TEXT.small },
   selected: { color: COLORS.primary, fontWeight: '700' },
   chevron: { width: 10, height: 10 },
 });

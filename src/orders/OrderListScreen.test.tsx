@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { button, press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { emitLatestTwoDaysRefresh } from '../session/appEvents';
@@ -60,8 +61,7 @@ test('a merchant who comes back sees the newest orders, or why there are none', 
   expect(await screen.findByLabelText('系统繁忙。下拉刷新重试')).toBeTruthy();
 
   simulator.arrive(5);
-  const { shops, orderBook } = simulator.world;
-  const newest = orderBook(shops[0]?.id ?? 0).orders.find(({ kind }) => kind !== 3);
+  const newest = simulator.world.orderBook().orders.find(({ kind }) => kind !== 3);
   setActive(false);
   setActive(true);
   expect(await screen.findByText(`订单号：${newest?.id}`)).toBeTruthy();
@@ -82,11 +82,11 @@ test('orders behind a page of refunded ones come into sight', async () => {
 test('a changed order brings a single day back to the latest two', async () => {
   openTab();
   await firstCard();
-  fireEvent.press(screen.getByRole('button', { name: '选择日期' }));
+  press('选择日期');
   await firstCard();
-  expect(screen.getByRole('button', { name: /^当前日期/ })).toBeTruthy();
+  expect(button(/^当前日期/)).toBeTruthy();
   act(emitLatestTwoDaysRefresh);
-  expect(screen.getByRole('button', { name: '选择日期' })).toBeTruthy();
+  expect(button('选择日期')).toBeTruthy();
   await firstCard();
 });
 
@@ -103,7 +103,7 @@ test('the latest two days move on with the calendar', async () => {
 
 test('at midnight the list moves on by itself', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59) });
-  const stop = createOrderTab({ take: () => () => true }).start();
+  const stop = createOrderTab().start();
   await jest.advanceTimersByTimeAsync(30_000);
   expect(askedDays()).not.toContain('20270105');
   await jest.advanceTimersByTimeAsync(31_000);

@@ -1,17 +1,17 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SHADE } from '../ui/palette';
 import { SteadyView } from '../ui/SteadyView';
-import { type AccountGeneration, useAccountGeneration } from '../ui/useAccountGeneration';
+import { useTabBarRoom } from '../ui/TabHomeView';
+import { useAccountGeneration } from '../ui/useAccountGeneration';
+import { useSubPageSignal } from '../ui/useSubPageSignal';
 import { AdvanceOrdersScreen } from './AdvanceOrdersScreen';
-import { OrderGoodsDetailModal } from './GoodsDetailDialog';
+import { OrderGoodsDetailModal } from './OrderGoodsDetailModal';
 import { OrderListView } from './OrderListView';
-import { OrderQueryScreen } from './OrderQueryScreen';
 import type { OrderItem } from './orderItem';
 import { createOrderTab } from './orderTab';
-import { RefundProgressScreen } from './RefundProgressScreen';
-import { useSubPageSignal } from './useSubPageSignal';
+import { OrderQueryScreen } from './query/OrderQueryScreen';
+import { RefundProgressScreen } from './refund/RefundProgressScreen';
 
 interface OrderListScreenProps {
   /** Told whether a page of the tab's own covers it. */
@@ -21,22 +21,17 @@ interface OrderListScreenProps {
 
 /** The order tab. Another account or shop begins with a new one. */
 export function OrderListScreen(props: OrderListScreenProps) {
-  const account = useAccountGeneration();
-  return <OrderTabPages key={account.count} account={account} {...props} />;
+  return <OrderTabPages key={useAccountGeneration()} {...props} />;
 }
 
-interface OrderTabPagesProps extends OrderListScreenProps {
-  account: AccountGeneration;
-}
-
-function OrderTabPages({ account, onSubPageChange, isTabActive = true }: OrderTabPagesProps) {
-  const [tab] = useState(() => createOrderTab(account));
+function OrderTabPages({ onSubPageChange, isTabActive = true }: OrderListScreenProps) {
+  const [tab] = useState(createOrderTab);
   const [isQueryOpen, setQueryOpen] = useState(false);
   const [isAdvanceOpen, setAdvanceOpen] = useState(false);
   const [progressOrder, setProgressOrder] = useState<OrderItem>();
   const [detailOrder, setDetailOrder] = useState<OrderItem>();
   const isPageOpen = isQueryOpen || isAdvanceOpen || progressOrder !== undefined;
-  const { bottom } = useSafeAreaInsets();
+  const paddingBottom = useTabBarRoom();
 
   useEffect(() => tab.start(), [tab]);
   useReturn(isTabActive, tab.reload);
@@ -44,7 +39,7 @@ function OrderTabPages({ account, onSubPageChange, isTabActive = true }: OrderTa
 
   return (
     <View style={styles.tab}>
-      <SteadyView aria-hidden={isPageOpen} style={[styles.main, { paddingBottom: 70 + bottom }]}>
+      <SteadyView aria-hidden={isPageOpen} style={[styles.main, { paddingBottom }]}>
         <OrderListView
           tab={tab}
           onOpenAdvanceOrders={() => setAdvanceOpen(true)}

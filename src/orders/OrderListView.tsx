@@ -1,16 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
-import { EmptyStateView } from '../ui/EmptyStateView';
-import { imageSourceMap } from '../ui/images';
 import { SegmentRow } from '../ui/SegmentRow';
 import { toYmd } from '../util/days';
-import { OrderListItemCard } from './OrderCard';
+import { digitsOnly } from '../util/text';
+import { OrderListItemCard } from './card/OrderListItemCard';
 import { OrderCardList } from './OrderCardList';
 import { OrderDateRow } from './OrderDateRow';
 import { OrderTabHeader } from './OrderTabHeader';
 import type { OrderItem } from './orderItem';
 import { DINE_IN_SEGMENTS, TAKEOUT_SEGMENTS } from './orderScope';
-import { type OrderTab, shownOrders } from './orderTab';
+import { isOrderShown, type OrderTab } from './orderTab';
 
 interface OrderListViewProps {
   tab: OrderTab;
@@ -28,9 +27,11 @@ export function OrderListView({
   onShowDetail,
   onShowRefundProgress,
 }: OrderListViewProps) {
-  const choice = useStore(tab.state);
-  const { items, hasMore, errorTitle, loading } = useStore(tab.list);
+  const choice = useStore(tab.store);
   const { mode, takeoutSegment, dineInSegment, isGroveKeeper } = choice;
+  /** Of all loaded orders, the hidden ones too. */
+  const findDaysWithOrders = () =>
+    tab.list.getState().items.map(({ occurredAt }) => digitsOnly(occurredAt).slice(0, 8));
 
   return (
     <View style={styles.view}>
@@ -44,7 +45,7 @@ export function OrderListView({
         <>
           <OrderDateRow
             day={choice.day}
-            findDaysWithOrders={() => daysOf(items)}
+            findDaysWithOrders={findDaysWithOrders}
             onOpenDays={() => tab.select({ day: toYmd(new Date()) })}
             onShowDay={tab.showDay}
           />
@@ -63,7 +64,8 @@ export function OrderListView({
       )}
       <OrderCardList
         name="订单列表"
-        items={shownOrders(items, choice)}
+        list={tab.list}
+        isShown={(item) => isOrderShown(item, choice)}
         renderCard={(item) => (
           <OrderListItemCard
             item={item}
@@ -76,18 +78,10 @@ export function OrderListView({
             onShowRefundProgress={onShowRefundProgress}
           />
         )}
-        empty={
-          <NoOrders
-            loading={loading !== undefined}
-            errorTitle={errorTitle}
-            isRefundSegment={mode === 'takeout' && takeoutSegment === '退款单'}
-          />
-        }
-        hasMore={hasMore}
-        loadingMore={loading === 'more'}
+        empty={mode === 'takeout' && takeoutSegment === '退款单' ? NO_REFUNDS : NO_ORDERS}
         onRefresh={tab.refresh}
         onLoadMore={tab.loadMore}
-        onRetry={errorTitle ? tab.retry : undefined}
+        onRetry={tab.retry}
       />
     </View>
   );
@@ -97,41 +91,18 @@ function segmentOf<Name extends string>(name: Name) {
   return { key: name, title: name, accessibilityLabel: `筛选 ${name}` };
 }
 
-/** The days of the loaded orders, hidden ones too, as "YYYY-MM-DD". */
-function daysOf(items: OrderItem[]): string[] {
-  const days = items.map(({ occurredAt }) => /(\d{4})-?(\d{2})-?(\d{2})/.exec(occurredAt));
-  return [...new Set(days.flatMap((day) => (day ? [day.slice(1).join('-')] : [])))];
-}
-
-interface NoOrdersProps {
-  loading: boolean;
-  errorTitle?: string;
-  isRefundSegment: boolean;
-}
-
-function NoOrders({ loading, errorTitle, isRefundSegment }: NoOrdersProps) {
-  if (loading) return <EmptyStateView loading accessibilityLabel="订单列表加载中" />;
-  const texts = isRefundSegment ? NO_REFUNDS : NO_ORDERS;
-  return (
-    <EmptyStateView
-      {...(errorTitle ? { title: errorTitle, subtitle: '下拉刷新重试' } : texts)}
-      imageSource={imageSourceMap.empty_order_list}
-      style={styles.empty}
-    />
-  );
-}
-
-const NO_REFUNDS = {
-  title: '今日暂无退款单',
-  subtitle: '今日暂无退款相关订单，可切换日期或查看其他订单类型',
-};
-
 const NO_ORDERS = {
+  loadingLabel: '订单列表加载中',
   title: '暂无订单',
   subtitle: '当前筛选条件下暂无订单，可切换日期或订单类型后重试',
 };
 
+const NO_REFUNDS = {
+  ...NO_ORDERS,
+  title: '今日暂无退款单',
+  subtitle: '今日暂无退款相关订单，可切换日期或查看其他订单类型',
+};
+
 const styles = StyleSheet.create({
   view: { flex: 1 },
-  empty: { paddingHorizontal: 32 },
 });

@@ -1,7 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { GradientView } from '../ui/GradientView';
-import { NAV_HEADER_BACKGROUND, RADIUS, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { BlueBar } from '../ui/BlueBar';
+import { NAV_HEADER_BACKGROUND, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import type { OrderListMode } from './orderItem';
 
 const MODES = [
@@ -22,36 +21,33 @@ export function OrderTabHeader({
   onOpenAdvanceOrders,
   onOpenQuery,
 }: OrderTabHeaderProps) {
-  const { top } = useSafeAreaInsets();
   return (
-    <GradientView colors={['#4F92FF', NAV_HEADER_BACKGROUND]} style={{ paddingTop: top }}>
-      <View style={styles.row}>
-        <PageButton title="预订单" hint="查看预订单" onPress={onOpenAdvanceOrders} />
-        <View accessibilityRole="tablist" style={styles.switch}>
-          {MODES.map(({ mode: ownMode, title, hint }) => {
-            const isSelected = ownMode === mode;
-            return (
-              <Pressable
-                key={ownMode}
-                accessibilityRole="tab"
-                accessibilityLabel={title}
-                accessibilityHint={hint}
-                accessibilityState={{ selected: isSelected }}
-                onPress={() => onSelectMode(ownMode)}
-                style={styles.mode}
+    <BlueBar style={styles.row}>
+      <PageButton title="预订单" hint="查看预订单" onPress={onOpenAdvanceOrders} />
+      <View accessibilityRole="tablist" style={styles.switch}>
+        {MODES.map(({ mode: ownMode, title, hint }) => {
+          const isSelected = ownMode === mode;
+          return (
+            <Pressable
+              key={ownMode}
+              accessibilityRole="tab"
+              accessibilityLabel={title}
+              accessibilityHint={hint}
+              accessibilityState={{ selected: isSelected }}
+              onPress={() => onSelectMode(ownMode)}
+              style={styles.mode}
+            >
+              <Text
+                style={[styles.modeText, styles[ownMode], isSelected && styles.modeTextSelected]}
               >
-                <Text
-                  style={[styles.modeText, styles[ownMode], isSelected && styles.modeTextSelected]}
-                >
-                  {title}
-                </Text>
-              </Pressable>
-            );
-          })}
-        </View>
-        <PageButton title="订单查询" hint="按订单号等方式查询订单" onPress={onOpenQuery} />
+                {title}
+              </Text>
+            </Pressable>
+          );
+        })}
       </View>
-    </GradientView>
+      <PageButton title="订单查询" hint="按订单号等方式查询订单" onPress={onOpenQuery} />
+    </BlueBar>
   );
 }
 
@@ -76,15 +72,8 @@ function PageButton({ title, hint, onPress }: PageButtonProps) {
 }
 
 const styles = StyleSheet.create({
-  row: {
-    height: TOUCH,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: SPACE.s,
-    paddingHorizontal: SPACE.m,
-  },
-  text: { color: '#FFF', fontSize: TEXT.body },
+  row: { gap: SPACE.s, paddingHorizontal: SPACE.m },
+  text: { color: SHADE.white, fontSize: TEXT.body },
   page: { minWidth: 60, height: TOUCH, justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   switch: {
@@ -96,13 +85,17 @@ const styles = StyleSheet.create({
   mode: { flex: 1, height: TOUCH, justifyContent: 'center' },
   modeText: {
     borderWidth: 1,
-    borderColor: '#FFF',
-    color: '#FFF',
+    borderColor: SHADE.white,
+    color: SHADE.white,
     fontSize: TEXT.small,
     lineHeight: 28,
     textAlign: 'center',
   },
   takeout: { borderTopLeftRadius: RADIUS.round, borderBottomLeftRadius: RADIUS.round },
   dinein: { borderTopRightRadius: RADIUS.round, borderBottomRightRadius: RADIUS.round },
-  modeTextSelected: { backgroundColor: '#FFF', color: NAV_HEADER_BACKGROUND, fontWeight: '700' },
+  modeTextSelected: {
+    backgroundColor: SHADE.white,
+    color: NAV_HEADER_BACKGROUND,
+    fontWeight: '700',
+  },
 });

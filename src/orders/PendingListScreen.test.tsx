@@ -1,5 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
+import { PATHS } from '../net/paths';
 import {
   emitAccountOrShopChanged,
   emitChangeMealStatus,
@@ -8,9 +10,6 @@ import {
 import { AlertHost } from '../ui/AlertHost';
 import { PendingListScreen } from './PendingListScreen';
 import { createPendingTab } from './pendingTab';
-
-const REFUND_LIST = '/supplier/refund/total/list';
-const TODO_LIST = '/supplier/todo/order/list';
 
 const simulator = useSimulator();
 const onSubPageChange = jest.fn();
@@ -29,7 +28,6 @@ function open() {
   );
 }
 
-const press = (name: string | RegExp) => fireEvent.press(screen.getByRole('button', { name }));
 const listCalls = (path: string) => simulator.log.filter((call) => call.path === path).length;
 
 test('a refund is refused in three steps and leaves the list', async () => {
@@ -51,8 +49,8 @@ test('a refund is refused in three steps and leaves the list', async () => {
 });
 
 test('a list that could not be loaded is not called empty', async () => {
-  simulator.next({ path: REFUND_LIST, answer: { flag: 0, message: '系统繁忙' } });
-  simulator.next({ path: TODO_LIST, answer: { flag: 1, data: { list: [] } } });
+  simulator.next({ path: PATHS.refundOrderList, answer: { flag: 0, message: '系统繁忙' } });
+  simulator.next({ path: PATHS.todoOrderList, answer: { flag: 1, data: { list: [] } } });
   open();
   expect(screen.queryByText('暂无待处理退款申请')).toBeNull();
   expect(await screen.findByLabelText('系统繁忙。下拉刷新重试')).toBeTruthy();
@@ -65,7 +63,7 @@ test('news about orders bring up the meals to make, and load them once', async (
   act(emitLatestTwoDaysRefresh);
   const [ready] = await screen.findAllByRole('button', { name: /已出餐通知取餐$/ });
   act(emitLatestTwoDaysRefresh);
-  expect(listCalls(TODO_LIST)).toBe(1);
+  expect(listCalls(PATHS.todoOrderList)).toBe(1);
 
   // Made ready elsewhere, as the order tab tells.
   const orderId = /\d+/.exec(ready?.props.accessibilityLabel)?.[0];
@@ -75,7 +73,7 @@ test('news about orders bring up the meals to make, and load them once', async (
 
 test('after midnight the requests of the new day are asked for', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59) });
-  const stop = createPendingTab({ take: () => () => true }).start();
+  const stop = createPendingTab().start();
   await jest.advanceTimersByTimeAsync(61_000);
   stop();
   jest.useRealTimers();
@@ -90,5 +88,5 @@ test('another shop closes the review and loads its own requests', async () => {
   act(emitAccountOrShopChanged);
   expect(screen.queryByText('退款详情')).toBeNull();
   expect(await screen.findAllByRole('button', { name: /^退款单详情/ })).toBeTruthy();
-  expect(listCalls(REFUND_LIST)).toBe(2);
+  expect(listCalls(PATHS.refundOrderList)).toBe(2);
 });

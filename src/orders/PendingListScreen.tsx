@@ -1,18 +1,16 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
-import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
-import { PageHeader } from '../ui/PageHeader';
+import { useBackKey } from '../ui/androidHardwareBack';
 import { SegmentRow } from '../ui/SegmentRow';
 import { SteadyView } from '../ui/SteadyView';
-import { useAccountGeneration } from '../ui/useAccountGeneration';
-import { OrderGoodsDetailModal } from './GoodsDetailDialog';
-import { createPendingTab, type PendingSegment } from './pendingTab';
+import { TabHomeView } from '../ui/TabHomeView';
+import { useSubPageSignal } from '../ui/useSubPageSignal';
+import { OrderGoodsDetailModal } from './OrderGoodsDetailModal';
+import { createPendingTab } from './pendingTab';
 import { RefundRequestList } from './refund/RefundRequestList';
 import { RefundReviewPages } from './refund/RefundReviewPages';
 import { ToMakeOrderList } from './ToMakeOrderList';
-import { useSubPageSignal } from './useSubPageSignal';
 
 const SEGMENTS = [
   { key: 'refund', title: '退款单' },
@@ -25,38 +23,30 @@ interface PendingListScreenProps {
 
 /** Today's work that waits for the merchant: refunds to decide, and meals to make. */
 export function PendingListScreen({ onSubPageChange }: PendingListScreenProps) {
-  const { bottom } = useSafeAreaInsets();
-  const account = useAccountGeneration();
-  const [tab] = useState(() => createPendingTab(account));
-  const { segment, goodsOf } = useStore(tab.state);
-  const isReviewing = useStore(tab.review.state, ({ request }) => request !== undefined);
+  const [tab] = useState(createPendingTab);
+  const { segment, goodsOf } = useStore(tab.store);
+  const isReviewing = useStore(tab.review.store, ({ request }) => request !== undefined);
 
   useEffect(() => tab.start(), [tab]);
-  useSubPageSignal(isReviewing || goodsOf !== undefined, onSubPageChange);
-  useAndroidHardwareBack(isReviewing || goodsOf !== undefined, () => {
-    if (goodsOf) tab.closeGoods();
-    else tab.review.goBack();
-    return true;
-  });
+  const isPageOpen = isReviewing || goodsOf !== undefined;
+  useSubPageSignal(isPageOpen, onSubPageChange);
+  useBackKey(goodsOf ? tab.closeGoods : tab.review.goBack, isPageOpen);
 
   return (
     <View style={styles.screen}>
       {/* The lists stay below an open review, so that the merchant comes back to the same place. */}
-      <SteadyView
-        aria-hidden={isReviewing}
-        importantForAccessibility={isReviewing ? 'no-hide-descendants' : 'auto'}
-        style={[styles.screen, { paddingBottom: 70 + bottom }]}
-      >
-        <PageHeader title="待处理" />
-        <SegmentRow
-          segments={SEGMENTS.map((each) => ({
-            ...each,
-            accessibilityHint: each.key === segment ? undefined : `切换到${each.title}`,
-          }))}
-          selected={segment}
-          onSelect={(key: PendingSegment) => tab.select(key)}
-        />
-        {segment === 'refund' ? <RefundRequestList tab={tab} /> : <ToMakeOrderList tab={tab} />}
+      <SteadyView aria-hidden={isReviewing} style={styles.screen}>
+        <TabHomeView title="待处理">
+          <SegmentRow
+            segments={SEGMENTS.map((each) => ({
+              ...each,
+              accessibilityHint: each.key === segment ? undefined : `切换到${each.title}`,
+            }))}
+            selected={segment}
+            onSelect={tab.select}
+          />
+          {segment === 'refund' ? <RefundRequestList tab={tab} /> : <ToMakeOrderList tab={tab} />}
+        </TabHomeView>
       </SteadyView>
       {isReviewing && (
         <View style={StyleSheet.absoluteFill}>
@@ -74,5 +64,5 @@ export function PendingListScreen({ onSubPageChange }: PendingListScreenProps) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: '#F6F6F6' },
+  screen: { flex: 1 },
 });

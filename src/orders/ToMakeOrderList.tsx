@@ -1,17 +1,14 @@
 import { useStore } from 'zustand';
-import { EmptyStateView } from '../ui/EmptyStateView';
-import { imageSourceMap } from '../ui/images';
-import { LoadFailure } from './LoadFailure';
-import { OrderListItemCard } from './OrderCard';
+import { OrderListItemCard } from './card/OrderListItemCard';
 import { OrderCardList } from './OrderCardList';
-import { PICK_UP } from './orderItem';
+import { orderModeOf } from './orderItem';
 import { NoticeMark, PendingNotice } from './PendingNotice';
 import type { PendingTab } from './pendingTab';
 
 /** Today's orders whose meal is still to be made. */
 export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
   const { toMake, actions, showGoods } = tab;
-  const { items, count, hasMore, loading, errorTitle } = useStore(toMake.list);
+  const { items, count } = useStore(toMake.list);
   return (
     <>
       {items.length > 0 && (
@@ -25,11 +22,11 @@ export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
       )}
       <OrderCardList
         name="待制作订单"
-        items={items}
+        list={toMake.list}
         renderCard={(item) => (
           <OrderListItemCard
             item={item}
-            mode={item.raw.is_pick_up === PICK_UP.dineIn ? 'dinein' : 'takeout'}
+            mode={orderModeOf(item)}
             takeoutSeg="未完成"
             fromQuery={false}
             pendingTodo
@@ -38,31 +35,22 @@ export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
             onShowRefundProgress={noRefundProgress}
           />
         )}
-        empty={<NothingToMake isLoading={loading !== undefined} errorTitle={errorTitle} />}
-        hasMore={hasMore}
-        loadingMore={loading === 'more'}
+        empty={NOTHING_TO_MAKE}
         onRefresh={toMake.loadToMakeOrders}
         onLoadMore={toMake.loadMore}
-        onRetry={errorTitle ? toMake.retry : undefined}
+        onRetry={toMake.retry}
       />
     </>
   );
 }
 
-function NothingToMake({ isLoading, errorTitle }: { isLoading: boolean; errorTitle?: string }) {
-  if (isLoading) {
-    return <EmptyStateView loading loadingStyle="card" accessibilityLabel="待制作订单列表加载中" />;
-  }
-  if (errorTitle) return <LoadFailure reason={errorTitle} />;
-  return (
-    <EmptyStateView
-      imageSource={imageSourceMap.empty_order_list}
-      title="今天暂无待制作的订单"
-      subtitle={'此处仅显示还没做完的订单，\n查看所有订单请点击<订单列表>'}
-      accessibilityLabel="今天暂无待制作订单。此处仅显示未完成订单，查看全部请打开订单列表"
-    />
-  );
-}
+const NOTHING_TO_MAKE = {
+  loadingLabel: '待制作订单列表加载中',
+  loadingStyle: 'card',
+  title: '今天暂无待制作的订单',
+  subtitle: '此处仅显示还没做完的订单，\n查看所有订单请点击<订单列表>',
+  accessibilityLabel: '今天暂无待制作订单。此处仅显示未完成订单，查看全部请打开订单列表',
+} as const;
 
 /** Refunds in progress have their own list. */
 function noRefundProgress() {}

@@ -1,13 +1,10 @@
-import { cancelOrder, changeEndMeal, markTake, normalizeOrderListItemFromApi } from '../api/orders';
+import { orderOf } from '../../test/orderOf';
+import { cancelOrder, changeEndMeal, markTake } from '../api/orders';
 import { failure } from '../net/answer';
-import { addSafeDeviceListener } from '../session/appEvents';
+import { addSafeDeviceListener, emitAccountOrShopChanged } from '../session/appEvents';
 import { type AlertRequest, registerAlertPresenter } from '../ui/dialogs';
 import { createOrderActions } from './orderActions';
-import {
-  isTakeoutGroveKeeperConfirmDeliveryOrder,
-  type OrderItem,
-  orderListItemToOrderItem,
-} from './orderItem';
+import { isTakeoutGroveKeeperConfirmDeliveryOrder } from './orderItem';
 
 jest.mock('../api/orders', () => ({
   ...jest.requireActual('../api/orders'),
@@ -28,18 +25,11 @@ beforeEach(() => {
   events.length = 0;
 });
 
-function orderOf(row: Record<string, unknown>): OrderItem {
-  return orderListItemToOrderItem(normalizeOrderListItemFromApi({ order_id: '7', ...row }));
-}
-
 /** One order in a screen that shows what became of it. */
 function openOrder(row: Record<string, unknown>) {
-  const screen = { order: orderOf(row), isSameShop: true };
-  const actions = createOrderActions({
-    account: { take: () => () => screen.isSameShop },
-    onOrderChanged: (_, update) => {
-      screen.order = update(screen.order);
-    },
+  const screen = { order: orderOf(row) };
+  const actions = createOrderActions((_, update) => {
+    screen.order = update(screen.order);
   });
   return { screen, actions };
 }
@@ -112,7 +102,7 @@ test('a second press while the first is under way sends nothing', async () => {
 test('an answer for the shop before changes nothing and says nothing', async () => {
   const { screen, actions } = openOrder({ status: 2001, is_pick_up: 3 });
   jest.mocked(markTake).mockImplementation(async () => {
-    screen.isSameShop = false;
+    emitAccountOrShopChanged();
     return { success: true };
   });
   await actions.onDineinAction(screen.order);

@@ -1,9 +1,12 @@
 import { cancelOrder, changeEndMeal, gladeConfirmDelivery, markTake } from '../api/orders';
 import type { ActionResult } from '../api/outcome';
 import { failure } from '../net/answer';
-import { emitChangeMealStatus, emitLatestTwoDaysRefresh } from '../session/appEvents';
+import {
+  emitChangeMealStatus,
+  emitLatestTwoDaysRefresh,
+  takeShopTicket,
+} from '../session/appEvents';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
-import type { AccountGeneration } from '../ui/useAccountGeneration';
 import { openUrlSafe } from '../ui/webPages';
 import { digitsOnly } from '../util/text';
 import {
@@ -12,25 +15,58 @@ import {
   ORDER_STATUS,
   type OrderItem,
 } from './orderItem';
-import { runOrderPrint } from './printTicket';
-
-export interface OrderActionsScreen {
-  /** Tells whether an answer is still for the shop that was asked about; others are dropped. */
-  account: Pick<AccountGeneration, 'take'>;
-  /**
-   * The service changed this order: the order lists put `update` over it wherever it stands, a
-   * to-do list drops it. Called before the app's events go out.
-   */
-  onOrderChanged(orderId: string, update: (order: OrderItem) => OrderItem): void;
-}
+import { runOrderPrint } from './runOrderPrint';
 
 /** What a merchant can do with an order, under the names that the order card calls. */
 export type OrderActions = ReturnType<typeof createOrderActions>;
 
-export function createOrderActions({ account, onOrderChanged }: OrderActionsScreen) {
+/**
+ * `onOrderChanged` hears of every order that the service changed, before the app's events go out:
+ * the order lists put `update` over it wherever it stands, a to-do list drops it.
+ */
+export function createOrderActions(
+  onOrderChanged: (orderId: string, update: (order: OrderItem) => OrderItem) => void,
+) {
   const running = new Set<string>();
 
-  async function run(order: OrderItem, step: Step, isSameShop = account.take()): Promise<void> {
+  return {
+    onCallPhone: callCustomer,
+    onPrintTicket: runOrderPrint,
+    onCancelOrder,
+    onDineinAction,
+    onPendingTakeoutMakeDone: confirmMealReady,
+    onConfirmDelivery: (order: OrderItem) => run(order, DELIVERED),
+  };
+
+  function onCancelOrder(order: OrderItem): void {
+    showCustomConfirm(
+      '',
+      '为了避免用户进一步投诉，请提前与用户沟通协商，达成一致后再取消订单',
+      '取消',
+      '我已沟通',
+      () =>
+        showCustomConfirm(
+          '',
+          '温馨提示：取消订单，订单金额将全额返还用户，是否确定操作',
+          '我再想想',
+          '确认',
+          () => run(order, CANCEL),
+        ),
+    );
+  }
+
+  async function onDineinAction(order: OrderItem): Promise<void> {
+    if (isDineinMakeStepOrder(order)) confirmMealReady(order);
+    else if (isDineinTakeStepOrder(order)) await run(order, MEAL_TAKEN);
+    else showTip('提示', '该订单已完成');
+  }
+
+  function confirmMealReady(order: OrderItem): void {
+    const isSameShop = takeShopTicket();
+    showConfirm('提示', '确定此订单已出餐？', () => run(order, MEAL_READY, isSameShop));
+  }
+
+  async function run(order: OrderItem, step: Step, isSameShop = takeShopTicket()): Promise<void> {
     // A second press while the first is under way would only earn the service's refusal.
     if (running.has(order.id)) return;
     running.add(order.id);
@@ -43,39 +79,6 @@ export function createOrderActions({ account, onOrderChanged }: OrderActionsScre
     }
     showTip('提示', answer.success ? step.done : answer.message || step.refused);
   }
-
-  function confirmMealReady(order: OrderItem) {
-    const isSameShop = account.take();
-    showConfirm('提示', '确定此订单已出餐？', () => run(order, MEAL_READY, isSameShop));
-  }
-
-  return {
-    onCallPhone: callCustomer,
-    onPrintTicket: runOrderPrint,
-    onCancelOrder(order: OrderItem) {
-      showCustomConfirm(
-        '',
-        '为了避免用户进一步投诉，请提前与用户沟通协商，达成一致后再取消订单',
-        '取消',
-        '我已沟通',
-        () =>
-          showCustomConfirm(
-            '',
-            '温馨提示：取消订单，订单金额将全额返还用户，是否确定操作',
-            '我再想想',
-            '确认',
-            () => run(order, CANCEL),
-          ),
-      );
-    },
-    async onDineinAction(order: OrderItem) {
-      if (isDineinMakeStepOrder(order)) confirmMealReady(order);
-      else if (isDineinTakeStepOrder(order)) await run(order, MEAL_TAKEN);
-      else showTip('提示', '该订单已完成');
-    },
-    onPendingTakeoutMakeDone: confirmMealReady,
-    onConfirmDelivery: (order: OrderItem) => run(order, DELIVERED),
-  };
 }
 
 function callCustomer(phone: string): void {

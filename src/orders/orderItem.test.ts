@@ -1,11 +1,8 @@
-import { normalizeOrderListItemFromApi } from '../api/orders';
+import { orderOf } from '../../test/orderOf';
 import {
   appendOrderItemsUniqueById,
   dedupeOrderItemsById,
-  fmtTime,
   isTakeoutGroveKeeperConfirmDeliveryOrder,
-  type OrderItem,
-  orderListItemToOrderItem,
   refundStatusColorForLabel,
   resolveRefundStatusLabel,
   shouldHideRefundTerminalFromMainOrderSegment,
@@ -13,14 +10,12 @@ import {
   tickOrderListOvertime,
 } from './orderItem';
 
-function orderOf(row: Record<string, unknown>): OrderItem {
-  return orderListItemToOrderItem(
-    normalizeOrderListItemFromApi({ order_id: '2701010001', ...row }),
-  );
-}
-
 test.each([
-  ['the end of the id stands in for a missing pick-up number', {}, { tag: ' #01010001 外送' }],
+  [
+    'the end of the id stands in for a missing pick-up number',
+    { order_id: '2701010001' },
+    { tag: ' #01010001 外送' },
+  ],
   ['a short id goes in whole', { order_id: '12345', is_pick_up: 1 }, { tag: ' #12345 自提' }],
   ['0 is no amount, "0.00" is one', { real_pay: 0, amount: '18.00' }, { total: '18.00' }],
   ['a paid "0.00" stays', { real_pay: '0.00', amount: '18.00' }, { total: '0.00' }],
@@ -77,24 +72,6 @@ test('a refunded order leaves the lists to work through and offers no delivery',
   expect(isHidden('dinein', '已完成')).toBe(true);
   expect(isTakeoutGroveKeeperConfirmDeliveryOrder(order)).toBe(false);
   expect(isTakeoutGroveKeeperConfirmDeliveryOrder(orderOf({ status: '1001' }))).toBe(true);
-});
-
-test.each([
-  ['2024-05-01 12:30:45', '05-01 12:30:45'],
-  ['20240501123045', '05-01 12:30:45'],
-  ['20240501', '05-01 00:00'],
-  ['2024-05-01T08:09', '05-01 08:09'],
-  ['abc', 'abc'],
-  [null, ''],
-])('the time %s reads "%s"', (time, text) => {
-  expect(fmtTime(time)).toBe(text);
-});
-
-test('an epoch time reads the same in seconds and milliseconds, as number and text', () => {
-  const seconds = new Date(2027, 0, 4, 11, 38, 5).getTime() / 1000;
-  for (const time of [seconds, seconds * 1000, String(seconds), String(seconds * 1000)]) {
-    expect(fmtTime(time)).toBe('01-04 11:38:05');
-  }
 });
 
 describe('an overdue meal', () => {

@@ -1,7 +1,9 @@
 import type { OrderListItem } from '../api/orders';
+import { COLORS } from '../ui/palette';
 import { pad2 } from '../util/days';
 import { leadingInt, toNumber } from '../util/numbers';
 import { isBlank, textOf } from '../util/text';
+import { fmtTime } from './orderTimes';
 
 /** One order as the lists show it. Never changed in place: an update makes a new record. */
 export interface OrderItem {
@@ -118,36 +120,16 @@ function pickUpOf(row: OrderListItem): number {
     : PICK_UP.delivery;
 }
 
+/** The kind of list in which an order is at home. */
+export function orderModeOf({ raw }: OrderItem): OrderListMode {
+  return pickUpOf(raw) === PICK_UP.dineIn ? 'dinein' : 'takeout';
+}
+
 function arrivalOf(row: OrderListItem): string | undefined {
   const arrival = present(row.deliveryed_time);
   if (arrival === undefined || pickUpOf(row) === PICK_UP.dineIn) return arrival;
   const trimmed = arrival.trim();
   return trimmed === '' || trimmed === '0' ? '即时送达' : trimmed;
-}
-
-const EPOCH_TIME = /^\d{10,13}$/;
-/** "2027-01-04 11:38:05", down to the day alone, also without the marks between the digits. */
-const WRITTEN_TIME = /^\d{4}-?(\d{2})-?(\d{2})[ T]?(?:(\d{2})(?::?(\d{2})(?::?(\d{2}))?)?)?/;
-const TIME_BY_POSITION = /^.{4}(..)(..)(.{0,2})(.{0,2})/;
-
-/** An order's time as "MM-DD HH:mm:ss", from the many forms in which the services write it. */
-export function fmtTime(value?: number | string | null): string {
-  if (typeof value === 'number' && Number.isFinite(value)) {
-    return epochText(value > 1e12 ? value : value * 1000);
-  }
-  const text = textOf(value).trim();
-  if (EPOCH_TIME.test(text)) return epochText(Number(text) * (text.length === 13 ? 1 : 1000));
-  const parts = WRITTEN_TIME.exec(text) ?? TIME_BY_POSITION.exec(text);
-  if (!parts) return text;
-  const [, month, day, hour, minute, second] = parts;
-  return `${month}-${day} ${hour || '00'}:${minute || '00'}${second ? `:${second}` : ''}`;
-}
-
-function epochText(milliseconds: number): string {
-  const date = new Date(milliseconds);
-  if (Number.isNaN(date.getTime())) return '';
-  const day = `${pad2(date.getMonth() + 1)}-${pad2(date.getDate())}`;
-  return `${day} ${pad2(date.getHours())}:${pad2(date.getMinutes())}:${pad2(date.getSeconds())}`;
 }
 
 export function parseOrderStatusCode(status: unknown): number | undefined {
@@ -201,7 +183,7 @@ export function orderRowRefundBadgeLabel(item: OrderItem): string {
 export function refundStatusColorForLabel(label: string): string {
   const text = label.trim();
   if (text === '退款中') return '#94C162';
-  return text === '退款完成' || contains(text, '已退款', '全额退款') ? '#787878' : '#2B7CFF';
+  return text === '退款完成' || contains(text, '已退款', '全额退款') ? '#787878' : COLORS.primary;
 }
 
 function contains(text: string | undefined, ...parts: string[]): boolean {

@@ -1,5 +1,17 @@
 import { type OrderItem, tickOrderListOvertime } from './orderItem';
 
+/** What a list of orders shows, as its store keeps it. */
+export interface OrderListState {
+  items: OrderItem[];
+  hasMore: boolean;
+  /** Why the last load failed. */
+  errorTitle?: string;
+  /** What is on its way: the list anew, or more of it. */
+  loading?: 'reset' | 'more';
+  /** The orders shown answer an earlier question; those of the new one are on their way. */
+  isOutdated?: boolean;
+}
+
 /** A store that keeps a list of orders, beside whatever else its screen needs. */
 export interface OrderListStore {
   getState(): { items: OrderItem[] };

@@ -5,13 +5,11 @@ import { failure } from '../net/answer';
 import { createLatest } from '../util/latest';
 import { toNumber } from '../util/numbers';
 import { appendOrderItemsUniqueById, type OrderItem, orderListItemToOrderItem } from './orderItem';
-import type { OrderListState } from './orderWalk';
+import type { OrderListState } from './orderLists';
 
 export interface OrderPagesState extends OrderListState {
   /** How many the service knows of. */
   count: number;
-  /** The orders shown answer an earlier question; those of the new one are on their way. */
-  isOutdated: boolean;
 }
 
 interface OrderPagesOptions {
@@ -44,6 +42,38 @@ export function createOrderPages({ pageSize, fetchPage, isShown = () => true }: 
   let rowsThen: OrderListItem[] = [];
   let firstPaidTime: unknown;
   let lastLoad: 'reset' | 'more' = 'reset';
+
+  return {
+    list,
+    refresh: () => load('reset'),
+    loadMore,
+    /** Repeats the load that failed. */
+    retry: () => load(lastLoad),
+    remove,
+    clear,
+  };
+
+  async function loadMore(): Promise<void> {
+    const { hasMore, loading, errorTitle } = list.getState();
+    if (hasMore && !loading && !errorTitle) await load('more');
+  }
+
+  /** The order belongs in this list no longer. After the last one it is time to look for others. */
+  function remove(orderId: string): void {
+    removed.add(orderId);
+    const { items, count, loading } = list.getState();
+    const rest = items.filter(({ id }) => id !== orderId);
+    if (rest.length === items.length) return;
+    list.setState({ items: rest, count: Math.max(0, count - 1) });
+    if (rest.length === 0 && !loading) void load('reset');
+  }
+
+  function clear(): void {
+    loads.drop();
+    removed.clear();
+    startOver();
+    list.setState(list.getInitialState(), true);
+  }
 
   async function load(loading: 'reset' | 'more'): Promise<void> {
     const isNewest = loads.take();
@@ -100,34 +130,4 @@ export function createOrderPages({ pageSize, fetchPage, isShown = () => true }: 
     if (list.getState().isOutdated) list.setState({ items: [], isOutdated: false });
     list.setState({ errorTitle, loading: undefined });
   }
-
-  async function loadMore(): Promise<void> {
-    const { hasMore, loading, errorTitle } = list.getState();
-    if (hasMore && !loading && !errorTitle) await load('more');
-  }
-
-  return {
-    list,
-    refresh: () => load('reset'),
-    loadMore,
-    /** Repeats the load that failed. */
-    retry: () => load(lastLoad),
-
-    /** The order belongs in this list no longer. After the last one it is time to look for others. */
-    remove(orderId: string): void {
-      removed.add(orderId);
-      const { items, count, loading } = list.getState();
-      const rest = items.filter(({ id }) => id !== orderId);
-      if (rest.length === items.length) return;
-      list.setState({ items: rest, count: Math.max(0, count - 1) });
-      if (rest.length === 0 && !loading) load('reset');
-    },
-
-    clear(): void {
-      loads.drop();
-      removed.clear();
-      startOver();
-      list.setState(list.getInitialState(), true);
-    },
-  };
 }

@@ -1,8 +1,9 @@
 import { createStore } from 'zustand/vanilla';
 import { createDice } from '../../simulator/dice';
 import { normalizeOrderListItemFromApi, type OrderListFilter } from '../api/orders';
+import { emitAccountOrShopChanged } from '../session/appEvents';
+import type { OrderListState } from './orderLists';
 import { createOrderPaging, type OrderListScope } from './orderPaging';
-import type { OrderListState } from './orderWalk';
 
 const YESTERDAY = '20270103';
 const TODAY = '20270104';
@@ -48,7 +49,6 @@ function openList({ orders = [] as Order[], scope = TWO_DAYS } = {}) {
   const shop = {
     orders,
     scope,
-    generation: 0,
     /** Answers in place of the list when it gives something. */
     answer: undefined as
       | ((filter: OrderListFilter, call: number) => Order[] | Error | undefined)
@@ -57,12 +57,6 @@ function openList({ orders = [] as Order[], scope = TWO_DAYS } = {}) {
   const paging = createOrderPaging({
     list,
     readScope: () => shop.scope,
-    account: {
-      take() {
-        const mine = shop.generation;
-        return () => mine === shop.generation;
-      },
-    },
     async fetchPage(filter) {
       asked.push(filter);
       const scripted = shop.answer?.(filter, asked.length);
@@ -255,7 +249,7 @@ test('a reset overtakes the load under way, which writes nothing any more', asyn
 });
 
 test.each([
-  ['the account', (shop: { generation: number }) => (shop.generation += 1)],
+  ['the account', emitAccountOrShopChanged],
   [
     'the scope',
     (shop: { scope: OrderListScope }) => (shop.scope = { ...TWO_DAYS, status: '1001' }),

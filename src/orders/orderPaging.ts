@@ -2,7 +2,7 @@ import type { StoreApi } from 'zustand/vanilla';
 import type { OrderListFilter, OrderListItem } from '../api/orders';
 import type { PageResult } from '../api/outcome';
 import { failure } from '../net/answer';
-import type { AccountGeneration } from '../ui/useAccountGeneration';
+import { takeShopTicket } from '../session/appEvents';
 import { toNumber } from '../util/numbers';
 import {
   appendOrderItemsUniqueById,
@@ -10,13 +10,14 @@ import {
   type OrderItem,
   orderListItemToOrderItem,
 } from './orderItem';
+import type { OrderListState } from './orderLists';
 import {
   contiguousOrderPrefix,
   orderPageSkipsMarks,
   placeByPayment,
   unknownPlace,
 } from './orderSequence';
-import { createOrderWalk, type OrderListState, type OrderWalk } from './orderWalk';
+import { createOrderWalk, type OrderWalk } from './orderWalk';
 
 const PAGE_SIZE = 10;
 const MAX_SLIDES = 6;
@@ -35,7 +36,6 @@ interface OrderPagingOptions {
   list: StoreApi<OrderListState>;
   /** The scope as it is now: an answer to an older one is dropped. */
   readScope(): OrderListScope;
-  account: Pick<AccountGeneration, 'take'>;
   fetchPage(filter: OrderListFilter): Promise<PageResult<OrderListItem>>;
 }
 
@@ -72,10 +72,12 @@ type Ending = boolean | undefined;
  * last one shown, not by its page. And where orders seem to be missing, or a page ends early, the
  * list is asked again from the last order shown on (a "slide") before the day counts as over.
  */
-export function createOrderPaging({ list, readScope, account, fetchPage }: OrderPagingOptions) {
+export function createOrderPaging({ list, readScope, fetchPage }: OrderPagingOptions) {
   let shownWalk: OrderWalk | undefined;
   let inFlight: Promise<boolean> | undefined;
   let waiting: { reset: boolean; result: Promise<boolean> } | undefined;
+
+  return { loadOrderListPage };
 
   /**
    * Loads the list anew, or more of it; answers whether that was applied. One load runs at a time.
@@ -224,7 +226,7 @@ export function createOrderPaging({ list, readScope, account, fetchPage }: Order
 
   /** Asks for pages of one scope. An answer that nobody waits for any more is nothing. */
   function pageRequester(scope: OrderListScope): PageRequest {
-    const isSameShop = account.take();
+    const isSameShop = takeShopTicket();
     return async (day, pageNo, cursor) => {
       const page = await fetchPage({
         ...scope,
@@ -238,8 +240,6 @@ export function createOrderPaging({ list, readScope, account, fetchPage }: Order
       return isWanted ? page : undefined;
     };
   }
-
-  return { loadOrderListPage };
 }
 
 function keyOf({ startDate, endDate, is_pick_up, status }: OrderListScope): string {

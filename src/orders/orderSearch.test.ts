@@ -1,9 +1,9 @@
 import { logInAs, useSimulator } from '../../test/simulator';
 import { changeEndMeal } from '../api/orders';
+import { PATHS } from '../net/paths';
 import { createOrderLists } from './orderLists';
 import { createOrderSearch } from './orderSearch';
 
-const ORDER_LIST = '/supplier/order/list';
 const TO_MAKE = { status: 1001 };
 const MADE = { status: 2001 };
 
@@ -25,7 +25,7 @@ test('orders behind those that were dealt with are not skipped', async () => {
   const lists = createOrderLists();
   lists.join(search.list);
   await search.search(TO_MAKE);
-  const { orders } = simulator.world.orderBook(simulator.world.shops[0]?.id ?? 0);
+  const { orders } = simulator.world.orderBook();
   const toMake = orders.filter(({ status }) => status === TO_MAKE.status).map(({ id }) => id);
 
   while (search.list.getState().hasMore) {
@@ -41,7 +41,7 @@ test('orders behind those that were dealt with are not skipped', async () => {
 test('a page that fails is no end, and is asked for again', async () => {
   const search = openSearch();
   await search.search(TO_MAKE);
-  simulator.next({ path: ORDER_LIST, cut: true });
+  simulator.next({ path: PATHS.orderList, cut: true });
   await search.loadMore();
   expect(search.list.getState()).toMatchObject({ hasMore: true, errorTitle: expect.anything() });
   expect(search.ids()).toHaveLength(10);
@@ -55,7 +55,7 @@ test('a failed refresh keeps the orders, a failed search shows none of another o
   const search = openSearch();
   await search.search(TO_MAKE);
   const found = search.ids();
-  simulator.next({ path: ORDER_LIST, answer: { flag: 0, msg: '系统繁忙' }, times: 2 });
+  simulator.next({ path: PATHS.orderList, answer: { flag: 0, msg: '系统繁忙' }, times: 2 });
   await search.refresh();
   expect(search.ids()).toEqual(found);
 
@@ -67,7 +67,7 @@ test('a failed refresh keeps the orders, a failed search shows none of another o
 
 test('the answer to an earlier search comes too late', async () => {
   const search = openSearch();
-  simulator.next({ path: ORDER_LIST, delay: 60 });
+  simulator.next({ path: PATHS.orderList, delay: 60 });
   const slow = search.search(TO_MAKE);
   await new Promise((resolve) => setTimeout(resolve, 20));
   await search.search(MADE);

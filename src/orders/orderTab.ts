@@ -7,8 +7,8 @@ import {
   addSafeDeviceListener,
   EVT_LATEST_TWO_DAYS_REFRESH,
   emitOrderListDateScopeChanged,
+  takeShopTicket,
 } from '../session/appEvents';
-import type { AccountGeneration } from '../ui/useAccountGeneration';
 import { listenToNewDay } from '../ui/useToday';
 import { toYmd } from '../util/days';
 import { createLatest } from '../util/latest';
@@ -18,10 +18,9 @@ import {
   type OrderListMode,
   shouldHideRefundTerminalFromMainOrderSegment,
 } from './orderItem';
-import { createOrderLists } from './orderLists';
+import { createOrderLists, type OrderListState } from './orderLists';
 import { createOrderPaging } from './orderPaging';
 import { type OrderChoice, orderScopeOf } from './orderScope';
-import type { OrderListState } from './orderWalk';
 
 export interface OrderTabState extends OrderChoice {
   isGroveKeeper: boolean;
@@ -35,8 +34,8 @@ export interface OrderTabState extends OrderChoice {
  */
 export type OrderTab = ReturnType<typeof createOrderTab>;
 
-export function createOrderTab(account: Pick<AccountGeneration, 'take'>) {
-  const state = createStore<OrderTabState>(() => ({
+export function createOrderTab() {
+  const store = createStore<OrderTabState>(() => ({
     mode: 'takeout',
     takeoutSegment: '全部',
     dineInSegment: '待制作',
@@ -44,34 +43,92 @@ export function createOrderTab(account: Pick<AccountGeneration, 'take'>) {
     isGroveKeeper: false,
     reloads: 0,
   }));
+  const { getState, setState } = store;
   const list = createStore<OrderListState>(() => ({ items: [], hasMore: true, loading: 'reset' }));
   const lists = createOrderLists();
   lists.join(list);
-  const actions = createOrderActions({ account, onOrderChanged: lists.update });
-  const paging = createOrderPaging({
+  const { loadOrderListPage } = createOrderPaging({
     list,
-    readScope: () => orderScopeOf(state.getState()),
-    account,
+    readScope: () => orderScopeOf(getState()),
     fetchPage,
   });
   const lookups = createLatest();
 
-  /** Loads until the merchant sees a change: a page may hold nothing but hidden orders. */
-  async function load(reset: boolean): Promise<void> {
-    const shownBefore = reset ? 0 : countShown();
-    let isApplied = await paging.loadOrderListPage(reset);
-    while (isApplied && mayShowMore() && countShown() === shownBefore) {
-      isApplied = await paging.loadOrderListPage(false);
-    }
+  return {
+    store,
+    list,
+    lists,
+    actions: createOrderActions(lists.update),
+    start,
+    select,
+    selectMode,
+    showDay,
+    reload,
+    refresh,
+    loadMore,
+    retry,
+  };
+
+  /** Begins to load and to listen; the answer ends both. */
+  function start(): () => void {
+    void show();
+    void lookUpAccount();
+    const refreshes = addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, showLatest);
+    const clock = setInterval(lists.tick, 1000);
+    const stopFollowingDays = listenToNewDay(showLatest);
+    return () => {
+      refreshes.remove();
+      clearInterval(clock);
+      stopFollowingDays();
+    };
   }
 
-  function countShown(): number {
-    return shownOrders(list.getState().items, state.getState()).length;
+  function select(choice: Partial<OrderChoice>): void {
+    const current = getState();
+    const isNew = Object.entries(choice).some(
+      ([name, value]) => current[name as keyof OrderChoice] !== value,
+    );
+    if (isNew) void show(choice);
   }
 
-  function mayShowMore(): boolean {
-    const { hasMore, errorTitle } = list.getState();
-    return hasMore && !errorTitle;
+  function selectMode(mode: OrderListMode): void {
+    lookups.drop();
+    select({ mode });
+    emitOrderListDateScopeChanged();
+  }
+
+  /** One day alone, or without it the latest two; loaded again also when they are shown already. */
+  function showDay(day?: string): void {
+    lookups.drop();
+    void show({ day });
+    emitOrderListDateScopeChanged();
+  }
+
+  /** Orders may have changed elsewhere: all lists of the tab load again. */
+  function reload(choice?: Partial<OrderChoice>): void {
+    setState(({ reloads }) => ({ reloads: reloads + 1 }));
+    void show(choice);
+  }
+
+  /** As `reload`, for a merchant who pulls the list down: its orders stay until new ones come. */
+  function refresh(): Promise<void> {
+    setState({ today: toYmd(new Date()) });
+    return load(true);
+  }
+
+  function loadMore(): void {
+    if (!list.getState().loading) void load(false);
+  }
+
+  /** After a failure: goes on where there is more to come, else loads the list again. */
+  function retry(): Promise<void> {
+    return load(!list.getState().hasMore);
+  }
+
+  /** Orders changed, or a day began: the list goes back to the latest days. */
+  function showLatest(): void {
+    const { mode, day } = getState();
+    reload({ day: mode === 'dinein' && day ? toYmd(new Date()) : undefined });
   }
 
   /**
@@ -79,98 +136,44 @@ export function createOrderTab(account: Pick<AccountGeneration, 'take'>) {
    * finger, a press meant for one order hits another.
    */
   function show(choice: Partial<OrderChoice> = {}): Promise<void> {
-    state.setState({ ...choice, today: toYmd(new Date()) });
+    setState({ ...choice, today: toYmd(new Date()) });
     list.setState({ items: [], hasMore: true, errorTitle: undefined });
     return load(true);
   }
 
-  function select(choice: Partial<OrderChoice>): void {
-    const current = state.getState();
-    const isNew = Object.entries(choice).some(
-      ([name, value]) => current[name as keyof OrderChoice] !== value,
-    );
-    if (isNew) show(choice);
+  /** Loads until the merchant sees a change: a page may hold nothing but hidden orders. */
+  async function load(reset: boolean): Promise<void> {
+    const shownBefore = reset ? 0 : countShown();
+    let isApplied = await loadOrderListPage(reset);
+    while (isApplied && mayShowMore() && countShown() === shownBefore) {
+      isApplied = await loadOrderListPage(false);
+    }
   }
 
-  /** Orders may have changed elsewhere: all lists of the tab load again. */
-  function reload(choice?: Partial<OrderChoice>): void {
-    state.setState(({ reloads }) => ({ reloads: reloads + 1 }));
-    show(choice);
+  function countShown(): number {
+    return list.getState().items.filter((item) => isOrderShown(item, getState())).length;
   }
 
-  /** Orders changed, or a day began: the list goes back to the latest days. */
-  function showLatest(): void {
-    const { mode, day } = state.getState();
-    reload({ day: mode === 'dinein' && day ? toYmd(new Date()) : undefined });
+  function mayShowMore(): boolean {
+    const { hasMore, errorTitle } = list.getState();
+    return hasMore && !errorTitle;
   }
 
   /** A dine-in shop begins with today's tables, unless the merchant has chosen meanwhile. */
   async function lookUpAccount(): Promise<void> {
-    const isSameShop = account.take();
+    const isSameShop = takeShopTicket();
     const mayChooseMode = lookups.take();
     const answer = await getAccountInfo();
     if (!answer.success || !isSameShop()) return;
-    state.setState({ isGroveKeeper: getAccountRoles(answer.data).isGroveKeeper });
+    setState({ isGroveKeeper: getAccountRoles(answer.data).isGroveKeeper });
     if (mayChooseMode() && resolveIsSelfTakeNew(answer.data) === '001') {
-      show({ mode: 'dinein', day: toYmd(new Date()) });
+      void show({ mode: 'dinein', day: toYmd(new Date()) });
     }
   }
-
-  return {
-    account,
-    state,
-    list,
-    lists,
-    actions,
-    select,
-    reload: () => reload(),
-    /** As `reload`, for a merchant who pulls the list down: its orders stay until new ones come. */
-    refresh(): Promise<void> {
-      state.setState({ today: toYmd(new Date()) });
-      return load(true);
-    },
-    loadMore(): void {
-      if (!list.getState().loading) load(false);
-    },
-    /** After a failure: goes on where there is more to come, else loads the list again. */
-    retry: () => load(!list.getState().hasMore),
-
-    /** Begins to load and to listen; the answer ends both. */
-    start(): () => void {
-      show();
-      lookUpAccount();
-      const refreshes = addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, showLatest);
-      const clock = setInterval(lists.tick, 1000);
-      const stopFollowingDays = listenToNewDay(showLatest);
-      return () => {
-        refreshes.remove();
-        clearInterval(clock);
-        stopFollowingDays();
-      };
-    },
-
-    selectMode(mode: OrderListMode): void {
-      lookups.drop();
-      select({ mode });
-      emitOrderListDateScopeChanged();
-    },
-
-    /** One day alone, or without it the latest two; loaded again also when they are shown already. */
-    showDay(day?: string): void {
-      lookups.drop();
-      show({ day });
-      emitOrderListDateScopeChanged();
-    },
-  };
 }
 
-export function shownOrders(
-  items: OrderItem[],
-  { mode, takeoutSegment }: OrderChoice,
-): OrderItem[] {
-  return items.filter(
-    (item) => !shouldHideRefundTerminalFromMainOrderSegment(item, mode, takeoutSegment),
-  );
+export function isOrderShown(item: OrderItem, { mode, takeoutSegment }: OrderChoice): boolean {
+  return !shouldHideRefundTerminalFromMainOrderSegment(item, mode, takeoutSegment);
 }
 
 function fetchPage(filter: OrderListFilter) {

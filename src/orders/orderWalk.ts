@@ -1,15 +1,7 @@
 import type { StoreApi } from 'zustand/vanilla';
 import { appendOrderItemsUniqueById, type OrderItem } from './orderItem';
+import type { OrderListState } from './orderLists';
 import { canFollow, type Place, type PlaceOf, placeAfter } from './orderSequence';
-
-export interface OrderListState {
-  items: OrderItem[];
-  hasMore: boolean;
-  /** Why the last load failed. */
-  errorTitle?: string;
-  /** What is on its way: the list anew, or more of it. */
-  loading?: 'reset' | 'more';
-}
 
 /** One walk through the orders of a list, the newest first, and where it has come to. */
 export type OrderWalk = ReturnType<typeof createOrderWalk>;

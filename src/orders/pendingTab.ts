@@ -6,7 +6,6 @@ import {
   EVT_LATEST_TWO_DAYS_REFRESH,
   EVT_ORDER_LIST_DATE_SCOPE_CHANGED,
 } from '../session/appEvents';
-import type { AccountGeneration } from '../ui/useAccountGeneration';
 import { listenToNewDay } from '../ui/useToday';
 import { createOrderActions } from './orderActions';
 import type { OrderItem } from './orderItem';
@@ -26,69 +25,67 @@ export interface PendingTabState {
 /** The pending tab without its looks: today's work that waits for the merchant. */
 export type PendingTab = ReturnType<typeof createPendingTab>;
 
-export function createPendingTab(account: Pick<AccountGeneration, 'take'>) {
-  const state = createStore<PendingTabState>(() => ({ segment: 'refund' }));
+export function createPendingTab() {
+  const store = createStore<PendingTabState>(() => ({ segment: 'refund' }));
+  const { getState, setState } = store;
   const refunds = createRefundRequests();
   const toMake = createToMakeOrders();
-  const actions = createOrderActions({ account, onOrderChanged: toMake.remove });
-  const review = createRefundReview({
-    account,
-    onDecided(request) {
-      refunds.remove(request);
-      refunds.loadRefundRequests();
-    },
+  const review = createRefundReview((request) => {
+    refunds.remove(request);
+    void refunds.loadRefundRequests();
   });
 
-  function loadSegment(): void {
-    if (state.getState().segment === 'refund') refunds.loadRefundRequests();
-    else toMake.loadToMakeOrders();
+  return {
+    store,
+    refunds,
+    toMake,
+    actions: createOrderActions(toMake.remove),
+    review,
+    start,
+    select,
+    showGoods: (goodsOf: OrderItem) => setState({ goodsOf }),
+    closeGoods: () => setState({ goodsOf: undefined }),
+  };
+
+  /** Begins to load and to listen; the answer ends both. */
+  function start(): () => void {
+    const showToMake = () => select('waitMake');
+    const listeners = [
+      addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, startOver),
+      addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, showToMake),
+      addSafeDeviceListener(EVT_ORDER_LIST_DATE_SCOPE_CHANGED, showToMake),
+      addSafeDeviceListener(EVT_CHANGE_MEAL_STATUS, (orderId) => {
+        if (typeof orderId === 'string') toMake.remove(orderId);
+      }),
+    ];
+    const lists = createOrderLists();
+    lists.join(toMake.list);
+    const clock = setInterval(lists.tick, 1000);
+    const stopFollowingDays = listenToNewDay(loadSegment);
+    loadSegment();
+    return () => {
+      for (const listener of listeners) listener.remove();
+      clearInterval(clock);
+      stopFollowingDays();
+    };
   }
 
   function select(segment: PendingSegment): void {
-    if (segment === state.getState().segment) return;
-    state.setState({ segment });
+    if (segment === getState().segment) return;
+    setState({ segment });
     loadSegment();
   }
 
+  function loadSegment(): void {
+    if (getState().segment === 'refund') void refunds.loadRefundRequests();
+    else void toMake.loadToMakeOrders();
+  }
+
   function startOver(): void {
-    state.setState({ goodsOf: undefined });
+    setState({ goodsOf: undefined });
     review.close();
     refunds.clear();
     toMake.clear();
     loadSegment();
   }
-
-  return {
-    state,
-    refunds,
-    toMake,
-    actions,
-    review,
-    select,
-    showGoods: (goodsOf: OrderItem) => state.setState({ goodsOf }),
-    closeGoods: () => state.setState({ goodsOf: undefined }),
-
-    /** Begins to load and to listen; the answer ends both. */
-    start(): () => void {
-      const showToMake = () => select('waitMake');
-      const listeners = [
-        addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, startOver),
-        addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, showToMake),
-        addSafeDeviceListener(EVT_ORDER_LIST_DATE_SCOPE_CHANGED, showToMake),
-        addSafeDeviceListener(EVT_CHANGE_MEAL_STATUS, (orderId) => {
-          if (typeof orderId === 'string') toMake.remove(orderId);
-        }),
-      ];
-      const lists = createOrderLists();
-      lists.join(toMake.list);
-      const clock = setInterval(lists.tick, 1000);
-      const stopFollowingDays = listenToNewDay(loadSegment);
-      loadSegment();
-      return () => {
-        for (const listener of listeners) listener.remove();
-        clearInterval(clock);
-        stopFollowingDays();
-      };
-    },
-  };
 }

@@ -1,9 +1,8 @@
 import { isToMake, type Order, wantedAt } from '../../simulator/order';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { changeEndMeal } from '../api/orders';
+import { PATHS } from '../net/paths';
 import { createToMakeOrders, type ToMakeOrders } from './toMakeOrders';
-
-const TODO_LIST = '/supplier/todo/order/list';
 
 const simulator = useSimulator();
 beforeEach(() => logInAs('13800138000'));
@@ -13,7 +12,7 @@ const idsOf = ({ list }: ToMakeOrders) => list.getState().items.map(({ id }) => 
 /** Lets the service answer with these orders, each a meal under way. */
 function answerWith(orders: { id: string; [field: string]: unknown }[], total?: number) {
   const list = orders.map(({ id, ...row }) => ({ order_id: id, status: 1001, ...row }));
-  simulator.next({ path: TODO_LIST, answer: { flag: 1, data: { list, total } } });
+  simulator.next({ path: PATHS.todoOrderList, answer: { flag: 1, data: { list, total } } });
 }
 
 const someOrders = (from: number, to: number) =>
@@ -23,7 +22,7 @@ test('a merchant who works off the list meets every meal that waits', async () =
   const today = new Date().toDateString();
   const isWaiting = (order: Order) =>
     isToMake(order) && wantedAt(order).toDateString() === today && !order.complaint?.repaid;
-  const book = simulator.world.orderBook(1068231);
+  const book = simulator.world.orderBook();
   const waiting = book.orders.filter(isWaiting);
   expect(waiting.length).toBeGreaterThan(20);
 
@@ -105,13 +104,13 @@ test('an order that was finished while a page was on its way neither returns nor
 
 test('a failed load says why, keeps what is shown and can be repeated', async () => {
   const toMake = createToMakeOrders();
-  simulator.next({ path: TODO_LIST, answer: { flag: 0, message: '系统繁忙' } });
+  simulator.next({ path: PATHS.todoOrderList, answer: { flag: 0, message: '系统繁忙' } });
   await toMake.loadToMakeOrders();
   expect(toMake.list.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
 
   await toMake.retry();
   const { length } = idsOf(toMake);
-  simulator.next({ path: TODO_LIST, cut: true });
+  simulator.next({ path: PATHS.todoOrderList, cut: true });
   await toMake.loadMore();
   expect(toMake.list.getState()).toMatchObject({ hasMore: true, errorTitle: expect.any(String) });
   expect(idsOf(toMake)).toHaveLength(length);

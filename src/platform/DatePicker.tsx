@@ -30,7 +30,7 @@ export function DatePicker({ onChange, ...options }: DatePickerProps) {
   useEffect(() => {
     open();
     return () => {
-      DateTimePickerAndroid.dismiss(mode, design);
+      void DateTimePickerAndroid.dismiss(mode, design);
     };
   }, [mode, design]);
 

@@ -8,10 +8,28 @@ export const EVT_CHANGE_MEAL_STATUS = 'changeMealState';
 export const EVT_ORDER_LIST_DATE_SCOPE_CHANGED = 'orderListDateScopeChanged';
 export const EVT_CREATE_ACTIVITY_NOTI = 'createActivityNoti';
 
-export const emitAccountOrShopChanged = () => emitEvent(EVT_ACCOUNT_OR_SHOP_CHANGED);
 export const emitLatestTwoDaysRefresh = () => emitEvent(EVT_LATEST_TWO_DAYS_REFRESH);
 export const emitOrderListDateScopeChanged = () => emitEvent(EVT_ORDER_LIST_DATE_SCOPE_CHANGED);
 export const emitCreateActivityNoti = () => emitEvent(EVT_CREATE_ACTIVITY_NOTI);
+
+let accountChanges = 0;
+
+export function emitAccountOrShopChanged(): void {
+  accountChanges += 1;
+  emitEvent(EVT_ACCOUNT_OR_SHOP_CHANGED);
+}
+
+/**
+ * Answers that come after a login or a shop switch belong to nobody any more:
+ *
+ *   const isSameShop = takeShopTicket();
+ *   const answer = await send();
+ *   if (!isSameShop()) return;
+ */
+export function takeShopTicket(): () => boolean {
+  const mine = accountChanges;
+  return () => mine === accountChanges;
+}
 
 export function emitChangeMealStatus(orderId?: string | null): void {
   if (orderId) emitEvent(EVT_CHANGE_MEAL_STATUS, orderId);

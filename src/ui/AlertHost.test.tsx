@@ -1,13 +1,12 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { act } from 'react';
+import { button, press } from '../../test/buttons';
 import { AlertHost } from './AlertHost';
 import { showAbandon, showConfirm, showPlainTextPrompt, showTip } from './dialogs';
 
 beforeEach(() => {
   render(<AlertHost />);
 });
-
-const press = (text: string) => fireEvent.press(screen.getByRole('button', { name: text }));
 
 test.each([
   { title: '提示', message: '请先登录', shown: false },
@@ -42,10 +41,10 @@ test('alerts wait for one another, and each answers through its own button', () 
 test('a second tap in a hurry does not answer again, and a rejecting answer is dropped', async () => {
   const onOk = jest.fn(() => Promise.reject(new Error('offline')));
   act(() => showConfirm('打印', '再打印一次？', onOk));
-  const button = screen.getByRole('button', { name: '确定' });
+  const ok = button('确定');
   await act(async () => {
-    fireEvent.press(button);
-    fireEvent.press(button);
+    fireEvent.press(ok);
+    fireEvent.press(ok);
   });
   expect(onOk).toHaveBeenCalledTimes(1);
 });

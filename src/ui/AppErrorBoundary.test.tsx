@@ -1,5 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { press } from '../../test/buttons';
 import { AppErrorBoundary } from './AppErrorBoundary';
 
 let broken: boolean;
@@ -19,7 +20,7 @@ test('a screen that fails to draw gives way to its error until it is drawn again
   );
   expect(screen.getByText('订单读取失败')).toBeTruthy();
   broken = false;
-  fireEvent.press(screen.getByRole('button', { name: '重新加载页面' }));
+  press('重新加载页面');
   expect(screen.getByText('订单列表')).toBeTruthy();
   silenced.mockRestore();
 });

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { ScrollView } from 'react-native';
+import { press } from '../../test/buttons';
 import { AppTimeWheelSheet } from './AppTimeWheelSheet';
 
 const VALUE = new Date(2026, 4, 6, 9, 30, 15);
@@ -19,7 +20,7 @@ function release(name: 'hours' | 'minutes', y: number) {
 }
 
 function confirmed(): Date {
-  fireEvent.press(screen.getByRole('button', { name: '确定' }));
+  press('确定');
   return handlers.onConfirm.mock.lastCall?.[0];
 }
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { pad2 } from '../util/days';
-import { COLORS, TEXT, TOUCH } from './palette';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from './palette';
 import { modalSheetBottomPadding } from './SubPageView';
 import { WHEEL_HEIGHT, WHEEL_ROW_HEIGHT, WheelColumn } from './WheelColumn';
 
@@ -113,17 +113,17 @@ const styles = StyleSheet.create({
   layer: { flex: 1, justifyContent: 'flex-end' },
   backdrop: { position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.35)' },
   sheet: {
-    paddingTop: 12,
-    borderTopLeftRadius: 12,
-    borderTopRightRadius: 12,
-    backgroundColor: '#FFFFFF',
+    paddingTop: SPACE.m,
+    borderTopLeftRadius: RADIUS.card,
+    borderTopRightRadius: RADIUS.card,
+    backgroundColor: SHADE.white,
   },
   title: { fontSize: 16, lineHeight: 24, color: COLORS.text, textAlign: 'center' },
   wheels: {
     flexDirection: 'row',
     alignItems: 'center',
     height: WHEEL_HEIGHT,
-    paddingHorizontal: 24,
+    paddingHorizontal: SPACE.xl,
   },
   band: {
     position: 'absolute',
@@ -135,17 +135,23 @@ const styles = StyleSheet.create({
     backgroundColor: '#F3F6FB',
     pointerEvents: 'none',
   },
-  colon: { width: 20, fontSize: 22, fontWeight: '600', color: '#1A1A1A', textAlign: 'center' },
+  colon: {
+    width: 20,
+    fontSize: TEXT.figure,
+    fontWeight: '600',
+    color: '#1A1A1A',
+    textAlign: 'center',
+  },
   confirm: {
     height: TOUCH,
     marginTop: 10,
-    marginHorizontal: 16,
+    marginHorizontal: SPACE.l,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 4,
     backgroundColor: COLORS.primary,
   },
-  confirmText: { fontSize: TEXT.title, color: '#FFFFFF' },
+  confirmText: { fontSize: TEXT.title, color: SHADE.white },
   cancel: { height: TOUCH, alignItems: 'center', justifyContent: 'center' },
   cancelText: { fontSize: 16, color: COLORS.textSecondary },
   pressed: { opacity: 0.7 },

@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { button } from '../../test/buttons';
 import { CalendarDatePicker } from './CalendarDatePicker';
 
 beforeEach(() => {
@@ -9,7 +10,7 @@ test('offers the days up to the last one allowed, over the end of the month', ()
   const onChange = jest.fn();
   render(<CalendarDatePicker value="20270128" maxDate="2027-02-04" onChange={onChange} />);
 
-  expect(screen.getByRole('button', { name: '今天，1月28日 星期四，已选中' })).toBeSelected();
+  expect(button('今天，1月28日 星期四，已选中')).toBeSelected();
   fireEvent.press(screen.getByLabelText('下一月，当前展示 2027年01月'));
 
   expect(screen.getByLabelText('下一月，当前展示 2027年02月')).toBeDisabled();

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { pad2 } from '../util/days';
+import { pad2, toYyyyMmDd } from '../util/days';
 import {
   canShowNextCalendarMonth,
   canShowPrevCalendarMonth,
@@ -9,9 +9,8 @@ import {
   isCalendarDateDisabled,
   normalizeYmdDash,
   resolveCalendarViewMonth,
-  toYyyyMmDd,
 } from './calendarBounds';
-import { COLORS } from './palette';
+import { COLORS, RADIUS, SHADE, TEXT, TOUCH } from './palette';
 import { useToday } from './useToday';
 
 export interface CalendarDatePickerProps {
@@ -239,7 +238,7 @@ const WEEK_GAP = 8;
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   month: { fontSize: 16, fontWeight: '600', color: COLORS.text },
-  arrow: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  arrow: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
   arrowDisabled: { opacity: 0.35 },
   arrowGlyph: { fontSize: 26, lineHeight: 30, color: COLORS.primary },
   arrowGlyphDisabled: { color: '#CCCCCC' },
@@ -248,19 +247,25 @@ const styles = StyleSheet.create({
   weekday: {
     flex: 1,
     textAlign: 'center',
-    fontSize: 13,
+    fontSize: TEXT.small,
     lineHeight: 28,
     color: COLORS.textMuted,
   },
   weeks: { gap: WEEK_GAP, paddingVertical: WEEK_GAP / 2 },
   cell: { flex: 1, height: 36, alignItems: 'center', justifyContent: 'center' },
   cellDisabled: { opacity: 0.4 },
-  box: { width: 32, height: 32, borderRadius: 6, alignItems: 'center', justifyContent: 'center' },
+  box: {
+    width: 32,
+    height: 32,
+    borderRadius: RADIUS.small,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
   boxPressed: { backgroundColor: '#EEF5FF' },
   boxSelected: { backgroundColor: COLORS.primary },
   day: { fontSize: 14, color: '#4A4A4A' },
-  today: { fontSize: 11, lineHeight: 13 },
-  daySelected: { color: '#FFFFFF', fontWeight: '600' },
+  today: { fontSize: TEXT.tiny, lineHeight: 13 },
+  daySelected: { color: SHADE.white, fontWeight: '600' },
   dot: {
     position: 'absolute',
     bottom: -6,

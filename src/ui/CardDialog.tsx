@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
     width: '100%',
     maxHeight: '78%',
     borderRadius: RADIUS.card,
-    backgroundColor: SHADE.card,
+    backgroundColor: SHADE.white,
     overflow: 'hidden',
   },
   title: {

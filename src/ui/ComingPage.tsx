@@ -1,7 +1,7 @@
-import { useEffect } from 'react';
-import { useAndroidHardwareBack } from './androidHardwareBack';
+import { useBackKey } from './androidHardwareBack';
 import { EmptyStateView } from './EmptyStateView';
 import { SubPageView } from './SubPageView';
+import { useSubPageSignal } from './useSubPageSignal';
 
 interface ComingPageProps {
   title: string;
@@ -21,15 +21,8 @@ export function ComingPage({
   isActive = true,
   onSubPageChange,
 }: ComingPageProps) {
-  useEffect(() => {
-    onSubPageChange?.(true);
-    return () => onSubPageChange?.(false);
-  }, [onSubPageChange]);
-
-  useAndroidHardwareBack(isActive, () => {
-    onBack();
-    return true;
-  });
+  useSubPageSignal(true, onSubPageChange);
+  useBackKey(onBack, isActive);
 
   return (
     <SubPageView title={title} onBack={onBack}>

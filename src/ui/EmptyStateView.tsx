@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { isBlank } from '../util/text';
 import { imageSourceMap } from './images';
-import { COLORS } from './palette';
+import { COLORS, SHADE, SPACE, TEXT } from './palette';
 
 interface EmptyStateViewProps {
   /** Shows the spinner in place of picture and texts. */
@@ -70,19 +70,19 @@ const styles = StyleSheet.create({
   loadingText: { fontSize: 16, fontWeight: '600', color: COLORS.text },
   card: {
     minWidth: 140,
-    padding: 24,
+    padding: SPACE.xl,
     borderRadius: 14,
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: 'rgba(0, 0, 0, 0.06)',
-    backgroundColor: '#FFF',
+    backgroundColor: SHADE.white,
     boxShadow: '0 4px 16px rgba(0, 0, 0, 0.08)',
   },
-  cardText: { fontSize: 17 },
+  cardText: { fontSize: TEXT.title },
   picture: { width: 110, height: 110 },
-  title: { marginTop: 12, fontSize: 16, color: COLORS.text },
+  title: { marginTop: SPACE.m, fontSize: 16, color: COLORS.text },
   subtitle: {
-    marginTop: 8,
-    fontSize: 13,
+    marginTop: SPACE.s,
+    fontSize: TEXT.small,
     lineHeight: 18,
     color: COLORS.textMuted,
     textAlign: 'center',

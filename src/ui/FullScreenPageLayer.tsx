@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { addBackKeyListener } from '../platform/backKey';
+import { SHADE } from './palette';
 
 interface FullScreenPageLayerProps extends ViewProps {
   visible: boolean;
@@ -34,5 +35,5 @@ function Layer({
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, backgroundColor: '#FFF' },
+  layer: { ...StyleSheet.absoluteFill, backgroundColor: SHADE.white },
 });

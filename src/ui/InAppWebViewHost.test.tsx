@@ -1,5 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { render, screen } from '@testing-library/react-native';
 import { act } from 'react';
+import { press } from '../../test/buttons';
 import { openAddress } from '../platform/links';
 import type { WebPageProps } from '../platform/webPageProps';
 import { emitAccountOrShopChanged } from '../session/appEvents';
@@ -40,7 +41,7 @@ test('the back arrow closes the page and tells so; a shop switch closes it silen
   expect(onDismiss).not.toHaveBeenCalled();
 
   act(() => void presentInAppWebView('https://h5.example.com/help', '帮助'));
-  fireEvent.press(screen.getByRole('button', { name: '返回' }));
+  press('返回');
   expect(screen.queryByRole('header')).toBeNull();
   expect(onDismiss).toHaveBeenCalledTimes(1);
 });
@@ -56,7 +57,7 @@ test.each([
     act(() => page.onHttpError?.(404));
     expect(screen.getByText('页面返回 HTTP 404')).toBeTruthy();
     await act(async () => {
-      fireEvent.press(screen.getByRole('button', { name: '在系统浏览器中打开' }));
+      press('在系统浏览器中打开');
     });
     expect(openAddress).toHaveBeenCalledWith(opened);
   },
@@ -67,7 +68,7 @@ test('trying again clears the failure; HTML without an address offers no browser
   act(() => page.onError?.({ code: -2, description: '' }));
   expect(screen.getByText('无法加载页面（错误码 -2）')).toBeTruthy();
   expect(screen.queryByRole('button', { name: '在系统浏览器中打开' })).toBeNull();
-  fireEvent.press(screen.getByRole('button', { name: '重试加载' }));
+  press('重试加载');
   expect(screen.queryByText(/无法加载页面/)).toBeNull();
   expect(screen.getByLabelText('网页加载中')).toBeTruthy();
 });

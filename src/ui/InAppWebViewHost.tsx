@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
 import { InAppWebViewModal } from './InAppWebViewModal';
+import { useAccountGeneration } from './useAccountGeneration';
 import {
   type InAppWebViewRequest,
   notifyInAppWebViewDismissed,
@@ -11,11 +11,7 @@ import {
 export function InAppWebViewHost() {
   const [request, setRequest] = useState<InAppWebViewRequest | null>(null);
   useEffect(() => registerInAppWebViewPresenter(setRequest), []);
-  useEffect(() => {
-    const close = () => setRequest(null);
-    const subscription = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, close);
-    return () => subscription.remove();
-  }, []);
+  useAccountGeneration(() => setRequest(null));
 
   return (
     <InAppWebViewModal

@@ -10,7 +10,7 @@ import { FullScreenPageLayer } from './FullScreenPageLayer';
 import { imageSourceMap } from './images';
 import { ManagedStatusBar } from './ManagedStatusBar';
 import { PrimaryButton } from './PrimaryButton';
-import { COLORS, NAV_HEADER_BACKGROUND, SPACE, TEXT, TOUCH } from './palette';
+import { COLORS, NAV_HEADER_BACKGROUND, SHADE, SPACE, TEXT, TOUCH } from './palette';
 import {
   answerInAppWebMessage,
   openTelFromWebView,
@@ -58,7 +58,11 @@ function Header({ title, onBack }: { title: string; onBack: () => void }) {
         onPress={onBack}
         style={styles.corner}
       >
-        <Image source={imageSourceMap.app_icon_back} tintColor="#FFF" style={styles.backIcon} />
+        <Image
+          source={imageSourceMap.app_icon_back}
+          tintColor={SHADE.white}
+          style={styles.backIcon}
+        />
       </Pressable>
       <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
         {title}
@@ -185,8 +189,14 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', backgroundColor: NAV_HEADER_BACKGROUND },
   corner: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
   backIcon: { width: 22, height: 22 },
-  title: { flex: 1, color: '#FFF', fontSize: TEXT.title, fontWeight: '600', textAlign: 'center' },
-  body: { flex: 1, backgroundColor: '#FFF' },
+  title: {
+    flex: 1,
+    color: SHADE.white,
+    fontSize: TEXT.title,
+    fontWeight: '600',
+    textAlign: 'center',
+  },
+  body: { flex: 1, backgroundColor: SHADE.white },
   loading: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   failure: {
     ...StyleSheet.absoluteFill,
@@ -194,7 +204,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: SPACE.l,
     padding: SPACE.xxl,
-    backgroundColor: '#FFF',
+    backgroundColor: SHADE.white,
   },
   failureText: { fontSize: 14, lineHeight: 22, color: COLORS.textSecondary, textAlign: 'center' },
 });

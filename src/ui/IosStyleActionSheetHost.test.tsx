@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { act } from 'react';
 import { Modal } from 'react-native';
+import { press } from '../../test/buttons';
 import { showImageSourceOptions, showIosStyleActionSheet, showOptions } from './actionSheet';
 import { IosStyleActionSheetHost } from './IosStyleActionSheetHost';
 
@@ -28,8 +29,8 @@ test('a chosen row runs once the sheet is gone, even when another sheet has open
 });
 
 test.each([
-  ['the cancel row', () => fireEvent.press(screen.getByRole('button', { name: '算了' }))],
-  ['the mask', () => fireEvent.press(screen.getByRole('button', { name: '关闭' }))],
+  ['the cancel row', () => press('算了')],
+  ['the mask', () => press('关闭')],
   ['the back key', () => fireEvent(screen.UNSAFE_getByType(Modal), 'requestClose')],
 ])('%s cancels at once', (_name, cancel) => {
   const onCancel = jest.fn();

@@ -8,7 +8,7 @@ import {
 } from './actionSheet';
 import { DimmedLayer } from './DimmedLayer';
 import { runAlertCallback } from './dialogs';
-import { SHADE, TEXT } from './palette';
+import { SHADE, SPACE, TEXT } from './palette';
 
 /** Draws the app's own list of choices. */
 export function IosStyleActionSheetHost() {
@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   },
   title: {
     paddingVertical: 14,
-    paddingHorizontal: 16,
+    paddingHorizontal: SPACE.l,
     fontSize: TEXT.body,
     fontWeight: '700',
     color: SHADE.ink,
@@ -97,8 +97,8 @@ const styles = StyleSheet.create({
   rows: { flexGrow: 0 },
   row: {
     minHeight: 52,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
+    paddingHorizontal: SPACE.l,
+    paddingVertical: SPACE.s,
     alignItems: 'center',
     justifyContent: 'center',
   },

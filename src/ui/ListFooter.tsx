@@ -1,6 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from './handlers';
-import { COLORS, TEXT, TOUCH } from './palette';
+import { COLORS, SPACE, TEXT, TOUCH } from './palette';
 
 interface ListFooterProps {
   /** What the list holds, for the spoken texts: "订单列表". */
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 8,
+    gap: SPACE.s,
   },
   text: { fontSize: TEXT.small, color: COLORS.textMuted },
   retry: { color: COLORS.primary },

@@ -8,7 +8,7 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { COLORS, SHADE, SHADOW, SPACE, TEXT, TOUCH } from './palette';
+import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from './palette';
 import {
   dismissPermissionUsageModal,
   type PermissionUsageModalRequest,
@@ -96,7 +96,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },
-  card: { padding: 20, borderRadius: 14, backgroundColor: SHADE.card, ...SHADOW },
+  card: { ...CARD, padding: 20, borderRadius: 14 },
   title: { fontSize: TEXT.title, fontWeight: '600', color: SHADE.ink, textAlign: 'center' },
   scroll: { flexGrow: 0, maxHeight: 280, marginVertical: SPACE.l },
   message: { fontSize: TEXT.body, lineHeight: 22, color: COLORS.textSecondary },
@@ -112,5 +112,5 @@ const styles = StyleSheet.create({
   mainButton: { backgroundColor: COLORS.primary },
   pressed: { opacity: 0.85 },
   buttonText: { fontSize: TEXT.body, color: COLORS.textSecondary },
-  mainButtonText: { color: '#FFFFFF', fontWeight: '600' },
+  mainButtonText: { color: SHADE.white, fontWeight: '600' },
 });

@@ -30,7 +30,7 @@ export function PrimaryButton({
   style,
   ...rest
 }: PrimaryButtonProps) {
-  const ink = look === 'filled' ? SHADE.card : COLORS.primary;
+  const ink = look === 'filled' ? SHADE.white : COLORS.primary;
   return (
     <Pressable
       accessibilityRole="button"

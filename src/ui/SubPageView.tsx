@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ManagedStatusBar } from './ManagedStatusBar';
 import { PageHeader } from './PageHeader';
-import { NAV_HEADER_BACKGROUND } from './palette';
+import { NAV_HEADER_BACKGROUND, SHADE } from './palette';
 
 export const MODAL_SHEET_BOTTOM_EXTRA_PX = 16;
 
@@ -33,6 +33,6 @@ export function SubPageView({ hideNavigationBar, children, ...header }: SubPageV
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: '#F6F6F6' },
+  page: { flex: 1, backgroundColor: SHADE.page },
   content: { flex: 1 },
 });

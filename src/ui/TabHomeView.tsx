@@ -4,20 +4,22 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { PageHeader } from './PageHeader';
 import { SHADE } from './palette';
 
-/** The shell's tab bar lies over the foot of the screen. */
-const TAB_BAR_ROOM = 70;
-
 /** The frame of a tab's home: the blue bar, and below it what the tab bar leaves free. */
 export function TabHomeView({ title, children }: { title: string; children: ReactNode }) {
-  const { bottom } = useSafeAreaInsets();
+  const paddingBottom = useTabBarRoom();
   return (
-    <View style={[styles.screen, { paddingBottom: TAB_BAR_ROOM + bottom }]}>
+    <View style={[styles.screen, { paddingBottom }]}>
       <PageHeader title={title} />
       {children}
     </View>
   );
 }
 
+/** What the shell's tab bar, which lies over the foot of the screen, takes from a tab's home. */
+export function useTabBarRoom(): number {
+  return 70 + useSafeAreaInsets().bottom;
+}
+
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: SHADE.ground },
+  screen: { flex: 1, backgroundColor: SHADE.page },
 });

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, Text } from 'react-native';
 import { TopLayer } from '../platform/TopLayer';
-import { TEXT } from './palette';
+import { SHADE, SPACE, TEXT } from './palette';
 import { registerToastPresenter } from './toast';
 
 const FADE = 180;
@@ -57,12 +57,12 @@ const styles = StyleSheet.create({
   },
   box: {
     maxWidth: '80%',
-    paddingVertical: 12,
+    paddingVertical: SPACE.m,
     paddingHorizontal: 20,
     borderRadius: 8,
     overflow: 'hidden',
     backgroundColor: 'rgba(0, 0, 0, 0.72)',
-    color: '#FFF',
+    color: SHADE.white,
     fontSize: TEXT.body,
     lineHeight: 22,
     textAlign: 'center',

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSnapping } from '../platform/snapping';
+import { TEXT } from './palette';
 
 interface WheelColumnProps {
   items: readonly string[];
@@ -59,5 +60,5 @@ const styles = StyleSheet.create({
   rows: { paddingVertical: ROWS_ABOVE_CENTRE * WHEEL_ROW_HEIGHT },
   row: { height: WHEEL_ROW_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 18, color: '#B0B0B0', userSelect: 'none' },
-  textAtCentre: { fontSize: 22, fontWeight: '600', color: '#1A1A1A' },
+  textAtCentre: { fontSize: TEXT.figure, fontWeight: '600', color: '#1A1A1A' },
 });

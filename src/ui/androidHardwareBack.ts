@@ -16,6 +16,14 @@ export function useAndroidHardwareBack(enabled: boolean, handler: BackHandler): 
   useEffect(() => (enabled ? registerAndroidHardwareBack(() => onBack()) : undefined), [enabled]);
 }
 
+/** As above, for a page or a shell that deals with every press. */
+export function useBackKey(onBack: () => unknown, enabled = true): void {
+  useAndroidHardwareBack(enabled, () => {
+    onBack();
+    return true;
+  });
+}
+
 export function registerAndroidHardwareBack(handler: BackHandler): () => void {
   if (!listening) {
     listening = true;

@@ -1,3 +1,4 @@
+import { toYyyyMmDd } from '../util/days';
 import {
   canShowNextCalendarMonth,
   canShowPrevCalendarMonth,
@@ -6,7 +7,6 @@ import {
   getOrderListCalendarBounds,
   isCalendarDateDisabled,
   resolveCalendarViewMonth,
-  toYyyyMmDd,
 } from './calendarBounds';
 
 test.each([

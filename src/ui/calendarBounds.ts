@@ -1,4 +1,4 @@
-import { addDays, pad2 } from '../util/days';
+import { addDays, toYyyyMmDd } from '../util/days';
 
 /**
  * Calendar days as the date picker and its callers hold them: texts in the dash form "2027-01-05"
@@ -48,11 +48,6 @@ export function clampYmdToCalendarBounds(value: DateText, min?: DateText, max?: 
 export function parseCalendarDate(text: DateText): Date | undefined {
   const parts = /^(\d{4})(\d{2})(\d{1,2})/.exec((text ?? '').replaceAll('-', ''));
   return parts ? new Date(Number(parts[1]), Number(parts[2]) - 1, Number(parts[3])) : undefined;
-}
-
-/** The local day of a moment, in the dash form. */
-export function toYyyyMmDd(date: Date): string {
-  return `${date.getFullYear()}-${pad2(date.getMonth() + 1)}-${pad2(date.getDate())}`;
 }
 
 export function localYmdDashPlusDays(days: number, from: Date = new Date()): string {

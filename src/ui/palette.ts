@@ -15,14 +15,19 @@ export const NAV_HEADER_BACKGROUND = COLORS.navHeaderBackground;
 /** The track of every on/off switch. */
 export const RN_SWITCH_TRACK = { false: '#E5E7EB', true: COLORS.primary } as const;
 
-/** The deeper blue of the login pages and of the legal texts. */
+/** The deeper blue of the login pages and of the legal texts, and the ground of what it marks. */
 export const LOGIN_BLUE = '#0052D9';
+export const LOGIN_BLUE_GROUND = '#E3EDFF';
 
-/** Shades beside the palette: the ground that cards lie on, strong ink, and the colours of meaning. */
+/** Shades beside the palette: white, the grounds that cards lie on, inks, and the colours of meaning. */
 export const SHADE = {
+  white: '#FFFFFF',
   ground: '#F5F7FA',
-  card: '#FFFFFF',
+  /** The ground of a page under the blue bar. */
+  page: '#F6F6F6',
   ink: '#1F2733',
+  /** The ink of what is not chosen. */
+  idle: '#9B9B9B',
   line: '#ECEEF2',
   done: '#50A253',
   wrong: '#E65063',
@@ -36,8 +41,10 @@ export const RADIUS = { small: 6, card: 12, round: 999 } as const;
 
 export const TEXT = { tiny: 11, small: 13, body: 15, title: 17, figure: 22 } as const;
 
-/** The one shadow, under cards. */
-export const SHADOW = {
+/** What lies white on the ground of a page, with the one shadow that there is. */
+export const CARD = {
+  borderRadius: RADIUS.card,
+  backgroundColor: SHADE.white,
   boxShadow: '0 1px 2px rgba(31, 39, 51, 0.04), 0 4px 16px rgba(31, 39, 51, 0.06)',
 } as const;
 

@@ -1,4 +1,5 @@
-import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
+import { press } from '../../test/buttons';
 import * as imagePicker from '../platform/imagePicker';
 import { showTip } from './dialogs';
 import { IosStyleActionSheetHost } from './IosStyleActionSheetHost';
@@ -20,7 +21,7 @@ beforeEach(() => {
 });
 
 async function choose(label: string) {
-  fireEvent.press(screen.getByRole('button', { name: label }));
+  press(label);
   await act(() => jest.advanceTimersByTimeAsync(240));
 }
 

@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { type ImageKey, imageSourceMap } from './images';
-import { COLORS } from './palette';
+import { COLORS, SHADE } from './palette';
 
 interface MarkProps {
   size?: number;
@@ -116,6 +116,6 @@ function Unmarked({
 
 const styles = StyleSheet.create({
   mark: { alignItems: 'center', justifyContent: 'center' },
-  check: { marginTop: -1, color: '#FFF', fontWeight: '700' },
-  bar: { position: 'absolute', backgroundColor: '#FFF' },
+  check: { marginTop: -1, color: SHADE.white, fontWeight: '700' },
+  bar: { position: 'absolute', backgroundColor: SHADE.white },
 });

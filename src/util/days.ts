@@ -1,4 +1,4 @@
-/** Days of the phone's own calendar. Services take and give them as "yyyyMMdd". */
+/** Days of the phone's own calendar. Services take and give them as "yyyyMMdd", pickers as "yyyy-MM-dd". */
 
 export function pad2(value: number): string {
   return String(value).padStart(2, '0');
@@ -6,6 +6,10 @@ export function pad2(value: number): string {
 
 export function toYmd(date: Date): string {
   return `${date.getFullYear()}${pad2(date.getMonth() + 1)}${pad2(date.getDate())}`;
+}
+
+export function toYyyyMmDd(date: Date): string {
+  return `${date.getFullYear()}-${pad2(date.getMonth() + 1)}-${pad2(date.getDate())}`;
 }
 
 /** The start of the day that a "yyyyMMdd" text names, or nothing when it names none. */

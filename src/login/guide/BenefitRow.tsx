@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
-import { SHADOW, SPACE, TEXT } from '../../ui/palette';
+import { CARD, SPACE, TEXT } from '../../ui/palette';
 import { BenefitGlyph, type BenefitKind } from './BenefitGlyph';
 
 interface BenefitRowProps {
@@ -27,13 +27,12 @@ export function BenefitRow({ kind, title, desc }: BenefitRowProps) {
 
 const styles = StyleSheet.create({
   card: {
+    ...CARD,
     padding: SPACE.l,
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACE.m,
     borderRadius: ONBOARDING.radiusL,
-    backgroundColor: ONBOARDING.card,
-    ...SHADOW,
   },
   disc: {
     width: 44,

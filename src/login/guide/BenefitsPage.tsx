@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ManagedStatusBar } from '../../ui/ManagedStatusBar';
 import { FlowButton } from '../../ui/onboardingKit/FlowButton';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
-import { SPACE, TOUCH } from '../../ui/palette';
+import { SHADE, SPACE, TOUCH } from '../../ui/palette';
 import { BackRow } from './BackRow';
 import { BenefitRow } from './BenefitRow';
 
@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
     fontSize: 28,
     lineHeight: 40,
     fontWeight: '800',
-    color: '#FFFFFF',
+    color: SHADE.white,
   },
   benefits: { marginTop: -OVERLAP, paddingHorizontal: SPACE.l, gap: SPACE.m },
   actions: { marginTop: SPACE.xl, paddingHorizontal: SPACE.l, gap: SPACE.m },

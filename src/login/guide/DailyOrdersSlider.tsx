@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { KEEPS_TOUCH } from '../../ui/keepsTouch';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
+import { SHADE } from '../../ui/palette';
 
 interface DailyOrdersSliderProps {
   value: number;
@@ -81,7 +82,7 @@ const styles = StyleSheet.create({
     height: THUMB,
     borderRadius: THUMB / 2,
     borderWidth: 3,
-    borderColor: '#FFFFFF',
+    borderColor: SHADE.white,
     backgroundColor: ONBOARDING.primary,
     boxShadow: '0 1px 4px rgba(0, 0, 0, 0.25)',
     pointerEvents: 'none',

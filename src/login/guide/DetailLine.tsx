@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
+import { SPACE, TEXT } from '../../ui/palette';
 
 interface DetailLineProps {
   label: string;
@@ -22,7 +23,7 @@ export function DetailLine({ label, value, valueColor, negative, last }: DetailL
 
 const styles = StyleSheet.create({
   line: {
-    paddingVertical: 12,
+    paddingVertical: SPACE.m,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
@@ -32,5 +33,5 @@ const styles = StyleSheet.create({
     borderBottomColor: ONBOARDING.border,
   },
   label: { fontSize: 14, color: ONBOARDING.textSecondary },
-  value: { fontSize: 15, fontWeight: '600', color: ONBOARDING.text },
+  value: { fontSize: TEXT.body, fontWeight: '600', color: ONBOARDING.text },
 });

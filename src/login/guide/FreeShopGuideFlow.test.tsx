@@ -1,5 +1,7 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { press } from '../../../test/buttons';
 import { useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
 import { FreeShopGuideFlow } from './FreeShopGuideFlow';
 
 const simulator = useSimulator();
@@ -8,12 +10,10 @@ const onStartOnboarding = jest.fn();
 
 beforeEach(async () => {
   jest.clearAllMocks();
-  simulator.next({ path: '/pub/commercial/settleIncomeEstimate', status: 500, text: '' });
+  simulator.next({ path: PATHS.settleIncomeEstimate, status: 500, text: '' });
   render(<FreeShopGuideFlow onClose={onClose} onStartOnboarding={onStartOnboarding} />);
   await waitFor(() => expect(simulator.log).toHaveLength(1));
 });
-
-const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 
 test('shows the shop under its name and what it earns with more orders', () => {
   press('了解更多优势');

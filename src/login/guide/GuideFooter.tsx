@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FlowButton } from '../../ui/onboardingKit/FlowButton';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
+import { SPACE } from '../../ui/palette';
 
 interface GuideFooterProps {
   title: string;
@@ -22,11 +23,11 @@ export function GuideFooter({ title, onPress, hint }: GuideFooterProps) {
 
 const styles = StyleSheet.create({
   footer: {
-    paddingTop: 12,
+    paddingTop: SPACE.m,
     paddingHorizontal: 20,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: ONBOARDING.border,
     backgroundColor: ONBOARDING.card,
   },
-  hint: { marginBottom: 8, fontSize: 12, color: ONBOARDING.textMuted, textAlign: 'center' },
+  hint: { marginBottom: SPACE.s, fontSize: 12, color: ONBOARDING.textMuted, textAlign: 'center' },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
-import { SHADOW, SPACE, TEXT } from '../../ui/palette';
+import { CARD, SPACE, TEXT } from '../../ui/palette';
 import { DailyOrdersSlider } from './DailyOrdersSlider';
 import { DetailLine } from './DetailLine';
 import type { DailyOrderRange, IncomeEstimate } from './incomeEstimate';
@@ -75,8 +75,8 @@ function Figure({ value, label }: { value: string; label: string }) {
 }
 
 const styles = StyleSheet.create({
-  cards: { gap: 12 },
-  card: { padding: SPACE.l, borderRadius: 18, backgroundColor: ONBOARDING.card, ...SHADOW },
+  cards: { gap: SPACE.m },
+  card: { ...CARD, padding: SPACE.l, borderRadius: 18 },
   centred: { alignItems: 'center' },
   caption: { fontSize: 14, color: ONBOARDING.textSecondary },
   income: { marginVertical: 6, fontSize: 36, fontWeight: '800', color: ONBOARDING.primary },
@@ -112,6 +112,6 @@ const styles = StyleSheet.create({
     borderColor: '#FFD2A6',
     backgroundColor: '#FFF4E8',
   },
-  savingText: { fontSize: 13, color: '#E86B00' },
+  savingText: { fontSize: TEXT.small, color: '#E86B00' },
   savingAmount: { marginTop: 2, fontSize: 28, fontWeight: '800', color: '#FF8D31' },
 });

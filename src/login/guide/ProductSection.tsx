@@ -1,6 +1,6 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
-import { SPACE, TEXT } from '../../ui/palette';
+import { SHADE, SPACE, TEXT } from '../../ui/palette';
 import type { ShopTemplate } from './shopTemplates';
 import { fmtZh } from './zhNumbers';
 
@@ -79,13 +79,13 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.s,
     paddingVertical: 2,
     borderRadius: 10,
-    fontSize: 11,
+    fontSize: TEXT.tiny,
     lineHeight: 16,
     color: ONBOARDING.textSecondary,
     backgroundColor: ONBOARDING.bgInput,
     overflow: 'hidden',
   },
-  orangeBadge: { color: '#FFFFFF', backgroundColor: '#FF9800' },
+  orangeBadge: { color: SHADE.white, backgroundColor: '#FF9800' },
   item: { flexDirection: 'row', gap: SPACE.m },
   picture: { width: 64, height: 64, borderRadius: 10 },
   texts: { flex: 1, justifyContent: 'space-between' },

@@ -6,7 +6,7 @@ import { FormScrollView } from '../../ui/FormScrollView';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 import { RoundedInput } from '../../ui/onboardingKit/RoundedInput';
-import { SHADOW, SPACE, TEXT } from '../../ui/palette';
+import { CARD, SPACE, TEXT } from '../../ui/palette';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photoPickers';
 import { BackRow } from './BackRow';
 import { GuideFooter } from './GuideFooter';
@@ -87,13 +87,7 @@ const styles = StyleSheet.create({
   content: { paddingHorizontal: SPACE.l, paddingBottom: SPACE.xl },
   title: { fontSize: 24, fontWeight: '800', color: ONBOARDING.text },
   subtitle: { marginTop: 6, fontSize: 14, color: ONBOARDING.textSecondary },
-  card: {
-    marginVertical: SPACE.l,
-    padding: SPACE.l,
-    borderRadius: ONBOARDING.radiusL,
-    backgroundColor: ONBOARDING.card,
-    ...SHADOW,
-  },
+  card: { ...CARD, marginVertical: SPACE.l, padding: SPACE.l, borderRadius: ONBOARDING.radiusL },
   label: { marginBottom: 10, flexDirection: 'row', alignItems: 'center', gap: 6 },
   labelIcon: { width: 18, height: 18 },
   labelText: { fontSize: TEXT.body, fontWeight: '600', color: ONBOARDING.text },

@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { displayUri } from '../../platform/imagePicker';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
-import { SPACE } from '../../ui/palette';
+import { SPACE, TEXT } from '../../ui/palette';
 import { BackRow } from './BackRow';
 import { GuideFooter } from './GuideFooter';
 import { type GuideModel, shopTemplateOf } from './guideModel';
@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
   name: { flex: 1, fontSize: 20, fontWeight: '700', color: ONBOARDING.text },
   stars: { fontSize: 14, fontWeight: '600', color: '#F59E0B' },
-  facts: { fontSize: 13, color: ONBOARDING.textSecondary },
+  facts: { fontSize: TEXT.small, color: ONBOARDING.textSecondary },
   gap: { height: 8 },
   back: {
     position: 'absolute',

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
+import { SPACE, TEXT } from '../../ui/palette';
 import type { ShopTypeChoice, ShopTypeOption } from './guideModel';
 import { ShapeDrawing } from './ShapeDrawing';
 import { SHOP_SYMBOLS } from './shopSymbols';
@@ -34,7 +35,7 @@ export function ShopTypeGrid({ options, onChoose }: ShopTypeGridProps) {
 }
 
 const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.s },
   tile: {
     // On a narrow phone three of them and the gaps take more than there is.
     flexGrow: 1,
@@ -42,7 +43,7 @@ const styles = StyleSheet.create({
     maxWidth: '31.5%',
     minHeight: 72,
     paddingVertical: 10,
-    paddingHorizontal: 4,
+    paddingHorizontal: SPACE.xs,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 6,
@@ -64,6 +65,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: 10,
   },
-  label: { fontSize: 13, color: ONBOARDING.text },
+  label: { fontSize: TEXT.small, color: ONBOARDING.text },
   selectedLabel: { fontWeight: '700', color: ONBOARDING.primary },
 });

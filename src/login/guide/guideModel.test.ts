@@ -1,14 +1,14 @@
 import { useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
 import { createGuideModel, shopTemplateOf, shopTypeOptionsOf } from './guideModel';
 import { resolveShopTemplateKey } from './shopTypes';
 
 const simulator = useSimulator();
-const ESTIMATES = '/pub/commercial/settleIncomeEstimate';
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 50));
 
 async function openGuide(list: object[]) {
-  simulator.next({ path: ESTIMATES, answer: { code: 0, value: { list } } });
+  simulator.next({ path: PATHS.settleIncomeEstimate, answer: { code: 0, value: { list } } });
   const guide = createGuideModel();
   guide.start();
   await settled();

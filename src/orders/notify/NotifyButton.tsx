@@ -1,6 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
 import { safeAsyncHandler } from '../../ui/handlers';
-import { COLORS } from '../../ui/palette';
+import { COLORS, SHADE } from '../../ui/palette';
 import { useNotify } from '../NotifyProvider';
 
 export const NOTIFY_BTN_HEIGHT = 100;
@@ -30,7 +30,7 @@ export function NotifyButton({ layout = 'overlay' }: NotifyButtonProps) {
       ]}
     >
       {notifyLoading ? (
-        <ActivityIndicator size="small" color="#FFF" />
+        <ActivityIndicator size="small" color={SHADE.white} />
       ) : (
         <Text style={styles.title}>通知取餐</Text>
       )}
@@ -53,5 +53,5 @@ const styles = StyleSheet.create({
   },
   overlay: { position: 'absolute', left: 0, right: 0, bottom: 0, zIndex: 10001 },
   pressed: { backgroundColor: COLORS.primaryAlt },
-  title: { color: '#FFF', fontSize: 40, fontWeight: '500' },
+  title: { color: SHADE.white, fontSize: 40, fontWeight: '500' },
 });

@@ -1,7 +1,6 @@
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { GradientView } from '../../ui/GradientView';
-import { NAV_HEADER_BACKGROUND, SHADE, SPACE, TOUCH } from '../../ui/palette';
+import { BlueBar } from '../../ui/BlueBar';
+import { SHADE, SPACE, TOUCH } from '../../ui/palette';
 import { useNotify } from '../NotifyProvider';
 import { KeyPad } from './KeyPad';
 import { NotifyButton } from './NotifyButton';
@@ -9,15 +8,11 @@ import { NotifyButton } from './NotifyButton';
 /** Type the number on the ticket, press the big button: the customer comes. */
 export function NotifyPage({ onShowToday }: { onShowToday: () => void }) {
   const notify = useNotify();
-  const { top } = useSafeAreaInsets();
   if (!notify) return null;
   const { takeCode, setTakeCode } = notify;
   return (
     <View style={styles.page}>
-      <GradientView
-        colors={['#4F92FF', NAV_HEADER_BACKGROUND]}
-        style={[styles.header, { paddingTop: top }]}
-      >
+      <BlueBar style={styles.header}>
         <Text accessibilityRole="header" style={styles.title}>
           通知取餐
         </Text>
@@ -30,7 +25,7 @@ export function NotifyPage({ onShowToday }: { onShowToday: () => void }) {
         >
           <Text style={styles.todayText}>今日订单</Text>
         </Pressable>
-      </GradientView>
+      </BlueBar>
       <View style={styles.top}>
         <ShortNumber value={takeCode} />
         <View
@@ -89,16 +84,11 @@ function ShortNumber({ value }: { value: string }) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: SHADE.card },
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: SPACE.m,
-  },
-  title: { color: '#FFF', fontSize: 18, fontWeight: '600' },
+  page: { flex: 1, backgroundColor: SHADE.white },
+  header: { paddingHorizontal: SPACE.m },
+  title: { color: SHADE.white, fontSize: 18, fontWeight: '600' },
   today: { height: TOUCH, justifyContent: 'center' },
-  todayText: { color: '#FFF', fontSize: 20 },
+  todayText: { color: SHADE.white, fontSize: 20 },
   top: { flex: 1, alignItems: 'center', justifyContent: 'flex-end', gap: 18, paddingBottom: 14 },
   number: { flexBasis: 100, flexShrink: 1, minHeight: 60, alignItems: 'center' },
   numberPlace: { flex: 1, justifyContent: 'center' },

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from '../../ui/handlers';
-import { COLORS, SHADE, SHADOW, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import type { TodayOrderItem } from './todayOrders';
 
 interface TodayOrderCardProps {
@@ -53,13 +53,12 @@ export function TodayOrderCard({ item, onNotify, loading }: TodayOrderCardProps)
 
 const styles = StyleSheet.create({
   card: {
+    ...CARD,
     minHeight: 180,
     marginHorizontal: 10,
     marginTop: 10,
     padding: SPACE.l,
     borderRadius: 8,
-    backgroundColor: SHADE.card,
-    ...SHADOW,
   },
   number: { marginLeft: -2, color: SHADE.ink, fontSize: 24, fontWeight: '600' },
   line: { color: COLORS.text, fontSize: TEXT.title, lineHeight: 26 },
@@ -77,5 +76,5 @@ const styles = StyleSheet.create({
   notified: { backgroundColor: '#E9E9E9' },
   faint: { opacity: 0.6 },
   buttonText: { color: '#FEFEFE', fontSize: TEXT.title },
-  notifiedText: { color: '#9B9B9B' },
+  notifiedText: { color: SHADE.idle },
 });

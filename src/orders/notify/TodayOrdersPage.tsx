@@ -1,14 +1,12 @@
 import { FlatList, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
-import { EmptyStateView } from '../../ui/EmptyStateView';
-import { imageSourceMap } from '../../ui/images';
 import { ListFooter } from '../../ui/ListFooter';
 import { PullToRefresh } from '../../ui/PullToRefresh';
 import { SubPageView } from '../../ui/SubPageView';
-import { LoadFailure } from '../LoadFailure';
+import { EmptyOrderList } from '../EmptyOrderList';
 import { TodayOrderCard } from './TodayOrderCard';
-import type { TodayOrders, TodayOrdersState } from './todayOrders';
+import type { TodayOrders } from './todayOrders';
 
 interface TodayOrdersPageProps {
   today: TodayOrders;
@@ -17,8 +15,7 @@ interface TodayOrdersPageProps {
 
 /** Today's dine-in and pick-up orders, each with a button that calls its customer. */
 export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
-  const state = useStore(today.list);
-  const { items, loading, errorText, isNotifying } = state;
+  const { items, loading, errorTitle, isNotifying } = useStore(today.list);
   const { bottom } = useSafeAreaInsets();
   return (
     <SubPageView title="今日订单" onBack={onBack}>
@@ -38,7 +35,7 @@ export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
         onEndReachedThreshold={0.2}
         onEndReached={today.loadMore}
         ListFooterComponent={
-          items.length > 0 && (loading === 'more' || errorText) ? (
+          items.length > 0 && (loading === 'more' || errorTitle) ? (
             <ListFooter
               name="今日订单列表"
               loadingMore={loading === 'more'}
@@ -48,26 +45,25 @@ export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
             />
           ) : null
         }
-        ListEmptyComponent={<NoOrders {...state} />}
+        ListEmptyComponent={
+          <EmptyOrderList
+            {...NO_ORDERS}
+            isLoading={loading !== undefined}
+            errorTitle={errorTitle}
+          />
+        }
         contentContainerStyle={[styles.content, { paddingBottom: 10 + bottom }]}
       />
     </SubPageView>
   );
 }
 
-function NoOrders({ loading, errorText }: TodayOrdersState) {
-  if (loading) {
-    return <EmptyStateView loading loadingStyle="card" accessibilityLabel="今日订单加载中" />;
-  }
-  if (errorText) return <LoadFailure reason={errorText} />;
-  return (
-    <EmptyStateView
-      imageSource={imageSourceMap.empty_order_list}
-      title="暂无查询订单"
-      subtitle="今日暂无符合条件的订单，可稍后再试或检查网络"
-    />
-  );
-}
+const NO_ORDERS = {
+  loadingLabel: '今日订单加载中',
+  loadingStyle: 'card',
+  title: '暂无查询订单',
+  subtitle: '今日暂无符合条件的订单，可稍后再试或检查网络',
+} as const;
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, minHeight: 300 },

@@ -4,7 +4,7 @@ import { failure } from '../../net/answer';
 import { showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
 import { textOf } from '../../util/text';
-import { fmtTime } from '../orderItem';
+import { fmtTime } from '../orderTimes';
 
 const PAGE_SIZE = 20;
 
@@ -41,7 +41,7 @@ export interface TodayOrdersState {
   hasMore: boolean;
   loading?: Load;
   /** Why the last load failed. */
-  errorText?: string;
+  errorTitle?: string;
   /** A customer is being told: one at a time. */
   isNotifying: boolean;
 }
@@ -60,6 +60,17 @@ export function createTodayOrders() {
   let pageReached = 1;
   let lastLoad: Load = 'list';
 
+  return {
+    list,
+    notifyTodayOrder,
+    open: () => loadTodayOrders('list'),
+    refresh: () => loadTodayOrders('refresh'),
+    loadMore,
+    /** Repeats the load that failed. */
+    retry: () => loadTodayOrders(lastLoad),
+    clear,
+  };
+
   async function loadTodayOrders(loading: Load): Promise<void> {
     const isLatest = latestLoad.take();
     lastLoad = loading;
@@ -70,8 +81,8 @@ export function createTodayOrders() {
     );
     if (!isLatest()) return;
     if (!answer.success) {
-      const errorText = answer.message.trim() || '今日订单加载失败';
-      list.setState({ loading: undefined, errorText });
+      const errorTitle = answer.message.trim() || '今日订单加载失败';
+      list.setState({ loading: undefined, errorTitle });
       return;
     }
     pageReached = pageNo;
@@ -80,8 +91,13 @@ export function createTodayOrders() {
       items: [...shown, ...newOrders(shown, answer.data.map(mapTodayItem))],
       hasMore: answer.data.length >= PAGE_SIZE,
       loading: undefined,
-      errorText: undefined,
+      errorTitle: undefined,
     });
+  }
+
+  async function loadMore(): Promise<void> {
+    const { items, hasMore, loading, errorTitle } = list.getState();
+    if (items.length > 0 && hasMore && !loading && !errorTitle) await loadTodayOrders('more');
   }
 
   async function notifyTodayOrder(orderId: string): Promise<void> {
@@ -92,7 +108,7 @@ export function createTodayOrders() {
     list.setState({ isNotifying: false });
     if (answer.success) {
       markNotified(orderId);
-      loadTodayOrders('list');
+      void loadTodayOrders('list');
     }
     showTip('提示', answer.success ? '通知用户取餐成功' : answer.message || '通知失败');
   }
@@ -105,25 +121,11 @@ export function createTodayOrders() {
     }));
   }
 
-  return {
-    list,
-    notifyTodayOrder,
-    open: () => loadTodayOrders('list'),
-    refresh: () => loadTodayOrders('refresh'),
-    /** Repeats the load that failed. */
-    retry: () => loadTodayOrders(lastLoad),
-
-    async loadMore(): Promise<void> {
-      const { items, hasMore, loading, errorText } = list.getState();
-      if (items.length > 0 && hasMore && !loading && !errorText) await loadTodayOrders('more');
-    },
-
-    clear(): void {
-      latestLoad.drop();
-      latestNotice.drop();
-      list.setState(list.getInitialState(), true);
-    },
-  };
+  function clear(): void {
+    latestLoad.drop();
+    latestNotice.drop();
+    list.setState(list.getInitialState(), true);
+  }
 }
 
 /** New orders push the pages on, so a page can begin with orders that are shown already. */

@@ -9,7 +9,7 @@ interface OpinionInputProps extends Pick<TextInputProps, 'accessibilityLabel' | 
 
 /** The merchant's words to the customer, which may stay empty. */
 export function OpinionInput({ review, style, ...rest }: OpinionInputProps) {
-  const opinion = useStore(review.state, (state) => state.opinion);
+  const opinion = useStore(review.store, (state) => state.opinion);
   return (
     <TextInput
       {...rest}

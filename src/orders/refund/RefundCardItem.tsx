@@ -1,9 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from '../../ui/handlers';
-import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT } from '../../ui/palette';
-import { PhoneRow } from '../PhoneRow';
+import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { PhoneRow } from '../card/PhoneRow';
+import { requestTimeText } from '../orderTimes';
 import { callPhone } from './callPhone';
-import { type RefundRequestItem, requestTimeText } from './refundRequest';
+import type { RefundRequestItem } from './refundRequest';
 
 interface RefundCardItemProps {
   item: RefundRequestItem;
@@ -67,14 +68,7 @@ function spokenRequest(item: RefundRequestItem): string {
 }
 
 const styles = StyleSheet.create({
-  card: {
-    marginHorizontal: SPACE.m,
-    marginTop: SPACE.m,
-    padding: SPACE.m,
-    borderRadius: RADIUS.card,
-    backgroundColor: SHADE.card,
-    ...SHADOW,
-  },
+  card: { ...CARD, marginHorizontal: SPACE.m, marginTop: SPACE.m, padding: SPACE.m },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   user: { flexShrink: 1, color: '#638BBB', fontSize: TEXT.body, fontWeight: '500' },
   time: { color: COLORS.textMuted, fontSize: 12 },
@@ -94,5 +88,5 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.small,
     backgroundColor: COLORS.primary,
   },
-  actionText: { color: '#FFF', fontSize: TEXT.body, fontWeight: '600' },
+  actionText: { color: SHADE.white, fontSize: TEXT.body, fontWeight: '600' },
 });

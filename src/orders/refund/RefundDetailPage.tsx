@@ -2,9 +2,9 @@ import type { ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SubPageView } from '../../ui/SubPageView';
-import { PhoneRow } from '../PhoneRow';
+import { PhoneRow } from '../card/PhoneRow';
 import { callPhone } from './callPhone';
 import { ReviewButton } from './ReviewButton';
 import { refundFactsOf } from './refundFacts';
@@ -12,7 +12,7 @@ import type { RefundReview } from './refundReview';
 
 /** A refund request as a whole, and the four ways to decide it. */
 export function RefundDetailPage({ review }: { review: RefundReview }) {
-  const state = useStore(review.state);
+  const state = useStore(review.store);
   return (
     <SubPageView title="退款详情" onBack={review.close}>
       {state.isLoading ? (
@@ -165,7 +165,7 @@ function AmountLine({ name, amount }: { name: string; amount: string }) {
 
 const styles = StyleSheet.create({
   content: { padding: SPACE.m, paddingBottom: 90 },
-  card: { padding: SPACE.l, borderRadius: RADIUS.card, backgroundColor: SHADE.card, ...SHADOW },
+  card: { ...CARD, padding: SPACE.l },
   name: { color: COLORS.textMuted },
   fact: { color: SHADE.ink, fontSize: TEXT.body, lineHeight: 25 },
   rule: { height: 1, marginVertical: SPACE.m, backgroundColor: SHADE.line },

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { showTip } from '../../ui/dialogs';
 import { FormScrollView } from '../../ui/FormScrollView';
-import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SubPageView } from '../../ui/SubPageView';
 import { OpinionInput } from './OpinionInput';
 import { ReviewButton } from './ReviewButton';
@@ -18,7 +18,7 @@ const AMOUNT_HELP = `此处的退款金额仅表示从您的营业额中扣除�
 
 /** The merchant gives back a part of what was asked for. */
 export function RefundModifyPage({ review }: { review: RefundReview }) {
-  const state = useStore(review.state);
+  const state = useStore(review.store);
   const { lines, isDeciding } = state;
   const amount = chosenAmount(lines);
   return (
@@ -155,13 +155,7 @@ function StepButton({ sign, label, disabled, onPress }: StepButtonProps) {
 
 const styles = StyleSheet.create({
   content: { padding: SPACE.m, paddingBottom: 120, gap: SPACE.m },
-  card: {
-    paddingHorizontal: SPACE.m,
-    paddingBottom: SPACE.m,
-    borderRadius: RADIUS.card,
-    backgroundColor: SHADE.card,
-    ...SHADOW,
-  },
+  card: { ...CARD, paddingHorizontal: SPACE.m, paddingBottom: SPACE.m },
   head: {
     minHeight: TOUCH,
     flexDirection: 'row',

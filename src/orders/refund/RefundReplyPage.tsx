@@ -8,7 +8,7 @@ import type { RefundReview } from './refundReview';
 
 /** A plain yes or no to the refund, with a word to the customer. */
 export function RefundReplyPage({ review }: { review: RefundReview }) {
-  const { page, isDeciding } = useStore(review.state);
+  const { page, isDeciding } = useStore(review.store);
   const title = page === 'agree' ? '同意退款' : '拒绝退款';
   return (
     <SubPageView title={title} onBack={review.goBack}>
@@ -34,7 +34,7 @@ export function RefundReplyPage({ review }: { review: RefundReview }) {
 }
 
 const styles = StyleSheet.create({
-  content: { flex: 1, padding: SPACE.m, backgroundColor: SHADE.card },
+  content: { flex: 1, padding: SPACE.m, backgroundColor: SHADE.white },
   input: { minHeight: 130 },
   buttons: { flexDirection: 'row', marginTop: SPACE.l },
 });

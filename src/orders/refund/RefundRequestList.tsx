@@ -1,10 +1,8 @@
 import { FlatList, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
-import { EmptyStateView } from '../../ui/EmptyStateView';
-import { imageSourceMap } from '../../ui/images';
 import { PullToRefresh } from '../../ui/PullToRefresh';
 import { SPACE } from '../../ui/palette';
-import { LoadFailure } from '../LoadFailure';
+import { EmptyOrderList } from '../EmptyOrderList';
 import { NoticeMark, PendingNotice } from '../PendingNotice';
 import type { PendingTab } from '../pendingTab';
 import { RefundCardItem } from './RefundCardItem';
@@ -31,7 +29,9 @@ export function RefundRequestList({ tab }: { tab: PendingTab }) {
         refreshControl={
           <PullToRefresh refreshing={refreshing} onRefresh={refunds.loadRefundRequests} />
         }
-        ListEmptyComponent={refreshing ? null : <NoRequests errorTitle={errorTitle} />}
+        ListEmptyComponent={
+          refreshing ? null : <EmptyOrderList {...NO_REQUESTS} errorTitle={errorTitle} />
+        }
         initialNumToRender={12}
         maxToRenderPerBatch={10}
         windowSize={11}
@@ -41,17 +41,11 @@ export function RefundRequestList({ tab }: { tab: PendingTab }) {
   );
 }
 
-function NoRequests({ errorTitle }: { errorTitle?: string }) {
-  if (errorTitle) return <LoadFailure reason={errorTitle} />;
-  return (
-    <EmptyStateView
-      imageSource={imageSourceMap.empty_order_list}
-      title="暂无待处理退款申请"
-      subtitle={'如果查看退款记录\n请前往<订单列表>-<退款单>'}
-      accessibilityLabel="暂无待处理退款申请。查看退款记录请前往订单列表中的退款单"
-    />
-  );
-}
+const NO_REQUESTS = {
+  title: '暂无待处理退款申请',
+  subtitle: '如果查看退款记录\n请前往<订单列表>-<退款单>',
+  accessibilityLabel: '暂无待处理退款申请。查看退款记录请前往订单列表中的退款单',
+};
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1, paddingBottom: SPACE.m },

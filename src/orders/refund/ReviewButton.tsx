@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { safeAsyncHandler } from '../../ui/handlers';
-import { COLORS, RADIUS, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 
 interface ReviewButtonProps {
   title: string;
@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.small,
   },
   filled: { backgroundColor: COLORS.primary },
-  outlined: { borderWidth: 1, borderColor: COLORS.border, backgroundColor: '#FFF' },
+  outlined: { borderWidth: 1, borderColor: COLORS.border, backgroundColor: SHADE.white },
   text: {},
   pressed: { opacity: 0.6 },
   disabled: { opacity: 0.45 },
@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
 });
 
 const titleStyles = StyleSheet.create({
-  filled: { color: '#FFF', fontWeight: '600' },
+  filled: { color: SHADE.white, fontWeight: '600' },
   outlined: { color: COLORS.textSecondary },
   text: { color: '#007AFF', fontSize: TEXT.title },
 });

@@ -1,5 +1,5 @@
 import { normalizeOrderListItemFromApi } from '../../api/orders';
-import { refundRequestOf, requestTimeText } from './refundRequest';
+import { refundRequestOf } from './refundRequest';
 
 test.each([
   [
@@ -17,14 +17,4 @@ test.each([
   ['no amount at all is 0', {}, { refundAmount: '0' }],
 ])('%s', (_, row, expected) => {
   expect(refundRequestOf(normalizeOrderListItemFromApi(row))).toMatchObject(expected);
-});
-
-test.each([
-  ['2024-05-06 12:30:45', '05-06 12:30:45'],
-  ['2024-05-06T08:09', '05-06 08:09'],
-  ['20240506', '05-06 00:00'],
-  ['2024/05/06 12:30', '2024/05/06 12:30'],
-  ['', ''],
-])('the time "%s" reads "%s"', (time, text) => {
-  expect(requestTimeText(time)).toBe(text);
 });

@@ -64,11 +64,3 @@ export function refundGoodsLineOf(item: RefundGoodsItem): RefundGoodsLine {
 function goodsText(goods: RefundGoodsLine[]): string {
   return goods.map(({ title, number }) => `${title}*${number || 1}`).join(', ');
 }
-
-/** "05-06 12:30:45", however the service punctuates it; a time in another form stays as it is. */
-export function requestTimeText(time: string): string {
-  const parts = /^\d{4}-?(\d{2})-?(\d{2})[ T]?(\d{2})?:?(\d{2})?:?(\d{2})?/.exec(time);
-  if (!parts) return time;
-  const [, month, day, hour = '00', minute = '00', second] = parts;
-  return `${month}-${day} ${hour}:${minute}${second ? `:${second}` : ''}`;
-}

@@ -15,50 +15,44 @@ export interface RefundRequestsState {
   errorTitle?: string;
 }
 
-export type RefundRequests = ReturnType<typeof createRefundRequests>;
-
 /** Today's refund requests that wait for a decision. */
 export function createRefundRequests() {
   const list = createStore<RefundRequestsState>(() => ({ items: [], count: 0, refreshing: false }));
   const latest = createLatest();
 
-  return {
-    list,
+  return { list, loadRefundRequests, remove, clear };
 
-    async loadRefundRequests(): Promise<void> {
-      const isLatest = latest.take();
-      list.setState({ refreshing: true });
-      const today = toYmd(new Date());
-      const answer = await refundOrderList({
-        startDate: today,
-        endDate: today,
-        isNeedHandle: '1',
-        pageNo: 1,
-        pageSize: 50,
-      }).catch(() => failure('网络异常，退款单加载失败'));
-      if (!isLatest()) return;
-      if (!answer.success) {
-        list.setState({
-          refreshing: false,
-          errorTitle: answer.message.trim() || '退款单加载失败',
-        });
-        return;
-      }
-      const items = answer.data.map(refundRequestOf);
-      const count = toNumber(answer.total) || items.length;
-      list.setState({ items, count, refreshing: false, errorTitle: undefined });
-    },
+  async function loadRefundRequests(): Promise<void> {
+    const isLatest = latest.take();
+    list.setState({ refreshing: true });
+    const today = toYmd(new Date());
+    const answer = await refundOrderList({
+      startDate: today,
+      endDate: today,
+      isNeedHandle: '1',
+      pageNo: 1,
+      pageSize: 50,
+    }).catch(() => failure('网络异常，退款单加载失败'));
+    if (!isLatest()) return;
+    if (!answer.success) {
+      const errorTitle = answer.message.trim() || '退款单加载失败';
+      list.setState({ refreshing: false, errorTitle });
+      return;
+    }
+    const items = answer.data.map(refundRequestOf);
+    const count = toNumber(answer.total) || items.length;
+    list.setState({ items, count, refreshing: false, errorTitle: undefined });
+  }
 
-    /** Decided requests leave at once, whether or not the list can be loaded again. */
-    remove(request: RefundRequestItem): void {
-      const { items, count } = list.getState();
-      const rest = items.filter(({ id }) => id !== request.id);
-      list.setState({ items: rest, count: Math.max(0, count - (items.length - rest.length)) });
-    },
+  /** Decided requests leave at once, whether or not the list can be loaded again. */
+  function remove(request: RefundRequestItem): void {
+    const { items, count } = list.getState();
+    const rest = items.filter(({ id }) => id !== request.id);
+    list.setState({ items: rest, count: Math.max(0, count - (items.length - rest.length)) });
+  }
 
-    clear(): void {
-      latest.drop();
-      list.setState(list.getInitialState(), true);
-    },
-  };
+  function clear(): void {
+    latest.drop();
+    list.setState(list.getInitialState(), true);
+  }
 }

@@ -1,11 +1,9 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { normalizeOrderListItemFromApi } from '../../api/orders';
+import { PATHS } from '../../net/paths';
 import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
 import { refundRequestOf } from './refundRequest';
 import { chosenAmount, createRefundReview, mostToRefund } from './refundReview';
-
-const DETAIL = '/supplier/refund/detail';
-const DISPOSE = '/supplier/refund/dispose';
 
 const simulator = useSimulator();
 const alerts: AlertRequest[] = [];
@@ -26,18 +24,18 @@ const requestOf = (orderId: string) =>
   );
 
 function answerDetail(detail: Record<string, unknown>) {
-  simulator.next({ path: DETAIL, answer: { flag: 1, data: detail } });
+  simulator.next({ path: PATHS.refundDetailInfo, answer: { flag: 1, data: detail } });
 }
 
 async function openReview(detail: Record<string, unknown>) {
   const onDecided = jest.fn();
-  const review = createRefundReview({ account: { take: () => () => true }, onDecided });
+  const review = createRefundReview(onDecided);
   answerDetail(detail);
   await review.openRefundDetail(requestOf('A'));
   return { review, onDecided };
 }
 
-const decisions = () => simulator.log.filter(({ path }) => path === DISPOSE);
+const decisions = () => simulator.log.filter(({ path }) => path === PATHS.confirmRefund);
 const confirm = () => alerts.at(-1)?.buttons.at(-1)?.onPress?.('');
 
 const GOODS = [
@@ -52,9 +50,9 @@ test.each([
   const { review, onDecided } = await openReview({ complaintId: 0, refundGoodsList: GOODS });
   review.setOpinion('写给上一位顾客的话');
   review.writeReply(page);
-  expect(review.state.getState().opinion).toBe('');
+  expect(review.store.getState().opinion).toBe('');
   review.setOpinion('抱歉');
-  simulator.next({ path: DISPOSE, answer: { flag: 1 } });
+  simulator.next({ path: PATHS.confirmRefund, answer: { flag: 1 } });
   await Promise.all([review.sendReply(), review.sendReply()]);
 
   expect(decisions()).toHaveLength(1);
@@ -70,38 +68,38 @@ test.each([
   });
   expect(alerts.at(-1)?.message).toBe(tip);
   expect(onDecided).toHaveBeenCalledTimes(1);
-  expect(review.state.getState().request).toBeUndefined();
+  expect(review.store.getState().request).toBeUndefined();
 });
 
 test('a decision on its way is not sent again by who leaves and comes back', async () => {
   const { review } = await openReview({ refundGoodsList: GOODS });
-  simulator.next({ path: DISPOSE, delay: 60, answer: { flag: 1 } });
+  simulator.next({ path: PATHS.confirmRefund, delay: 60, answer: { flag: 1 } });
   const decided = review.sendReply();
   review.close();
   answerDetail({ refundGoodsList: GOODS });
   await review.openRefundDetail(requestOf('A'));
-  expect(review.state.getState().isDeciding).toBe(true);
+  expect(review.store.getState().isDeciding).toBe(true);
   await review.sendReply();
   await decided;
   expect(decisions()).toHaveLength(1);
-  expect(review.state.getState().request).toBeUndefined();
+  expect(review.store.getState().request).toBeUndefined();
 });
 
 test('a part of the goods goes back at an amount that follows their number', async () => {
   const { review } = await openReview({ refundGoodsList: GOODS });
   review.changeGoods();
-  const chosen = () => review.state.getState().lines;
+  const chosen = () => review.store.getState().lines;
   expect(chosenAmount(chosen())).toBe('7.10');
 
   const [pot] = chosen();
   if (!pot) throw new Error('goods expected');
   review.setNumber(pot, 1);
-  expect(chosen().map((line) => mostToRefund(review.state.getState(), line))).toEqual([2, 1]);
+  expect(chosen().map((line) => mostToRefund(review.store.getState(), line))).toEqual([2, 1]);
   expect(chosenAmount(chosen())).toBe('3.60');
 
   review.refundChosenGoods();
   expect(decisions()).toHaveLength(0);
-  simulator.next({ path: DISPOSE, answer: { flag: 0, message: '余额不足' } });
+  simulator.next({ path: PATHS.confirmRefund, answer: { flag: 0, message: '余额不足' } });
   await confirm();
   expect(decisions()[0]?.data).toMatchObject({
     handleType: '3',
@@ -112,16 +110,16 @@ test('a part of the goods goes back at an amount that follows their number', asy
     ],
   });
   expect(alerts.at(-1)?.message).toBe('余额不足');
-  expect(review.state.getState().page).toBe('modify');
+  expect(review.store.getState().page).toBe('modify');
 });
 
 test('without its detail a request is decided by what the list says of it', async () => {
   const { review } = await openReview({});
-  simulator.next({ path: DETAIL, answer: { flag: 0 } });
+  simulator.next({ path: PATHS.refundDetailInfo, answer: { flag: 0 } });
   await review.openRefundDetail(requestOf('A'));
   review.setOpinion('只给自己看的话');
   review.handToPlatform();
-  simulator.next({ path: DISPOSE, answer: { flag: 1 } });
+  simulator.next({ path: PATHS.confirmRefund, answer: { flag: 1 } });
   await confirm();
   expect(decisions()[0]?.data).toMatchObject({
     handleType: '4',
@@ -132,13 +130,17 @@ test('without its detail a request is decided by what the list says of it', asyn
 
 test('a detail that comes late is not taken for that of the next request', async () => {
   const { review } = await openReview({});
-  simulator.next({ path: DETAIL, delay: 20, answer: { flag: 1, data: { complaintId: 1 } } });
+  simulator.next({
+    path: PATHS.refundDetailInfo,
+    delay: 20,
+    answer: { flag: 1, data: { complaintId: 1 } },
+  });
   const late = review.openRefundDetail(requestOf('A'));
   review.close();
   answerDetail({ complaintId: 2 });
   await review.openRefundDetail(requestOf('B'));
   await late;
-  expect(review.state.getState()).toMatchObject({
+  expect(review.store.getState()).toMatchObject({
     request: { orderId: 'B' },
     detail: { complaintId: 2 },
     isLoading: false,
@@ -152,5 +154,5 @@ test('words written for one customer do not stand in the review of the next', as
   review.close();
   await review.openRefundDetail(requestOf('B'));
   review.changeGoods();
-  expect(review.state.getState().opinion).toBe('');
+  expect(review.store.getState().opinion).toBe('');
 });

@@ -9,8 +9,8 @@ import {
   refundDetailInfo,
 } from '../../api/refunds';
 import { failure } from '../../net/answer';
+import { takeShopTicket } from '../../session/appEvents';
 import { showConfirm, showTip } from '../../ui/dialogs';
-import type { AccountGeneration } from '../../ui/useAccountGeneration';
 import { createLatest } from '../../util/latest';
 import { money } from '../../util/numbers';
 import { type RefundGoodsLine, type RefundRequestItem, refundGoodsLineOf } from './refundRequest';
@@ -29,29 +29,39 @@ export interface RefundReviewState {
   isDeciding: boolean;
 }
 
-interface RefundReviewOptions {
-  account: Pick<AccountGeneration, 'take'>;
-  onDecided(request: RefundRequestItem): void;
-}
-
 export type RefundReview = ReturnType<typeof createRefundReview>;
 
 /** The way from a refund request to the merchant's decision on it. */
-export function createRefundReview({ account, onDecided }: RefundReviewOptions) {
-  const state = createStore<RefundReviewState>(() => ({
+export function createRefundReview(onDecided: (request: RefundRequestItem) => void) {
+  const store = createStore<RefundReviewState>(() => ({
     isLoading: false,
     page: 'detail',
     lines: [],
     opinion: '',
     isDeciding: false,
   }));
+  const { getState, setState } = store;
   const latestDetail = createLatest();
   /** Orders whose decision is on its way: the merchant may leave meanwhile, and come back. */
   const underDecision = new Set<string>();
 
+  return {
+    store,
+    openRefundDetail,
+    close,
+    goBack,
+    writeReply,
+    changeGoods,
+    setNumber,
+    setOpinion: (opinion: string) => setState({ opinion }),
+    sendReply,
+    refundChosenGoods,
+    handToPlatform,
+  };
+
   async function openRefundDetail(request: RefundRequestItem): Promise<void> {
     const isLatest = latestDetail.take();
-    state.setState({
+    setState({
       request,
       detail: undefined,
       page: 'detail',
@@ -62,18 +72,63 @@ export function createRefundReview({ account, onDecided }: RefundReviewOptions) 
     try {
       const answer = await refundDetailInfo(request.orderId);
       if (!isLatest()) return;
-      state.setState({ detail: answer.success ? answer.data : detailFromList(request) });
+      setState({ detail: answer.success ? answer.data : detailFromList(request) });
     } catch {
       if (isLatest()) showTip('提示', '加载失败，请重试');
     } finally {
-      if (isLatest()) state.setState({ isLoading: false });
+      if (isLatest()) setState({ isLoading: false });
     }
   }
 
   /** Forgets everything: words meant for one customer must not reach the next. */
   function close(): void {
     latestDetail.drop();
-    state.setState(state.getInitialState(), true);
+    setState(store.getInitialState(), true);
+  }
+
+  /** Back to the page before: to the detail, and from there out of the review. */
+  function goBack(): void {
+    if (getState().page === 'detail') close();
+    else setState({ page: 'detail' });
+  }
+
+  function writeReply(page: 'agree' | 'reject'): void {
+    if (getState().detail) setState({ page, opinion: '' });
+  }
+
+  function changeGoods(): void {
+    const { request, detail } = getState();
+    if (!request || !detail) return;
+    const lines = detail.refundGoodsList?.map(refundGoodsLineOf) ?? [...request.refundGoodsList];
+    setState({ page: 'modify', lines });
+  }
+
+  function setNumber(changed: RefundGoodsLine, number: number): void {
+    setState(({ lines }) => ({
+      lines: lines.map((line) => (line === changed ? { ...line, number } : line)),
+    }));
+  }
+
+  /** Sends the plain yes or no of the reply page. */
+  async function sendReply(): Promise<void> {
+    const { page, opinion } = getState();
+    await doConfirmRefund(page === 'agree' ? '1' : '2', opinion, goodsAsked());
+  }
+
+  function refundChosenGoods(): void {
+    showConfirm('提示', '确认同意退款吗？', () => {
+      const { lines, opinion } = getState();
+      return doConfirmRefund('3', opinion, lines.map(buildRefundGoodsConfirmPayload));
+    });
+  }
+
+  function handToPlatform(): void {
+    showConfirm('', '确定移交平台审核吗？', () => doConfirmRefund('4', '', goodsAsked()));
+  }
+
+  /** The goods as the customer asked them back. */
+  function goodsAsked(): RefundGoodsConfirmRow[] {
+    return (getState().detail?.refundGoodsList ?? []).map(buildRefundGoodsConfirmPayload);
   }
 
   async function doConfirmRefund(
@@ -81,12 +136,12 @@ export function createRefundReview({ account, onDecided }: RefundReviewOptions) 
     replyContent: string,
     refundGoods: RefundGoodsConfirmRow[],
   ): Promise<void> {
-    const { request, detail } = state.getState();
+    const { request, detail } = getState();
     // Money goes back with it: a second press must not send a second decision.
     if (!request || !detail || underDecision.has(request.id)) return;
-    const isSameShop = account.take();
+    const isSameShop = takeShopTicket();
     underDecision.add(request.id);
-    state.setState({ isDeciding: true });
+    setState({ isDeciding: true });
     const answer = await confirmRefund({
       orderId: request.orderId,
       complaintId: detail.complaintId ?? request.complaintId,
@@ -96,9 +151,9 @@ export function createRefundReview({ account, onDecided }: RefundReviewOptions) 
     }).catch(() => failure('网络异常，请重试'));
     underDecision.delete(request.id);
     if (!isSameShop()) return;
-    const isOpen = state.getState().request?.id === request.id;
+    const isOpen = getState().request?.id === request.id;
     if (!answer.success) {
-      if (isOpen) state.setState({ isDeciding: false });
+      if (isOpen) setState({ isDeciding: false });
       showTip('提示', answer.message || '操作失败');
       return;
     }
@@ -106,59 +161,6 @@ export function createRefundReview({ account, onDecided }: RefundReviewOptions) 
     onDecided(request);
     showTip('提示', handleType === '2' ? '已拒绝退款' : '操作成功');
   }
-
-  /** The goods as the customer asked them back. */
-  function goodsAsked(): RefundGoodsConfirmRow[] {
-    return (state.getState().detail?.refundGoodsList ?? []).map(buildRefundGoodsConfirmPayload);
-  }
-
-  return {
-    state,
-    openRefundDetail,
-    close,
-
-    /** Back to the page before: to the detail, and from there out of the review. */
-    goBack(): void {
-      if (state.getState().page === 'detail') close();
-      else state.setState({ page: 'detail' });
-    },
-
-    writeReply(page: 'agree' | 'reject'): void {
-      if (state.getState().detail) state.setState({ page, opinion: '' });
-    },
-
-    changeGoods(): void {
-      const { request, detail } = state.getState();
-      if (!request || !detail) return;
-      const lines = detail.refundGoodsList?.map(refundGoodsLineOf) ?? [...request.refundGoodsList];
-      state.setState({ page: 'modify', lines });
-    },
-
-    setNumber(changed: RefundGoodsLine, number: number): void {
-      state.setState(({ lines }) => ({
-        lines: lines.map((line) => (line === changed ? { ...line, number } : line)),
-      }));
-    },
-
-    setOpinion: (opinion: string) => state.setState({ opinion }),
-
-    /** Sends the plain yes or no of the reply page. */
-    async sendReply(): Promise<void> {
-      const { page, opinion } = state.getState();
-      await doConfirmRefund(page === 'agree' ? '1' : '2', opinion, goodsAsked());
-    },
-
-    refundChosenGoods(): void {
-      showConfirm('提示', '确认同意退款吗？', () => {
-        const { lines, opinion } = state.getState();
-        return doConfirmRefund('3', opinion, lines.map(buildRefundGoodsConfirmPayload));
-      });
-    },
-
-    handToPlatform(): void {
-      showConfirm('', '确定移交平台审核吗？', () => doConfirmRefund('4', '', goodsAsked()));
-    },
-  };
 }
 
 /** How many of a line may be given back: as many as the customer asked for. */

@@ -1,5 +1,6 @@
 import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { safeAsyncHandler } from '../handlers';
+import { SHADE, SPACE, TEXT } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 
 export interface FlowButtonProps {
@@ -51,7 +52,7 @@ export function FlowButton({
 const styles = StyleSheet.create({
   button: {
     height: 50,
-    paddingHorizontal: 8,
+    paddingHorizontal: SPACE.s,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
@@ -66,7 +67,7 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.8 },
   disabled: { opacity: 0.45 },
   label: { flexShrink: 1, fontSize: 16, fontWeight: '600' },
-  arrow: { flexShrink: 0, marginLeft: 6, fontSize: 17 },
-  primaryInk: { color: '#FFFFFF' },
+  arrow: { flexShrink: 0, marginLeft: 6, fontSize: TEXT.title },
+  primaryInk: { color: SHADE.white },
   outlineInk: { color: ONBOARDING.primary },
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { SPACE } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 
 export function InfoCallout({ children }: { children: ReactNode }) {
@@ -12,8 +13,8 @@ export function InfoCallout({ children }: { children: ReactNode }) {
 
 const styles = StyleSheet.create({
   callout: {
-    padding: 12,
-    marginBottom: 16,
+    padding: SPACE.m,
+    marginBottom: SPACE.l,
     borderRadius: ONBOARDING.radiusS,
     borderLeftWidth: 4,
     borderLeftColor: ONBOARDING.primary,

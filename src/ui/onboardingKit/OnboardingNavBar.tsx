@@ -2,6 +2,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { safeAsyncHandler } from '../handlers';
 import { imageSourceMap } from '../images';
+import { SHADE, SPACE, TEXT, TOUCH } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 
 interface OnboardingNavBarProps {
@@ -21,7 +22,11 @@ export function OnboardingNavBar({ title, onBack }: OnboardingNavBarProps) {
           accessibilityLabel="返回"
           onPress={safeAsyncHandler(onBack)}
         >
-          <Image source={imageSourceMap.icon_back} tintColor="#FFFFFF" style={styles.backIcon} />
+          <Image
+            source={imageSourceMap.icon_back}
+            tintColor={SHADE.white}
+            style={styles.backIcon}
+          />
         </Pressable>
         <Text style={styles.title} numberOfLines={1} accessibilityRole="header">
           {title}
@@ -38,7 +43,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: 'rgba(255, 255, 255, 0.22)',
   },
-  row: { height: 44, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12 },
+  row: { height: TOUCH, flexDirection: 'row', alignItems: 'center', paddingHorizontal: SPACE.m },
   back: {
     width: 36,
     height: 36,
@@ -49,6 +54,12 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.6 },
   backIcon: { width: 18, height: 18 },
-  title: { flex: 1, fontSize: 17, fontWeight: '600', color: '#FFFFFF', textAlign: 'center' },
+  title: {
+    flex: 1,
+    fontSize: TEXT.title,
+    fontWeight: '600',
+    color: SHADE.white,
+    textAlign: 'center',
+  },
   blank: { width: 36 },
 });

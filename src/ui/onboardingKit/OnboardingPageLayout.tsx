@@ -7,6 +7,7 @@ import {
   usePinnedFooterScrollBottomPad,
 } from '../keyboardHelpers';
 import { ManagedStatusBar } from '../ManagedStatusBar';
+import { SPACE } from '../palette';
 import { OnboardingNavBar } from './OnboardingNavBar';
 import { ONBOARDING } from './onboardingPalette';
 
@@ -80,11 +81,11 @@ export function OnboardingPageLayout({
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: ONBOARDING.bgPage },
-  body: { paddingTop: 16, paddingHorizontal: 16 },
+  body: { paddingTop: SPACE.l, paddingHorizontal: SPACE.l },
   stretched: { flexGrow: 1 },
   filled: { flex: 1 },
   footer: {
-    paddingTop: 8,
+    paddingTop: SPACE.s,
     paddingHorizontal: 20,
     backgroundColor: ONBOARDING.bgPage,
     borderTopWidth: StyleSheet.hairlineWidth,

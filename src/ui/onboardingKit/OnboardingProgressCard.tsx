@@ -1,4 +1,5 @@
 import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native';
+import { SPACE, TEXT } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 import { StepBar, StepCounter, type StepProgressProps } from './StepProgress';
 
@@ -36,8 +37,8 @@ export function OnboardingProgressCard({
 
 const styles = StyleSheet.create({
   card: {
-    padding: 16,
-    marginBottom: 16,
+    padding: SPACE.l,
+    marginBottom: SPACE.l,
     borderRadius: ONBOARDING.radiusL,
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: 'rgba(0, 82, 217, 0.12)',
@@ -52,9 +53,9 @@ const styles = StyleSheet.create({
     height: 4,
     backgroundColor: ONBOARDING.primary,
   },
-  row: { flexDirection: 'row', alignItems: 'flex-end', gap: 12 },
-  texts: { flex: 1, gap: 4 },
-  title: { fontSize: 17, fontWeight: '700', color: ONBOARDING.primaryDark },
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: SPACE.m },
+  texts: { flex: 1, gap: SPACE.xs },
+  title: { fontSize: TEXT.title, fontWeight: '700', color: ONBOARDING.primaryDark },
   titleBesideMascot: { color: ONBOARDING.primary },
   subtitle: { fontSize: 14, lineHeight: 20, color: ONBOARDING.primary },
   subtitleBesideMascot: { color: ONBOARDING.textSecondary },

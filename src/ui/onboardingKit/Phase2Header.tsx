@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { SPACE, TEXT } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 import { StepBar, StepCounter, type StepProgressProps } from './StepProgress';
 
@@ -21,11 +22,11 @@ export function Phase2Header({ headline, sub, ...progress }: Phase2HeaderProps) 
 }
 
 const styles = StyleSheet.create({
-  header: { marginBottom: 12 },
-  headline: { fontSize: 22, fontWeight: '700', color: ONBOARDING.text },
+  header: { marginBottom: SPACE.m },
+  headline: { fontSize: TEXT.figure, fontWeight: '700', color: ONBOARDING.text },
   sub: {
-    marginTop: 8,
-    marginBottom: 4,
+    marginTop: SPACE.s,
+    marginBottom: SPACE.xs,
     fontSize: 14,
     lineHeight: 20,
     color: ONBOARDING.textSecondary,

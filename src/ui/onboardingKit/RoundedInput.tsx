@@ -1,5 +1,6 @@
 import type { ComponentProps } from 'react';
 import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native';
+import { SPACE } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 
 export interface RoundedInputProps extends ComponentProps<typeof TextInput> {
@@ -21,11 +22,11 @@ export function RoundedInput({ style, containerStyle, ...input }: RoundedInputPr
 const styles = StyleSheet.create({
   box: {
     minHeight: 48,
-    marginBottom: 12,
+    marginBottom: SPACE.m,
     paddingHorizontal: 14,
     justifyContent: 'center',
     borderRadius: ONBOARDING.radiusM,
     backgroundColor: ONBOARDING.bgInput,
   },
-  input: { paddingVertical: 12, fontSize: 16, color: ONBOARDING.text },
+  input: { paddingVertical: SPACE.m, fontSize: 16, color: ONBOARDING.text },
 });

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { SPACE, TEXT } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 
 export interface StepProgressProps {
@@ -25,10 +26,10 @@ export function StepBar({ stepIndex, stepTotal }: StepProgressProps) {
 }
 
 const styles = StyleSheet.create({
-  counter: { fontSize: 13, color: ONBOARDING.textMuted },
+  counter: { fontSize: TEXT.small, color: ONBOARDING.textMuted },
   track: {
     height: 6,
-    marginTop: 12,
+    marginTop: SPACE.m,
     borderRadius: 3,
     backgroundColor: 'rgba(43, 124, 255, 0.22)',
     overflow: 'hidden',

@@ -1,18 +1,18 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { TEXT } from '../ui/palette';
-import { OrderButtons, type OrderButtonsProps } from './OrderButtons';
-import { OrderHead } from './OrderHead';
-import { type OrderLine, OrderLines } from './OrderLines';
-import { OrderRefundBlock } from './OrderRefundBlock';
-import { OrderTotal } from './OrderTotal';
+import { TEXT } from '../../ui/palette';
 import {
   type OrderItem,
   type OrderListMode,
   orderRowRefundBadgeLabel,
   PICK_UP,
   shouldShowOrderRefundBadge,
-} from './orderItem';
+} from '../orderItem';
+import { OrderButtons, type OrderButtonsProps } from './OrderButtons';
+import { OrderHead } from './OrderHead';
+import { type OrderLine, OrderLines } from './OrderLines';
+import { OrderRefundBlock } from './OrderRefundBlock';
+import { OrderTotal } from './OrderTotal';
 import { orderListItemCardStyles as cardStyles, TAG_COLORS } from './orderListItemCardStyles';
 import { PhoneRow } from './PhoneRow';
 

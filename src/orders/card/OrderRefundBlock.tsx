@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { safeAsyncHandler } from '../ui/handlers';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { safeAsyncHandler } from '../../ui/handlers';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { type OrderItem, refundStatusColorForLabel, resolveRefundStatusLabel } from '../orderItem';
 import { CardButton } from './CardButton';
-import { type OrderItem, refundStatusColorForLabel, resolveRefundStatusLabel } from './orderItem';
 import { orderListItemCardStyles as cardStyles } from './orderListItemCardStyles';
 
 interface OrderRefundBlockProps {

@@ -1,15 +1,16 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
-import type { OrderStatusOption } from '../api/orders';
-import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
-import { localYmdDashPlusDays, toYyyyMmDd } from '../ui/calendarBounds';
-import { FormScrollView } from '../ui/FormScrollView';
-import { PrimaryButton } from '../ui/PrimaryButton';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
-import { SubPageView } from '../ui/SubPageView';
-import { useToday } from '../ui/useToday';
-import { CalendarDialog } from './CalendarDialog';
-import { dayLabel } from './dayLabel';
+import type { OrderStatusOption } from '../../api/orders';
+import { useBackKey } from '../../ui/androidHardwareBack';
+import { localYmdDashPlusDays } from '../../ui/calendarBounds';
+import { FormScrollView } from '../../ui/FormScrollView';
+import { PrimaryButton } from '../../ui/PrimaryButton';
+import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { SubPageView } from '../../ui/SubPageView';
+import { useToday } from '../../ui/useToday';
+import { toYyyyMmDd } from '../../util/days';
+import { CalendarDialog } from '../CalendarDialog';
+import { dayLabel } from '../orderTimes';
 import { OptionSelect } from './OptionSelect';
 import {
   getPickerOptions,
@@ -38,10 +39,7 @@ export function OrderQueryForm({
   onSubmit,
   onBack,
 }: OrderQueryFormProps) {
-  useAndroidHardwareBack(true, () => {
-    onBack();
-    return true;
-  });
+  useBackKey(onBack);
   return (
     <SubPageView title="订单查询" onBack={onBack}>
       <FormScrollView style={styles.page}>
@@ -157,7 +155,7 @@ function FieldInput(props: TextInputProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, paddingHorizontal: SPACE.l, backgroundColor: SHADE.card },
+  page: { flex: 1, paddingHorizontal: SPACE.l, backgroundColor: SHADE.white },
   field: {
     minHeight: 56,
     flexDirection: 'row',

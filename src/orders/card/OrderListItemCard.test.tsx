@@ -1,7 +1,7 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import { normalizeOrderListItemFromApi } from '../api/orders';
-import { OrderListItemCard, type OrderListItemCardProps } from './OrderCard';
-import { orderListItemToOrderItem } from './orderItem';
+import { render, screen } from '@testing-library/react-native';
+import { press } from '../../../test/buttons';
+import { orderOf } from '../../../test/orderOf';
+import { OrderListItemCard, type OrderListItemCardProps } from './OrderListItemCard';
 
 const handlers = {
   onCallPhone: jest.fn(),
@@ -15,7 +15,7 @@ const handlers = {
 };
 
 function showCard(row: object, props: Partial<OrderListItemCardProps> = {}) {
-  const item = orderListItemToOrderItem(normalizeOrderListItemFromApi({ order_id: '7', ...row }));
+  const item = orderOf({ ...row });
   render(
     <OrderListItemCard
       item={item}
@@ -61,8 +61,8 @@ test.each<[string, object, Partial<OrderListItemCardProps>, string[]]>([
 
 test('a press hands the order to the screen', () => {
   const item = showCard({ status: 1001, consignee_tel: '139 0000 4127' }, { fromQuery: true });
-  fireEvent.press(screen.getByRole('button', { name: '订单 7 取消订单' }));
-  fireEvent.press(screen.getByRole('button', { name: '拨打电话 139 0000 4127' }));
+  press('订单 7 取消订单');
+  press('拨打电话 139 0000 4127');
   expect(handlers.onCancelOrder).toHaveBeenCalledWith(item, true);
   expect(handlers.onCallPhone).toHaveBeenCalledWith('139 0000 4127');
 });

@@ -1,13 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { logInAs, useSimulator } from '../../test/simulator';
+import { press } from '../../../test/buttons';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import { createOrderTab } from '../orderTab';
 import { OrderQueryScreen } from './OrderQueryScreen';
-import { createOrderTab } from './orderTab';
-
-const ORDER_LIST = '/supplier/order/list';
 
 const simulator = useSimulator();
 
-const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
 /** Lets the statuses come that every opening asks for. */
 const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 30)));
 const phoneField = () => screen.getByLabelText('下单手机号');
@@ -15,7 +14,7 @@ const phoneField = () => screen.getByLabelText('下单手机号');
 beforeEach(() => logInAs('13800138000'));
 
 async function open() {
-  const tab = createOrderTab({ take: () => () => true });
+  const tab = createOrderTab();
   const page = (isOpen: boolean) => (
     <OrderQueryScreen
       tab={tab}
@@ -35,12 +34,12 @@ async function open() {
 }
 
 test('finds the orders of a phone, and says so when it could not look', async () => {
-  const { orders } = simulator.world.orderBook(simulator.world.shops[0]?.id ?? 0);
+  const { orders } = simulator.world.orderBook();
   const tel = orders.at(-1)?.customer.tel ?? '';
   const theirs = orders.filter(({ customer }) => customer.tel === tel);
   await open();
   fireEvent.changeText(phoneField(), tel);
-  simulator.next({ path: ORDER_LIST, answer: { flag: 0, msg: '系统繁忙' } });
+  simulator.next({ path: PATHS.orderList, answer: { flag: 0, msg: '系统繁忙' } });
   press('按条件查询订单');
   expect(screen.getByLabelText('查询结果加载中')).toBeTruthy();
   expect(await screen.findByLabelText('系统繁忙。下拉刷新重试')).toBeTruthy();

@@ -1,22 +1,19 @@
 import { render, screen } from '@testing-library/react-native';
-import { logInAs, useSimulator } from '../../test/simulator';
-import { normalizeOrderListItemFromApi } from '../api/orders';
-import { AlertHost } from '../ui/AlertHost';
-import { orderListItemToOrderItem } from './orderItem';
+import { orderOf } from '../../../test/orderOf';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import { AlertHost } from '../../ui/AlertHost';
 import { RefundProgressScreen } from './RefundProgressScreen';
-
-const PROGRESS = '/supplier/refund/process';
 
 const simulator = useSimulator();
 
 beforeEach(() => logInAs('13800138000'));
 
 function open(complaintId?: string) {
-  const row = { order_id: '1', orderCreateTime: '2027-01-04 11:42:07', complaintId };
   render(
     <>
       <RefundProgressScreen
-        order={orderListItemToOrderItem(normalizeOrderListItemFromApi(row))}
+        order={orderOf({ orderCreateTime: '2027-01-04 11:42:07', complaintId })}
         onClose={() => {}}
       />
       <AlertHost />
@@ -34,7 +31,7 @@ test('each step is spoken as one text, without what it lacks', async () => {
     },
     {},
   ];
-  simulator.next({ path: PROGRESS, answer: { flag: 1, data: steps } });
+  simulator.next({ path: PATHS.refundDetailProgress, answer: { flag: 1, data: steps } });
   open('77');
   expect(screen.getByRole('progressbar')).toBeTruthy();
   expect(await screen.findByLabelText('2027-01-04 12:10:00。商家同意退款。米饭*1')).toBeTruthy();
@@ -49,7 +46,7 @@ test('an order without a refund case waits for the shop, and asks nobody', async
 });
 
 test('a failed load is not called "no progress"', async () => {
-  simulator.next({ path: PROGRESS, answer: { flag: 0, msg: '系统繁忙' } });
+  simulator.next({ path: PATHS.refundDetailProgress, answer: { flag: 0, msg: '系统繁忙' } });
   open('77');
   expect(await screen.findByText('退款进度加载失败，请重试')).toBeTruthy();
   expect(screen.getByText('加载失败')).toBeTruthy();

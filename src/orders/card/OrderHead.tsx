@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import type { OrderItem } from './orderItem';
+import type { OrderItem } from '../orderItem';
 import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
 
 interface OrderHeadProps {

@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { imageSourceMap } from '../ui/images';
-import { SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { imageSourceMap } from '../../ui/images';
+import { SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 
 interface SelectButtonProps {
   /** Gets the value's place; the button itself is as wide as the field. */
@@ -26,7 +26,7 @@ export function SelectButton({ ref, text, isOpen, ...pressable }: SelectButtonPr
         <Text style={styles.text}>{text}</Text>
         <Image
           source={imageSourceMap.minshop_arrow_down}
-          tintColor="#9B9B9B"
+          tintColor={SHADE.idle}
           style={[styles.arrow, isOpen && styles.turned]}
         />
       </View>

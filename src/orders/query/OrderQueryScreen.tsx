@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
-import { type OrderStatusOption, orderStatusList } from '../api/orders';
-import { createLatest } from '../util/latest';
+import { type OrderStatusOption, orderStatusList } from '../../api/orders';
+import { createLatest } from '../../util/latest';
+import type { OrderItem } from '../orderItem';
+import { createOrderSearch, type OrderSearch } from '../orderSearch';
+import type { OrderTab } from '../orderTab';
 import { OrderQueryForm } from './OrderQueryForm';
 import { OrderQueryResults } from './OrderQueryResults';
-import type { OrderItem } from './orderItem';
 import { ALL_OF_TODAY, type OrderQueryFilter, orderQueryRequest } from './orderQueryFilter';
-import { createOrderSearch, type OrderSearch } from './orderSearch';
-import type { OrderTab } from './orderTab';
 
 interface OrderQueryScreenProps {
   tab: OrderTab;
@@ -34,7 +34,7 @@ export function OrderQueryScreen({ open, ...pages }: OrderQueryScreenProps) {
       lastFilter={lastFilter}
       onSearch={(filter) => {
         setLastFilter(filter);
-        search.search(orderQueryRequest(filter));
+        void search.search(orderQueryRequest(filter));
       }}
     />
   );
@@ -83,7 +83,7 @@ function useOrderStatuses(isOpen: boolean): OrderStatusOption[] {
     if (!isOpen) return;
     const latest = createLatest();
     const isNewest = latest.take();
-    orderStatusList().then((answer) => {
+    void orderStatusList().then((answer) => {
       if (isNewest() && answer.success && answer.data.length > 0) setStatuses(answer.data);
     });
     return latest.drop;

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { type ImageKey, imageSourceMap } from '../ui/images';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { type ImageKey, imageSourceMap } from '../../ui/images';
+import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 
 interface PhoneRowProps {
   phone: string;

@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useAndroidHardwareBack } from '../ui/androidHardwareBack';
-import { showTip } from '../ui/dialogs';
-import { EmptyStateView } from '../ui/EmptyStateView';
-import { COLORS, SPACE, TEXT } from '../ui/palette';
-import { SubPageView } from '../ui/SubPageView';
-import { createLatest } from '../util/latest';
-import type { OrderItem } from './orderItem';
+import { useBackKey } from '../../ui/androidHardwareBack';
+import { showTip } from '../../ui/dialogs';
+import { EmptyStateView } from '../../ui/EmptyStateView';
+import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { SubPageView } from '../../ui/SubPageView';
+import { createLatest } from '../../util/latest';
+import type { OrderItem } from '../orderItem';
 import { loadRefundProgress, type RefundProgressRow } from './refundProgress';
 
 interface RefundProgressScreenProps {
@@ -19,10 +19,7 @@ interface RefundProgressScreenProps {
 export function RefundProgressScreen({ order, onClose }: RefundProgressScreenProps) {
   const rows = useRefundProgress(order);
   const { bottom } = useSafeAreaInsets();
-  useAndroidHardwareBack(true, () => {
-    onClose();
-    return true;
-  });
+  useBackKey(onClose);
   return (
     <SubPageView title="退款进度" onBack={onClose}>
       {rows && rows.length > 0 ? (
@@ -52,7 +49,7 @@ function useRefundProgress(order: OrderItem): RefundProgressRow[] | undefined {
   useEffect(() => {
     const latest = createLatest();
     const isOpen = latest.take();
-    loadRefundProgress(order).then((progress) => {
+    void loadRefundProgress(order).then((progress) => {
       if (!isOpen()) return;
       setRows(progress.rows);
       if (progress.failed) showTip('提示', '退款进度加载失败，请重试');
@@ -92,7 +89,7 @@ const FIRST_LINE = 20;
 
 const styles = StyleSheet.create({
   content: { paddingTop: SPACE.m },
-  column: { padding: SPACE.l, backgroundColor: '#FFF' },
+  column: { padding: SPACE.l, backgroundColor: SHADE.white },
   step: { flexDirection: 'row' },
   track: { width: 16, paddingTop: (FIRST_LINE - DOT) / 2 },
   dot: { width: DOT, height: DOT, borderRadius: DOT / 2, backgroundColor: '#C5C5C5' },

@@ -1,10 +1,11 @@
 import { Pressable, Text, View } from 'react-native';
+import { COLORS, SHADE } from '../../ui/palette';
 import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
 
 const CARD_BUTTON_COLORS = {
-  print: '#2B7CFF',
+  print: COLORS.primary,
   cancel: '#349BD5',
-  step: '#50A253',
+  step: SHADE.done,
 } as const;
 
 interface CardButtonProps {

@@ -1,6 +1,6 @@
-import { type RefundProgressStep, refundDetailProgress } from '../api/refunds';
-import { isBlank, textOf } from '../util/text';
-import type { OrderItem } from './orderItem';
+import { type RefundProgressStep, refundDetailProgress } from '../../api/refunds';
+import { isBlank, textOf } from '../../util/text';
+import type { OrderItem } from '../orderItem';
 
 /** A step in the history of a refund. */
 export interface RefundProgressRow {

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { runOptionalCallback } from '../ui/handlers';
+import { runOptionalCallback } from './handlers';
 
 /** Tells the shell whether a tab shows a page of its own, and that none is left when it goes. */
 export function useSubPageSignal(isOpen: boolean, onSubPageChange?: (open: boolean) => void): void {

@@ -98,7 +98,7 @@ function useGoodsRows(orderId: string): OrderDetailRow[] | undefined {
   const [rows, setRows] = useState<OrderDetailRow[]>();
   useEffect(() => {
     const latest = createLatest();
-    loadGoodsRows(orderId, latest.take(), setRows);
+    void loadGoodsRows(orderId, latest.take(), setRows);
     return latest.drop;
   }, [orderId]);
   return rows;
@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
     maxWidth: 360,
     padding: SPACE.l,
     borderRadius: RADIUS.card,
-    backgroundColor: SHADE.card,
+    backgroundColor: SHADE.white,
   },
   title: {
     marginBottom: SPACE.s,

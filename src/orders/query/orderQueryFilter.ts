@@ -1,7 +1,7 @@
-import type { OrderListFilter, OrderStatusOption } from '../api/orders';
-import { toYmd } from '../util/days';
-import { leadingInt } from '../util/numbers';
-import { digitsOnly, textOf } from '../util/text';
+import type { OrderListFilter, OrderStatusOption } from '../../api/orders';
+import { toYmd } from '../../util/days';
+import { leadingInt } from '../../util/numbers';
+import { digitsOnly, textOf } from '../../util/text';
 
 /** What a merchant looks for on the query page. */
 export interface OrderQueryFilter {

@@ -8,9 +8,9 @@ import {
   useWindowDimensions,
   type View,
 } from 'react-native';
-import { DimmedLayer } from '../ui/DimmedLayer';
-import { imageSourceMap } from '../ui/images';
-import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT } from '../ui/palette';
+import { DimmedLayer } from '../../ui/DimmedLayer';
+import { imageSourceMap } from '../../ui/images';
+import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import type { PickerOption } from './orderQueryFilter';
 import { SelectButton } from './SelectButton';
 
@@ -122,13 +122,7 @@ function clamp(value: number, min: number, max: number): number {
 
 const styles = StyleSheet.create({
   tip: { position: 'absolute', width: 15, height: 8 },
-  menu: {
-    position: 'absolute',
-    maxHeight: 245,
-    borderRadius: RADIUS.small,
-    backgroundColor: SHADE.card,
-    ...SHADOW,
-  },
+  menu: { ...CARD, position: 'absolute', maxHeight: 245, borderRadius: RADIUS.small },
   option: {
     height: 49,
     flexDirection: 'row',

@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
-import { COLORS, RADIUS, SHADE, SHADOW, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 
 export const TAG_COLORS = {
-  dineIn: '#50A253',
+  dineIn: SHADE.done,
   selfPickup: '#F2596C',
   delivery: '#658CB9',
 } as const;
@@ -10,13 +10,11 @@ export const TAG_COLORS = {
 /** The look of an order card, shared by its pieces and by the smaller cards of booked orders. */
 export const orderListItemCardStyles = StyleSheet.create({
   card: {
+    ...CARD,
     marginHorizontal: SPACE.m,
     marginTop: SPACE.m,
     paddingHorizontal: SPACE.m,
     paddingBottom: SPACE.s,
-    borderRadius: RADIUS.card,
-    backgroundColor: SHADE.card,
-    ...SHADOW,
   },
 
   head: { flexDirection: 'row', alignItems: 'center', minHeight: 50, gap: 6 },
@@ -28,7 +26,7 @@ export const orderListItemCardStyles = StyleSheet.create({
     backgroundColor: '#FAFAFA',
   },
   tag: { paddingHorizontal: SPACE.xs, paddingVertical: 3, borderRadius: SPACE.xs },
-  tagText: { color: '#FFF', fontSize: TEXT.small, fontWeight: '700' },
+  tagText: { color: SHADE.white, fontSize: TEXT.small, fontWeight: '700' },
   orderNo: { flex: 1, color: COLORS.textSecondary, fontSize: TEXT.small },
   time: { color: COLORS.textMuted, fontSize: TEXT.tiny },
 
@@ -78,7 +76,7 @@ export const orderListItemCardStyles = StyleSheet.create({
     paddingHorizontal: SPACE.s,
     borderRadius: RADIUS.small,
   },
-  buttonText: { color: '#FFF', fontSize: TEXT.small, fontWeight: '700', textAlign: 'center' },
+  buttonText: { color: SHADE.white, fontSize: TEXT.small, fontWeight: '700', textAlign: 'center' },
   detail: { height: TOUCH, justifyContent: 'center', marginLeft: 'auto' },
   detailText: { color: COLORS.textSecondary, fontSize: TEXT.small },
   pressed: { opacity: 0.6 },

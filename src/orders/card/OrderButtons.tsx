@@ -1,6 +1,5 @@
 import { Pressable, Text, View } from 'react-native';
-import { safeAsyncHandler } from '../ui/handlers';
-import { CardButton } from './CardButton';
+import { safeAsyncHandler } from '../../ui/handlers';
 import {
   isDineinTakeStepOrder,
   isOrderRefundTerminal,
@@ -9,7 +8,8 @@ import {
   ORDER_STATUS,
   type OrderItem,
   type OrderListMode,
-} from './orderItem';
+} from '../orderItem';
+import { CardButton } from './CardButton';
 import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
 
 export interface OrderButtonsProps {
@@ -22,10 +22,11 @@ export interface OrderButtonsProps {
   /** The order stands in a to-do list: its buttons share the width and finish the meal. */
   pendingTodo?: boolean;
   onPrintTicket: (orderId: string) => unknown;
-  onCancelOrder: (item: OrderItem, fromQuery: boolean) => void;
-  onDineinAction: (item: OrderItem, fromQuery: boolean) => unknown;
-  onConfirmDelivery?: (item: OrderItem, fromQuery: boolean) => unknown;
   onShowDetail: (item: OrderItem) => unknown;
+  /** What a screen gives no handler for is not offered. */
+  onCancelOrder?: (item: OrderItem, fromQuery: boolean) => void;
+  onDineinAction?: (item: OrderItem, fromQuery: boolean) => unknown;
+  onConfirmDelivery?: (item: OrderItem, fromQuery: boolean) => unknown;
   onPendingTakeoutMakeDone?: (item: OrderItem) => unknown;
 }
 
@@ -38,10 +39,10 @@ export function OrderButtons({
   isGroveKeeper = false,
   pendingTodo = false,
   onPrintTicket,
+  onShowDetail,
   onCancelOrder,
   onDineinAction,
   onConfirmDelivery,
-  onShowDetail,
   onPendingTakeoutMakeDone,
 }: OrderButtonsProps) {
   const labelOf = (action: string) => `订单 ${item.orderNo} ${action}`;
@@ -71,7 +72,7 @@ export function OrderButtons({
         shared={pendingTodo}
         onPress={safeAsyncHandler(() => onPrintTicket(item.id))}
       />
-      {mode === 'dinein' && hasDineInStep(item) && (
+      {mode === 'dinein' && onDineinAction && hasDineInStep(item) && (
         <CardButton
           {...(isDineinTakeStepOrder(item) ? TAKE_STEP : READY_STEP)}
           label={labelOf(isDineinTakeStepOrder(item) ? '标记取走' : '已出餐通知取餐')}
@@ -80,7 +81,7 @@ export function OrderButtons({
           onPress={safeAsyncHandler(() => onDineinAction(item, fromQuery))}
         />
       )}
-      {mode === 'takeout' && pendingTodo && (
+      {mode === 'takeout' && pendingTodo && onPendingTakeoutMakeDone && (
         <CardButton
           title="已出餐 通知取餐"
           label={labelOf('已出餐通知取餐')}
@@ -88,10 +89,10 @@ export function OrderButtons({
           kind="step"
           shared
           disabled={!isMealToMake(item)}
-          onPress={safeAsyncHandler(() => onPendingTakeoutMakeDone?.(item))}
+          onPress={safeAsyncHandler(() => onPendingTakeoutMakeDone(item))}
         />
       )}
-      {canBeCancelled(item) && (
+      {onCancelOrder && canBeCancelled(item) && (
         <CardButton
           title="取消订单"
           label={labelOf('取消订单')}

@@ -1,0 +1,41 @@
+import { pad2 } from '../util/days';
+import { digitsOnly, textOf } from '../util/text';
+
+const EPOCH_TIME = /^\d{10,13}$/;
+/** "2027-01-04 11:38:05", down to the day alone, also without the marks between the digits. */
+const WRITTEN_TIME = /^\d{4}-?(\d{2})-?(\d{2})[ T]?(?:(\d{2})(?::?(\d{2})(?::?(\d{2}))?)?)?/;
+const TIME_BY_POSITION = /^.{4}(..)(..)(.{0,2})(.{0,2})/;
+
+/** An order's time as "MM-DD HH:mm:ss", from the many forms in which the services write it. */
+export function fmtTime(value?: number | string | null): string {
+  if (typeof value === 'number' && Number.isFinite(value)) {
+    return epochText(value > 1e12 ? value : value * 1000);
+  }
+  const text = textOf(value).trim();
+  if (EPOCH_TIME.test(text)) return epochText(Number(text) * (text.length === 13 ? 1 : 1000));
+  return partsText(WRITTEN_TIME.exec(text) ?? TIME_BY_POSITION.exec(text)) ?? text;
+}
+
+/** The time of a refund request in the same form; one that is written otherwise stays as it is. */
+export function requestTimeText(time: string): string {
+  return partsText(WRITTEN_TIME.exec(time)) ?? time;
+}
+
+/** "3.7" for the 7th of March, from either form of a day. */
+export function dayLabel(day: string): string {
+  const digits = digitsOnly(day);
+  return `${Number(digits.slice(4, 6))}.${Number(digits.slice(6, 8))}`;
+}
+
+function partsText(parts: RegExpExecArray | null): string | undefined {
+  if (!parts) return undefined;
+  const [, month, day, hour, minute, second] = parts;
+  return `${month}-${day} ${hour || '00'}:${minute || '00'}${second ? `:${second}` : ''}`;
+}
+
+function epochText(milliseconds: number): string {
+  const date = new Date(milliseconds);
+  if (Number.isNaN(date.getTime())) return '';
+  const day = `${pad2(date.getMonth() + 1)}-${pad2(date.getDate())}`;
+  return `${day} ${pad2(date.getHours())}:${pad2(date.getMinutes())}:${pad2(date.getSeconds())}`;
+}

@@ -1,0 +1,55 @@
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'zustand';
+import { useBackKey } from '../../ui/androidHardwareBack';
+import { SubPageView } from '../../ui/SubPageView';
+import { OrderListItemCard } from '../card/OrderListItemCard';
+import { OrderCardList } from '../OrderCardList';
+import { type OrderItem, orderModeOf } from '../orderItem';
+import type { OrderSearch } from '../orderSearch';
+import type { OrderTab } from '../orderTab';
+
+interface OrderQueryResultsProps {
+  tab: OrderTab;
+  search: OrderSearch;
+  onBack: () => void;
+  onShowDetail: (item: OrderItem) => void;
+  onShowRefundProgress: (item: OrderItem) => void;
+}
+
+/** The orders found, with all that can be done with them on the order tab. */
+export function OrderQueryResults({ tab, search, onBack, ...cardActions }: OrderQueryResultsProps) {
+  const isGroveKeeper = useStore(tab.store, (state) => state.isGroveKeeper);
+  const { bottom } = useSafeAreaInsets();
+  useBackKey(onBack);
+  return (
+    <SubPageView title="查询结果" onBack={onBack}>
+      <OrderCardList
+        name="查询结果"
+        list={search.list}
+        renderCard={(item) => (
+          <OrderListItemCard
+            item={item}
+            mode={orderModeOf(item)}
+            takeoutSeg={item.refundStatus ? '退款单' : '全部'}
+            fromQuery
+            isGroveKeeper={isGroveKeeper}
+            {...tab.actions}
+            {...cardActions}
+          />
+        )}
+        empty={NOTHING_FOUND}
+        onRefresh={search.refresh}
+        onLoadMore={search.loadMore}
+        onRetry={search.retry}
+        style={{ paddingBottom: bottom }}
+      />
+    </SubPageView>
+  );
+}
+
+const NOTHING_FOUND = {
+  loadingLabel: '查询结果加载中',
+  title: '暂无订单',
+  subtitle: '您可返回修改查询条件',
+  accessibilityLabel: '暂无符合条件的订单，可返回修改查询条件',
+};

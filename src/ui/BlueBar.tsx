@@ -1,0 +1,28 @@
+import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { NAV_HEADER_BACKGROUND, TOUCH } from './palette';
+
+/** The blue row at the top of a screen, with the room above it that the status bar needs. */
+export function BlueBar({ style, children }: Pick<ViewProps, 'style' | 'children'>) {
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={[styles.bar, GRADIENT, { paddingTop: top }]}>
+      <View style={[styles.row, style]}>{children}</View>
+    </View>
+  );
+}
+
+const PAINT = `linear-gradient(to bottom, #4F92FF, ${NAV_HEADER_BACKGROUND})`;
+
+/** The phone and the browser know the same gradient by two names. */
+const GRADIENT = { experimental_backgroundImage: PAINT, backgroundImage: PAINT } as ViewStyle;
+
+const styles = StyleSheet.create({
+  bar: { backgroundColor: NAV_HEADER_BACKGROUND },
+  row: {
+    height: TOUCH,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+});
