@@ -1,6 +1,13 @@
 import { clearOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { markPrivacyConsentAgreedInMemory } from '../session/consent';
-import { clearAuth, getCommercialId, getSchoolId, getShopId, setShopId } from '../session/session';
+import {
+  clearAuth,
+  getCommercialId,
+  getSchoolId,
+  getShopId,
+  setShopId,
+  setToken,
+} from '../session/session';
 import {
   persistShopIdsFromDecorateInfo,
   resolveShopIdFromLocalOrDecorate,
@@ -100,4 +107,16 @@ test.each([
 ])('the campus of %j', async (info, campus) => {
   await persistShopIdsFromDecorateInfo(info);
   expect(await getSchoolId()).toBe(campus);
+});
+
+test('an answer that comes after the logout leaves no shop behind', async () => {
+  let answer = (_response: Response) => {};
+  network.mockImplementation(() => new Promise((resolve) => (answer = resolve)));
+  await setToken('token');
+  const context = syncShopContextFromSettleDecorateInfo('13800138000');
+  await new Promise(setImmediate);
+  await clearAuth();
+  answer(new Response(JSON.stringify({ code: 0, data: { shop_id: 5, school_id: 7 } })));
+  await context;
+  expect([await getShopId(), await getSchoolId()]).toEqual([undefined, undefined]);
 });

@@ -1,5 +1,5 @@
 import { getOnboardingSettleMp } from '../session/applicant';
-import { getShopId, setCommercialId, setSchoolId, setShopId } from '../session/session';
+import { getShopId, getToken, setCommercialId, setSchoolId, setShopId } from '../session/session';
 import { toNumber } from '../util/numbers';
 import { isCnMobile11, textOf } from '../util/text';
 import type { ApiResult } from './answer';
@@ -21,8 +21,7 @@ export async function resolveShopIdFromLocalOrDecorate(): Promise<string | undef
   const decorated = (context.ok && context.shopId) || (await storedShopId());
   if (decorated) return decorated;
 
-  const { data } = await postSettleOpenProgress(mobile);
-  await persistShopIdsFromDecorateInfo(data);
+  const { data } = await rememberShopOf(postSettleOpenProgress(mobile));
   return positiveId(fieldsOf(data).shop_id) ?? (await storedShopId());
 }
 
@@ -31,9 +30,8 @@ export type ShopContext = { ok: true; shopId?: string } | { ok: false; message: 
 /** Fetches the decoration information of an application and stores the ids that it carries. */
 export async function syncShopContextFromSettleDecorateInfo(mobile: string): Promise<ShopContext> {
   if (!isCnMobile11(mobile.trim())) return { ok: false, message: '缺少有效入驻手机号' };
-  const { data, message } = await postMerchantSettleDecorateInfo(mobile);
+  const { data, message } = await rememberShopOf(postMerchantSettleDecorateInfo(mobile));
   if (!data) return { ok: false, message: message ?? '拉取店铺信息失败' };
-  await persistShopIdsFromDecorateInfo(data);
   return { ok: true, shopId: positiveId(fieldsOf(data).shop_id) };
 }
 
@@ -43,6 +41,14 @@ export function postMerchantSettleDecorateInfo(mobile: string): Promise<ApiResul
 
 export function postSettleOpenProgress(mobile: string): Promise<ApiResult> {
   return apiPostNoAuth('user_merchant', PATHS.settleOpenProgress, { mp: mobile.trim() });
+}
+
+/** An answer that comes after a logout must not leave its shop to whoever logs in next. */
+async function rememberShopOf(question: Promise<ApiResult>): Promise<ApiResult> {
+  const token = await getToken();
+  const answer = await question;
+  if ((await getToken()) === token) await persistShopIdsFromDecorateInfo(answer.data);
+  return answer;
 }
 
 /** Stores the shop, merchant and campus ids that a settle-in answer carries. */
