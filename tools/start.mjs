@@ -4,7 +4,12 @@ import { install } from './install.mjs';
 await install();
 const { createServer } = await import('vite');
 const server = await createServer();
-await server.listen();
+try {
+  await server.listen();
+} catch (error) {
+  console.error(`${error.message}\nAnother port may be free: PORT=8090 npm start`);
+  process.exit(1);
+}
 
 const { ACCOUNTS_HELP } = await server.ssrLoadModule('/simulator/accountsHelp.ts');
 console.log(`\nThe merchant app is at ${server.resolvedUrls.local[0]}\n`);
