@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { PICTURE_ANSWERS } from '../simulator/pictureCaptcha';
 import { SMS_CODE } from '../simulator/smsCodes';
+import { PATHS } from '../src/net/paths';
 import { expect, type Merchant, middleOf, test } from './merchant';
 
 test('a merchant slides, and logs in with a code', async ({ merchant, page }) => {
@@ -42,11 +43,15 @@ test('an applicant comes back to the application with the code of the login', as
 test('a merchant who forgot the password reads a picture and sets a new one', async ({
   merchant,
   page,
+  simulator,
 }) => {
   await merchant.open();
   await merchant.agree();
   await page.getByRole('link', { name: '忘记密码' }).click();
+  simulator.next({ path: PATHS.captchaGet, cut: true });
   await askForCode(page, '13800138001');
+  await merchant.readTip('网络异常，请重试');
+  await merchant.press('获取验证码');
   await page.getByText('看不清？换一张').click();
   await page.getByPlaceholder('请输入图中字符').fill(PICTURE_ANSWERS[1]);
   await page.getByRole('button', { name: '确认', exact: true }).click();

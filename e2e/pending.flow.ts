@@ -14,7 +14,8 @@ test('refunds are decided one by one, and the amounts add up', async ({
   page,
   simulator,
 }) => {
-  const waiting = simulator.world.orderBook().orders.filter(isRefundAsked);
+  const { orders } = simulator.world.orderBook();
+  const waiting = orders.filter(isRefundAsked);
   const changeable = waiting.find(
     ({ complaint }) => !complaint.fixed && complaint.lines.length > 1,
   );
@@ -29,6 +30,13 @@ test('refunds are decided one by one, and the amounts add up', async ({
   await merchant.arrive();
   await merchant.tab('待处理').click();
   await expect(page.getByText(`当前待处理退款:${waiting.length}单`)).toBeVisible();
+  await merchant.tab('订单列表').click();
+  const late = orders.find((order) => !order.complaint && isOfToday(order.paidAt));
+  if (!late) throw new Error('Everybody complained already.');
+  const wish = { reason: '餐品撒漏', explanation: '', lines: allLines(late), fixed: false };
+  askForRefund(late, wish, new Date());
+  await merchant.tab('待处理').click();
+  await expect(page.getByText(`当前待处理退款:${waiting.length + 1}单`)).toBeVisible();
 
   await open(all);
   await merchant.press('同意用户退款申请');
@@ -58,7 +66,9 @@ test('refunds are decided one by one, and the amounts add up', async ({
   await merchant.press('确定');
   await merchant.readTip('操作成功');
   expect(handedOn.complaint.state).toBe('platform');
-  await expect(page.getByRole('button', { name: /^退款单详情/ })).toHaveCount(waiting.length - 4);
+  await expect(page.getByRole('button', { name: /^退款单详情/ })).toHaveCount(
+    waiting.length + 1 - 4,
+  );
 });
 
 test('the meals are made until none waits, while more are ordered', async ({

@@ -47,6 +47,7 @@ export function createSimulator(): Simulator {
     },
     next: nextAnswers.add,
     setNow(date) {
+      if (Number.isNaN(date.getTime())) throw new Error('This is no time.');
       clockOffset = date.getTime() - Date.now();
     },
     arrive(count, shopId) {
@@ -67,6 +68,7 @@ export function createSimulator(): Simulator {
 function steering(simulator: Simulator): Hono {
   const done = { done: true };
   return new Hono()
+    .onError((error, context) => context.json({ message: error.message }, 400))
     .get('/log', (context) => context.json(simulator.log))
     .post('/next', async (context) => {
       simulator.next(await context.req.json());

@@ -19,6 +19,7 @@ export function createNextAnswers() {
 
   return {
     add(answer: NextAnswer) {
+      if (!answer.path) throw new Error('Say for which path.');
       waiting.push({ answer, left: answer.times ?? 1 });
     },
     take(path: string): NextAnswer | undefined {

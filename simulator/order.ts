@@ -97,11 +97,6 @@ export function confirmDelivery(order: Order): void {
   order.status = 2002;
 }
 
-export function notifyCustomer(order: Order, now: Date): void {
-  if (order.kind === 0 || !isOpen(order)) throw new Refusal('该订单已取餐或已取消');
-  order.notifiedAt = now;
-}
-
 /** Somebody came for the meal at the counter. */
 export function handOver(order: Order, now: Date, by: Handover['by'], confirmType: string): void {
   if (order.kind === 0 || !isOpen(order)) throw new Refusal('该订单已取餐或已取消');

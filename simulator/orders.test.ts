@@ -34,6 +34,17 @@ describe('the order list', () => {
     expect(ids).toEqual(all.slice(0, 20).map(({ order_id }) => order_id));
   });
 
+  test('writes codes and the total as numbers', () => {
+    const { list, total } = counter.call('/supplier/order/list', BOTH_DAYS) as {
+      list: Row[];
+      total: unknown;
+    };
+    for (const { is_pick_up, refundStatus, cancelFlag, mealStatus } of list) {
+      const codes = [is_pick_up, refundStatus, cancelFlag, mealStatus, total];
+      expect(codes.map((code) => typeof code)).toEqual(codes.map(() => 'number'));
+    }
+  });
+
   const kinds: [filter: object, kinds: number[]][] = [
     [{ ...BOTH_DAYS, is_pick_up: '101' }, [0, 1]],
     [{ ...BOTH_DAYS, is_pick_up: '3' }, [3]],
@@ -169,8 +180,14 @@ describe('a refund request', () => {
 describe('at the counter', () => {
   const coming = () => counter.first(({ kind, status }) => kind === 1 && status === 1001);
 
-  test('a customer is called by the number on the ticket', () => {
-    const order = coming();
+  test.each([
+    ['who waits', coming],
+    [
+      'who was there already',
+      () => counter.first(({ kind, status }) => kind === 1 && status === 2002),
+    ],
+  ])('a customer %s is called by the number on the ticket', (_, find) => {
+    const order = find();
     const { id } = counter.account;
     counter.call('/notify/user/take/food', { takeCode: String(order.shortNum), shopId: id });
     const today = counter.list('/today/dineInOrPickUp/order', { pageSize: 500 });

@@ -14,8 +14,11 @@ export function simulatorMiddleware(simulator: Simulator) {
     try {
       return await simulator.fetch(request);
     } catch {
-      // A browser sees a broken connection where a test in process sees a rejection.
-      (env as HttpBindings).incoming.socket.destroy();
+      // A browser sees a broken connection where a test in process sees a rejection. It breaks within
+      // the answer: a call that got no word of one is silently made again.
+      const { outgoing } = env as HttpBindings;
+      outgoing.writeHead(200, { 'Content-Length': 2 });
+      outgoing.write('{', () => outgoing.destroy());
       return RESPONSE_ALREADY_SENT;
     }
   }, KEEPS_GLOBALS);

@@ -14,7 +14,7 @@ export const settleOperations: Operation[] = [
   }),
 
   settleOperation('settleDecorateInfo', (call) => {
-    const { shop } = applicationOf(call);
+    const { shop } = openingOf(call);
     return {
       mp: call.data.mp,
       ...shopIds(shop),
@@ -26,15 +26,15 @@ export const settleOperations: Operation[] = [
   }),
 
   settleOperation('settleOpenProgress', (call) => {
-    const { application, shop } = applicationOf(call);
-    const done = application.tasksDone.length;
+    const { shop, shopName, tasksDone } = openingOf(call);
+    const done = tasksDone.length;
     return {
       ...shopIds(shop),
-      shop_name: shop?.name ?? application.saved.shop_name ?? '',
+      shop_name: shopName ?? '',
       overall_percent: (done / OPENING_TASKS.length) * 100,
       completed_count: done,
       remaining_count: OPENING_TASKS.length - done,
-      tasks: OPENING_TASKS.map((key) => taskRecord(key, application.tasksDone.includes(key))),
+      tasks: OPENING_TASKS.map((key) => taskRecord(key, tasksDone.includes(key))),
     };
   }),
 
@@ -53,10 +53,17 @@ function settleOperation(name: string, handle: Operation['handle']): Operation {
   return { service: 'user_merchant', method: 'POST', path, access: 'open', handle };
 }
 
-function applicationOf({ world, data }: Call) {
+/** How far the shop of a mobile is on its way to trading; one that never applied has long been there. */
+function openingOf({ world, data }: Call) {
   const application = world.applications.find(({ mobile }) => mobile === data.mp);
-  if (!application) throw new Refusal('未查询到入驻信息');
-  return { application, shop: world.shopOf(application.shopId) };
+  if (application) {
+    const shop = world.shopOf(application.shopId);
+    const shopName = shop?.name ?? application.saved.shop_name;
+    return { shop, shopName, tasksDone: application.tasksDone };
+  }
+  const shop = world.shopOf(world.accountOf(String(data.mp))?.shopIds[0]);
+  if (!shop) throw new Refusal('未查询到入驻信息');
+  return { shop, shopName: shop.name, tasksDone: OPENING_TASKS };
 }
 
 function settleRecord({ id, mobile, stage, auditStatus, reason, saved }: Application) {

@@ -1,5 +1,5 @@
 import { type Operation, Refusal } from './operation';
-import { handOver, notifyCustomer, type Order, orderTotal } from './order';
+import { handOver, type Order, orderTotal } from './order';
 import type { OrderBook } from './orderBook';
 import { orderOperation, pageOf } from './orderOperation';
 import type { Shop } from './shop';
@@ -17,7 +17,7 @@ export const verificationOperations: Operation[] = [
         ? comingFor(book, now).find(hasCode(field('takeCode')))
         : book.find(field('orderId'));
       if (!order) throw new Refusal('未找到该编号的订单，请核对后重试');
-      notifyCustomer(order, now);
+      order.notifiedAt = now;
     },
     'token',
   ),

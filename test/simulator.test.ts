@@ -4,6 +4,7 @@ import { getAccountInfo, login, loginBySms, resetPasswordBySms } from '../src/ap
 import { postMerchantSettleInfo } from '../src/api/settleInfo';
 import { sendMerchantPubCaptchaSms } from '../src/api/smsCheckcodes';
 import { uploadImage } from '../src/api/uploadImage';
+import { postMerchantSettleDecorateInfo, postSettleOpenProgress } from '../src/net/currentShop';
 import { DOMAINS } from '../src/net/domains';
 import { buildPostParams } from '../src/net/envelope';
 import { PATHS } from '../src/net/paths';
@@ -58,6 +59,9 @@ test('a new password needs the picture and a fresh code, and ends the old login'
 
   expect(await answerWith('0000')).toMatchObject({ message: '图形验证码错误，请重新输入' });
   expect(await answerWith(PICTURE_ANSWERS[0])).toEqual({ success: true });
+  expect(await answerWith(PICTURE_ANSWERS[0])).toMatchObject({
+    message: '图形验证码已失效，请换一张',
+  });
 
   const reset = (captcha: string) => resetPasswordBySms({ mp, captcha, newPassword: 'new-Pass1' });
   expect(await reset('654321')).toMatchObject({ message: '验证码错误，请重新输入' });
@@ -80,6 +84,9 @@ test('the slide check hands out a token that the public key opens', async () => 
   const graphToken = block.subarray(1, block.indexOf(0, 1)).toString();
 
   expect(await sendMerchantPubCaptchaSms({ mp, graphToken })).toEqual({ success: true });
+  expect(await sendMerchantPubCaptchaSms({ mp, graphToken })).toMatchObject({
+    message: '滑块验证已失效，请重新验证',
+  });
   expect(await loginBySms(mp, '123456')).toEqual({ success: true });
   expect(await getToken()).toBeTruthy();
 });
@@ -92,8 +99,20 @@ test('the code that logged an applicant in opens their application too', async (
   expect(await postMerchantSettleInfo(mp, '123456')).toMatchObject({ success: false });
 });
 
+test.each([
+  ['13800138000', 1068231, 5],
+  ['13800138015', 1068603, 2],
+  ['13800138013', 0, 0],
+])('the platform knows how far the shop of %s is on its way', async (mobile, shopId, done) => {
+  expect(await postMerchantSettleDecorateInfo(mobile)).toMatchObject({ data: { shop_id: shopId } });
+  expect(await postSettleOpenProgress(mobile)).toMatchObject({
+    data: { shop_id: shopId, completed_count: done },
+  });
+});
+
 test('an uploaded picture stands under the address that comes back', async () => {
-  const { url = '' } = await uploadImage('file:///storage/DCIM/menu.jpg');
+  const { url = '', fssId } = await uploadImage('file:///storage/DCIM/menu.jpg');
+  expect(fssId).toMatch(/^\d+$/);
   const picture = await fetch(url);
   expect(picture.headers.get('content-type')).toBe('image/png');
   expect((await picture.arrayBuffer()).byteLength).toBeGreaterThan(0);

@@ -1,9 +1,11 @@
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
+import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { getStoredPrinterBrandId } from '../session/printerPreferences';
 import { clearAuth, getAccountId, getShopId, getToken, setShopId } from '../session/session';
 import { getAccountInfo, login, loginBySms } from './account';
+import { sendMerchantPubCaptchaSms } from './smsCheckcodes';
 
 const simulator = useSimulator();
 const OWNER = '13800138000';
@@ -52,12 +54,23 @@ test('an applicant logs in by code without a shop, and no shop is announced', as
 });
 
 test.each([
-  ['a shop switch', () => setShopId('1068232'), '1068232'],
-  ['a logout', clearAuth, undefined],
+  ['by password', () => login(OWNER, 'abc123'), '1068231'],
+  ['by code', () => loginBySms('13800138010', '123456'), undefined],
+])("a login %s takes over nothing of another person's application", async (_, logIn, shop) => {
+  await setOnboardingSettleMp('13800138015');
+  await sendMerchantPubCaptchaSms({ mp: '13800138010' });
+  expect(await logIn()).toEqual({ success: true });
+  expect([await getOnboardingSettleMp(), await getShopId()]).toEqual([undefined, shop]);
+});
+
+test.each([
+  ['a shop switch', OWNER, () => setShopId('1068232'), '1068232'],
+  ['a logout', OWNER, clearAuth, undefined],
+  ['the logout of somebody without a shop', '13800138010', clearAuth, undefined],
 ])(
   'an account answer that comes after %s leaves the stored shop alone',
-  async (_, change, shop) => {
-    await logInAs(OWNER);
+  async (_, mobile, change, shop) => {
+    await logInAs(mobile);
     simulator.next({
       path: PATHS.accountInfo,
       delay: 20,

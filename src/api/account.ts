@@ -3,6 +3,7 @@ import { encryptPassword, mobileFields } from '../net/fieldCipher';
 import { PATHS } from '../net/paths';
 import { apiGetSignedPayloadInsertionOrder, apiPostNoAuth } from '../net/sender';
 import { emitAccountOrShopChanged } from '../session/appEvents';
+import { forgetOtherApplicant } from '../session/applicant';
 import { syncMerchantPushRegistration } from '../session/messagingRoutines';
 import { applyPrinterPrefsFromAccountPrinter } from '../session/printerPreferences';
 import {
@@ -55,6 +56,7 @@ export async function login(account: string, password: string): Promise<LoginRes
   // A login without a token would look done and leave the merchant logged out.
   if (!strFromApiFirstNonEmpty(session.token)) return failure('登录失败');
 
+  await forgetOtherApplicant(account);
   await setToken(session.token);
   await setShopId(shopId);
   await setAccountId(session.account_id || session.id || '');
@@ -77,6 +79,7 @@ export async function loginBySms(mp: string, captcha: string): Promise<LoginResu
   const shopId = shopIdOf(session);
   const accountId = strFromApiFirstNonEmpty(session.account_id, session.accountId, session.id);
 
+  await forgetOtherApplicant(mp);
   await setToken(token);
   if (shopId) await setShopId(shopId);
   if (accountId) await setAccountId(accountId);

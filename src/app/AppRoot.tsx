@@ -61,7 +61,10 @@ export function AppRoot({ onLogout, onReopenStoreOpeningProgress }: AppRootProps
         />
       </TabPane>
       <TabPane shown={currentTab === 'pending'}>
-        <PendingListScreen onSubPageChange={onSubPageChange.pending} />
+        <PendingListScreen
+          isTabActive={currentTab === 'pending'}
+          onSubPageChange={onSubPageChange.pending}
+        />
       </TabPane>
       <TabPane shown={currentTab === 'operation'}>
         <OperationHomeScreen

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { DraggableMessageFab } from './DraggableMessageFab';
 import { readFabPoint } from './messageFabPosition';
 
@@ -25,4 +25,15 @@ test('a short touch opens the messages, a longer one only moves the button', asy
 
   drag(5, 5);
   expect(onPress).toHaveBeenCalledTimes(1);
+});
+
+test('it rests at the side where it was left, also when it is drawn anew', async () => {
+  const { unmount } = render(<DraggableMessageFab unread={0} onPress={onPress} />);
+  await act(readFabPoint);
+  drag(-900, -160);
+  unmount();
+  render(<DraggableMessageFab unread={0} onPress={onPress} />);
+  const stored = await act(readFabPoint);
+  expect(stored?.x).toBe(14);
+  expect(screen.getByRole('button')).toHaveStyle({ left: stored?.x, top: stored?.y });
 });

@@ -116,13 +116,12 @@ describe('a login', () => {
     expect(flow()).toBe('shell');
   });
 
-  test("never resumes somebody else's application", async () => {
+  test("keeps an unfinished application for the next start, and never resumes somebody else's", async () => {
     await app.logIn({ phone: AT_REVIEW });
     expect(await getOnboardingSettleMp()).toBe(AT_REVIEW);
 
     await app.logIn({ phone: OWNER });
     expect(flow()).toBe('shell');
-    expect(await getOnboardingSettleMp()).toBeUndefined();
   });
 
   test('is not overtaken by the late answer to the one before', async () => {

@@ -1,11 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { LoginSuccessInfo } from '../login/loginModel';
 import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
-import {
-  clearOnboardingSettleMp,
-  getOnboardingSettleMp,
-  setOnboardingSettleMp,
-} from '../session/applicant';
+import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import type { HubSource } from '../session/navigationBus';
 import { clearAuth, setMerchantShellUnlocked } from '../session/session';
 import {
@@ -96,7 +92,7 @@ export function createAppModel() {
       try {
         application = await fetchSettleApplication(mp, smsCode?.trim());
         if (!isLatest()) return;
-        await keepApplicant(mp, application);
+        if (application.unfinished) await setOnboardingSettleMp(mp);
       } catch {
         application = undefined;
       }
@@ -104,13 +100,6 @@ export function createAppModel() {
     if (!isLatest()) return;
     setState({ loggedIn: true, loggedInResume: application?.unfinished ?? null });
     if (application?.settled) openHub({ hubOverlayVisible: true, progressMp: mp });
-  }
-
-  /** The application that resumes after a restart is never somebody else's. */
-  async function keepApplicant(mp: string, { unfinished }: SettleApplication): Promise<void> {
-    const applicant = await getOnboardingSettleMp();
-    if (applicant && applicant !== mp) await clearOnboardingSettleMp();
-    if (unfinished) await setOnboardingSettleMp(mp);
   }
 
   function logOut(): void {

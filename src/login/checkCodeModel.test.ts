@@ -87,6 +87,17 @@ test('while the code of a passed slide is on its way no other is asked for', asy
   expect(sendCode).toHaveBeenCalledTimes(2);
 });
 
+test('an answer to the picture that is pressed twice goes out once', async () => {
+  const { model } = start();
+  sendCode.mockResolvedValueOnce(picture('k1'));
+  await model.request();
+  sendCode.mockReturnValueOnce(new Promise(() => {}));
+  model.answerImage('3827');
+  model.answerImage('3827');
+  model.refreshImage();
+  expect(sendCode).toHaveBeenCalledTimes(2);
+});
+
 test('a refusal is told and leaves the picture where it is', async () => {
   const { model, state } = start();
   sendCode.mockResolvedValueOnce(picture('k1'));

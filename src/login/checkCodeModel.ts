@@ -66,8 +66,9 @@ export function createCheckCodeModel({
     store,
     start,
     request,
-    answerImage: (typed: string) => onMerchantImageCaptchaVerified(context, typed),
-    refreshImage: () => refreshMerchantImageCaptcha(context),
+    answerImage: (typed: string) =>
+      unlessSending(() => onMerchantImageCaptchaVerified(context, typed)),
+    refreshImage: () => unlessSending(() => refreshMerchantImageCaptcha(context)),
     closeImage: () => context.setImageCaptchaChallenge(undefined),
     passSlide: () => onMerchantSlideCaptchaVerified(context),
     closeSlide,
@@ -85,6 +86,11 @@ export function createCheckCodeModel({
   async function request(): Promise<void> {
     const { sending, secondsLeft } = getState();
     if (!sending && secondsLeft === 0) await runMerchantPubCaptchaGetNet(context);
+  }
+
+  /** A hurried second press would send a spent answer, and report a failure after the code. */
+  function unlessSending(ask: () => void): void {
+    if (!getState().sending) ask();
   }
 
   /** After a slide, too: a second press of the waiting merchant would spend the code on its way. */

@@ -53,6 +53,11 @@ test('a customer is called by the number on the ticket; a refused number stays',
 
 test("today's list calls a customer once and shows it, even when it can't be loaded again", async () => {
   render(<Shell />);
+  simulator.next({ path: PATHS.todayOrder, answer: { flag: 0, message: '系统繁忙' } });
+  press('今日订单');
+  expect(await screen.findByLabelText('系统繁忙。下拉刷新重试')).toBeTruthy();
+  press('返回');
+
   const row = { orderId: '270101120001', isNotifyUserTakeFood: '0' };
   simulator.next({ path: PATHS.todayOrder, answer: { flag: 1, data: { list: [row] } } });
   press('今日订单');

@@ -101,6 +101,16 @@ test('the latest two days move on with the calendar', async () => {
   await waitFor(() => expect(askedDays()).toContain(toYmd(tomorrow)));
 });
 
+test('a list that is pulled down asks for the day as it is then', async () => {
+  const tab = createOrderTab();
+  await tab.refresh();
+  const tomorrow = addDays(new Date(), 1);
+  jest.useFakeTimers({ now: tomorrow, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  simulator.log.length = 0;
+  await tab.refresh();
+  expect(askedDays()[0]).toBe(toYmd(tomorrow));
+});
+
 test('at midnight the list moves on by itself', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59) });
   const stop = createOrderTab().start();

@@ -1,9 +1,10 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SHADE } from '../ui/palette';
 import { SteadyView } from '../ui/SteadyView';
 import { useTabBarRoom } from '../ui/TabHomeView';
 import { useAccountGeneration } from '../ui/useAccountGeneration';
+import { useReturn } from '../ui/useReturn';
 import { useSubPageSignal } from '../ui/useSubPageSignal';
 import { AdvanceOrdersScreen } from './AdvanceOrdersScreen';
 import { OrderGoodsDetailModal } from './OrderGoodsDetailModal';
@@ -86,15 +87,6 @@ function OrderTabPages({ onSubPageChange, isTabActive = true }: OrderListScreenP
 /** A page over the main view, which keeps its place below. A closed page keeps what was typed. */
 function Page({ open, children }: { open: boolean; children: ReactNode }) {
   return <View style={[styles.page, !open && styles.closed]}>{children}</View>;
-}
-
-function useReturn(isActive: boolean, onReturn: () => void): void {
-  const wasActive = useRef(isActive);
-  const returned = useEffectEvent(onReturn);
-  useEffect(() => {
-    if (isActive && !wasActive.current) returned();
-    wasActive.current = isActive;
-  }, [isActive]);
 }
 
 const styles = StyleSheet.create({

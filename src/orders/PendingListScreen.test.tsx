@@ -20,12 +20,14 @@ beforeEach(async () => {
 });
 
 function open() {
-  render(
+  const view = (isTabActive: boolean) => (
     <>
-      <PendingListScreen onSubPageChange={onSubPageChange} />
+      <PendingListScreen isTabActive={isTabActive} onSubPageChange={onSubPageChange} />
       <AlertHost />
-    </>,
+    </>
   );
+  const { rerender } = render(view(true));
+  return { setActive: (isActive: boolean) => rerender(view(isActive)) };
 }
 
 const listCalls = (path: string) => simulator.log.filter((call) => call.path === path).length;
@@ -58,11 +60,27 @@ test('a list that could not be loaded is not called empty', async () => {
   expect(await screen.findByText('今天暂无待制作的订单')).toBeTruthy();
 });
 
+test('whoever comes back sees what has been asked back since, or that nobody knows', async () => {
+  simulator.next({ path: PATHS.refundOrderList, answer: { flag: 1, data: { list: [] } } });
+  const { setActive } = open();
+  expect(await screen.findByText('暂无待处理退款申请')).toBeTruthy();
+  setActive(false);
+  setActive(true);
+  expect(await screen.findAllByRole('button', { name: /^退款单详情/ })).toBeTruthy();
+
+  simulator.next({ path: PATHS.refundOrderList, answer: { flag: 0, message: '系统繁忙' } });
+  setActive(false);
+  setActive(true);
+  expect(await screen.findByText('加载失败，点击重试')).toBeTruthy();
+  expect(screen.getAllByRole('button', { name: /^退款单详情/ })).toBeTruthy();
+});
+
 test('news about orders bring up the meals to make, and load them once', async () => {
   open();
   act(emitLatestTwoDaysRefresh);
   const [ready] = await screen.findAllByRole('button', { name: /已出餐通知取餐$/ });
   act(emitLatestTwoDaysRefresh);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 30)));
   expect(listCalls(PATHS.todoOrderList)).toBe(1);
 
   // Made ready elsewhere, as the order tab tells.

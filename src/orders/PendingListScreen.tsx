@@ -5,6 +5,7 @@ import { useBackKey } from '../ui/androidHardwareBack';
 import { SegmentRow } from '../ui/SegmentRow';
 import { SteadyView } from '../ui/SteadyView';
 import { TabHomeView } from '../ui/TabHomeView';
+import { useReturn } from '../ui/useReturn';
 import { useSubPageSignal } from '../ui/useSubPageSignal';
 import { OrderGoodsDetailModal } from './OrderGoodsDetailModal';
 import { createPendingTab } from './pendingTab';
@@ -19,15 +20,17 @@ const SEGMENTS = [
 
 interface PendingListScreenProps {
   onSubPageChange: (open: boolean) => void;
+  isTabActive?: boolean;
 }
 
 /** Today's work that waits for the merchant: refunds to decide, and meals to make. */
-export function PendingListScreen({ onSubPageChange }: PendingListScreenProps) {
+export function PendingListScreen({ onSubPageChange, isTabActive = true }: PendingListScreenProps) {
   const [tab] = useState(createPendingTab);
   const { segment, goodsOf } = useStore(tab.store);
   const isReviewing = useStore(tab.review.store, ({ request }) => request !== undefined);
 
   useEffect(() => tab.start(), [tab]);
+  useReturn(isTabActive, tab.reload);
   const isPageOpen = isReviewing || goodsOf !== undefined;
   useSubPageSignal(isPageOpen, onSubPageChange);
   useBackKey(goodsOf ? tab.closeGoods : tab.review.goBack, isPageOpen);

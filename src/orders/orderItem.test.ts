@@ -22,6 +22,11 @@ test.each([
   ['a blank delivery time is now', { deliveryed_time: ' ' }, { arrival: '即时送达' }],
   ['dine-in keeps its "0"', { deliveryed_time: '0', is_pick_up: 3 }, { arrival: '0' }],
   ['no delivery time is none', {}, { arrival: undefined }],
+  [
+    'what was asked back stays apart from what was given back',
+    { amount: '36.10', refundAmount: '33.10', realrefundAmount: '17.30' },
+    { refundApplyAmount: '33.10', refundRealAmount: '17.30' },
+  ],
 ])('%s', (_, row, expected) => {
   expect(orderOf(row)).toMatchObject(expected);
 });

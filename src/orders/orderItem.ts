@@ -96,7 +96,7 @@ export function orderListItemToOrderItem(row: OrderListItem): OrderItem {
     refundReason: present(row.refundReason),
     refundStatus: present(row.refundStatusStr),
     refundApplyGoods: present(row.refundGoodsDetail),
-    refundApplyAmount: present(row.realrefundAmount || row.amount || undefined),
+    refundApplyAmount: present(row.refundAmount || row.realrefundAmount || row.amount || undefined),
     refundRealGoods: present(row.finalRefundGoodsDesc),
     refundRealAmount: present(row.realrefundAmount),
     orderCreateTime: row.orderCreateTime || row.create_time || undefined,

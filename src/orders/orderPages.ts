@@ -93,23 +93,32 @@ export function createOrderPages({ pageSize, fetchPage, isShown = () => true }: 
     }
 
     const rows = answer.data;
+    const total = toNumber(answer.total);
     const found = rows.map(orderListItemToOrderItem).filter(({ id }) => !removed.has(id));
-    const shown = isReset ? [] : list.getState().items;
-    const items = appendOrderItemsUniqueById(shown, found.filter(isShown));
+    const { items: known, count } = list.getState();
+    const shown = isReset ? [] : known;
+    // Customers cancel, and colleagues finish orders on phones of their own. After that, a page
+    // without a known order may have skipped some: the page before it is read again first.
+    const isNext =
+      pageNo === 1 ||
+      total === undefined ||
+      total === count ||
+      found.some(({ id }) => shown.some((order) => order.id === id));
+    const items = isNext ? appendOrderItemsUniqueById(shown, found.filter(isShown)) : shown;
     // Nobody knows whether the page came before or after what was done meanwhile: the place stays,
     // and the page is asked for again.
     const isSteady = removed.size === removedBefore && countDealtWith() === dealtWith;
     if (isReset) firstPaidTime = rows[0]?.statusPaidTime;
-    if (isSteady) {
-      reached = (pageNo - 1) * pageSize + rows.length;
+    if (isSteady || !isNext) {
+      reached = isNext ? (pageNo - 1) * pageSize + rows.length : (pageNo - 2) * pageSize;
       rowsThen = items.map(({ raw }) => raw);
     } else if (isReset) {
       startOver();
     }
     list.setState({
       items,
-      count: (toNumber(answer.total) ?? items.length) - (rows.length - found.length),
-      hasMore: rows.length >= pageSize || !isSteady,
+      count: isNext ? (total ?? items.length) - (rows.length - found.length) : count,
+      hasMore: rows.length >= pageSize || !isSteady || !isNext,
       isOutdated: false,
       loading: undefined,
     });

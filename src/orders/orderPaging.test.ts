@@ -141,7 +141,7 @@ test.each([
 });
 
 test('shows every order of a rush in which all paid within a second', async () => {
-  const rush = ordersOf(TODAY, ...countDown(99, 1).filter((mark) => mark % 11 < 3));
+  const rush = ordersOf(TODAY, ...countDown(99, 1).filter((mark) => mark % 16 < 4));
   const orders = rush.map((order) => ({ ...order, time: '120000' }));
   const { loadAll, shown } = openList({ orders });
   await loadAll();

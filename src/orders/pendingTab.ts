@@ -43,6 +43,7 @@ export function createPendingTab() {
     review,
     start,
     select,
+    reload: loadSegment,
     showGoods: (goodsOf: OrderItem) => setState({ goodsOf }),
     closeGoods: () => setState({ goodsOf: undefined }),
   };

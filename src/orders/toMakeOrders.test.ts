@@ -18,14 +18,17 @@ function answerWith(orders: { id: string; [field: string]: unknown }[], total?: 
 const someOrders = (from: number, to: number) =>
   Array.from({ length: to - from + 1 }, (_, index) => ({ id: `order ${from + index}` }));
 
-test('a merchant who works off the list meets every meal that waits', async () => {
+/** The meals that the shop still has to make today. */
+function waitingIds(): string[] {
   const today = new Date().toDateString();
   const isWaiting = (order: Order) =>
     isToMake(order) && wantedAt(order).toDateString() === today && !order.complaint?.repaid;
-  const book = simulator.world.orderBook();
-  const waiting = book.orders.filter(isWaiting);
-  expect(waiting.length).toBeGreaterThan(20);
+  const { orders } = simulator.world.orderBook();
+  return orders.filter(isWaiting).map(({ id }) => id);
+}
 
+test('a merchant who works off the list meets every meal that waits', async () => {
+  expect(waitingIds().length).toBeGreaterThan(20);
   const toMake = createToMakeOrders();
   await toMake.loadToMakeOrders();
   // Two meals from the middle of the list, then a look further down, over and over.
@@ -36,12 +39,19 @@ test('a merchant who works off the list meets every meal that waits', async () =
     }
     await toMake.loadMore();
   }
-  expect(idsOf(toMake).sort()).toEqual(
-    book.orders
-      .filter(isWaiting)
-      .map(({ id }) => id)
-      .sort(),
-  );
+  expect(idsOf(toMake).sort()).toEqual(waitingIds().sort());
+});
+
+test('meals that a colleague finishes on another phone hide none behind them', async () => {
+  const toMake = createToMakeOrders();
+  await toMake.loadToMakeOrders();
+  while (toMake.list.getState().hasMore) {
+    const shown = idsOf(toMake);
+    const theirs = waitingIds().filter((id) => shown.includes(id));
+    for (const id of theirs.slice(0, 3)) await changeEndMeal(id);
+    await toMake.loadMore();
+  }
+  expect(idsOf(toMake)).toEqual(expect.arrayContaining(waitingIds()));
 });
 
 test('refunded orders leave the list, but not its end: only the answer tells whether more come', async () => {

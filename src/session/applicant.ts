@@ -35,7 +35,14 @@ export function setOnboardingSettleMp(mobile: string): Promise<void> {
 }
 
 export function clearOnboardingSettleMp(): Promise<void> {
-  return queue(() => removeItems([MOBILE, STATE]));
+  return queue(clear);
+}
+
+/** Whoever logs in takes over neither the application nor the shop of somebody else. */
+export function forgetOtherApplicant(mobile: string): Promise<void> {
+  return queue(async () => {
+    if ((await getOnboardingSettleMp()) !== mobile.trim()) await clear();
+  });
 }
 
 export async function getOnboardingSettleState(): Promise<OnboardingSettleState | undefined> {
@@ -51,6 +58,10 @@ export function setOnboardingSettleState(state: OnboardingSettleState): Promise<
 
 export function patchOnboardingSettleState(patch: Partial<OnboardingSettleState>): Promise<void> {
   return queue(() => merge(patch));
+}
+
+function clear(): Promise<void> {
+  return removeItems([MOBILE, STATE]);
 }
 
 async function merge(patch: Partial<OnboardingSettleState>): Promise<void> {

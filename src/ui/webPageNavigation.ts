@@ -1,4 +1,5 @@
 import { openAddress } from '../platform/links';
+import { quietly } from '../util/quietly';
 import { digitsOnly, textOf } from '../util/text';
 
 export interface InAppWebNavigationDecision {
@@ -24,7 +25,7 @@ export function answerInAppWebMessage(text: string): void {
 
 export function openTelFromWebView(url: string): void {
   const telUrl = normalizeTelUrl(url);
-  if (telUrl) openQuietly(telUrl);
+  if (telUrl) quietly(() => openAddress(telUrl));
 }
 
 export function isTelUrl(text: string): boolean {
@@ -45,12 +46,8 @@ export function formatTelDisplayNumber(text: string): string {
 
 function openMedia(url: string): boolean {
   const isMedia = /^https?:\/\//i.test(url) && /\.(mp4|mov|m3u8)(\?|#|$)/i.test(url);
-  if (isMedia) openQuietly(url);
+  if (isMedia) quietly(() => openAddress(url));
   return isMedia;
-}
-
-function openQuietly(url: string): void {
-  openAddress(url).catch(() => {});
 }
 
 function readMessage(text: string): { type: string; url: string } {

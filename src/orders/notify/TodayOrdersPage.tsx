@@ -1,7 +1,7 @@
 import { FlatList, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
-import { ListFooter } from '../../ui/ListFooter';
+import { ListFooter, LoadRetry } from '../../ui/ListFooter';
 import { PullToRefresh } from '../../ui/PullToRefresh';
 import { SubPageView } from '../../ui/SubPageView';
 import { EmptyOrderList } from '../EmptyOrderList';
@@ -15,7 +15,8 @@ interface TodayOrdersPageProps {
 
 /** Today's dine-in and pick-up orders, each with a button that calls its customer. */
 export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
-  const { items, loading, errorTitle, isNotifying } = useStore(today.list);
+  const { items, loading, failed, errorTitle, isNotifying } = useStore(today.list);
+  const hasRows = items.length > 0;
   const { bottom } = useSafeAreaInsets();
   return (
     <SubPageView title="今日订单" onBack={onBack}>
@@ -34,8 +35,13 @@ export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
         }
         onEndReachedThreshold={0.2}
         onEndReached={today.loadMore}
+        ListHeaderComponent={
+          hasRows && !loading && failed && failed !== 'more' ? (
+            <LoadRetry onRetry={today.retry} />
+          ) : null
+        }
         ListFooterComponent={
-          items.length > 0 && (loading === 'more' || errorTitle) ? (
+          hasRows && (loading === 'more' || failed === 'more') ? (
             <ListFooter
               name="今日订单列表"
               loadingMore={loading === 'more'}

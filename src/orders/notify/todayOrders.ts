@@ -40,7 +40,8 @@ export interface TodayOrdersState {
   items: TodayOrderItem[];
   hasMore: boolean;
   loading?: Load;
-  /** Why the last load failed. */
+  /** What could not be loaded last, and why. */
+  failed?: Load;
   errorTitle?: string;
   /** A customer is being told: one at a time. */
   isNotifying: boolean;
@@ -58,7 +59,6 @@ export function createTodayOrders() {
   const latestLoad = createLatest();
   const latestNotice = createLatest();
   let pageReached = 1;
-  let lastLoad: Load = 'list';
 
   return {
     list,
@@ -67,13 +67,12 @@ export function createTodayOrders() {
     refresh: () => loadTodayOrders('refresh'),
     loadMore,
     /** Repeats the load that failed. */
-    retry: () => loadTodayOrders(lastLoad),
+    retry: () => loadTodayOrders(list.getState().failed ?? 'list'),
     clear,
   };
 
   async function loadTodayOrders(loading: Load): Promise<void> {
     const isLatest = latestLoad.take();
-    lastLoad = loading;
     list.setState({ loading });
     const pageNo = loading === 'more' ? pageReached + 1 : 1;
     const answer = await todayOrder({ pageNo, pageSize: PAGE_SIZE }).catch(() =>
@@ -82,7 +81,7 @@ export function createTodayOrders() {
     if (!isLatest()) return;
     if (!answer.success) {
       const errorTitle = answer.message.trim() || '今日订单加载失败';
-      list.setState({ loading: undefined, errorTitle });
+      list.setState({ loading: undefined, failed: loading, errorTitle });
       return;
     }
     pageReached = pageNo;
@@ -91,13 +90,14 @@ export function createTodayOrders() {
       items: [...shown, ...newOrders(shown, answer.data.map(mapTodayItem))],
       hasMore: answer.data.length >= PAGE_SIZE,
       loading: undefined,
+      failed: undefined,
       errorTitle: undefined,
     });
   }
 
   async function loadMore(): Promise<void> {
-    const { items, hasMore, loading, errorTitle } = list.getState();
-    if (items.length > 0 && hasMore && !loading && !errorTitle) await loadTodayOrders('more');
+    const { items, hasMore, loading, failed } = list.getState();
+    if (items.length > 0 && hasMore && !loading && failed !== 'more') await loadTodayOrders('more');
   }
 
   async function notifyTodayOrder(orderId: string): Promise<void> {

@@ -1,5 +1,6 @@
 import { FlatList, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
+import { LoadRetry } from '../../ui/ListFooter';
 import { PullToRefresh } from '../../ui/PullToRefresh';
 import { SPACE } from '../../ui/palette';
 import { EmptyOrderList } from '../EmptyOrderList';
@@ -28,6 +29,11 @@ export function RefundRequestList({ tab }: { tab: PendingTab }) {
         renderItem={({ item }) => <RefundCardItem item={item} onPress={review.openRefundDetail} />}
         refreshControl={
           <PullToRefresh refreshing={refreshing} onRefresh={refunds.loadRefundRequests} />
+        }
+        ListHeaderComponent={
+          items.length > 0 && errorTitle && !refreshing ? (
+            <LoadRetry onRetry={refunds.loadRefundRequests} />
+          ) : null
         }
         ListEmptyComponent={
           refreshing ? null : <EmptyOrderList {...NO_REQUESTS} errorTitle={errorTitle} />
