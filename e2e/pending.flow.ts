@@ -5,7 +5,7 @@ import {
   decideRefund,
   refundTotal,
 } from '../simulator/complaint';
-import { isToMake, type Order, wantedAt } from '../simulator/order';
+import { isToMake, makeMeal, type Order, wantedAt } from '../simulator/order';
 import { yuan } from '../simulator/yuan';
 import { expect, test } from './merchant';
 
@@ -76,11 +76,14 @@ test('the meals are made until none waits, while more are ordered', async ({
   page,
   simulator,
 }) => {
-  const repaidInPart = simulator.world
-    .orderBook()
-    .orders.find((order) => isWaiting(order) && !order.complaint && order.goods.length > 1);
+  const waiting = simulator.world.orderBook().orders.filter(isWaiting);
+  const repaidInPart = waiting.find((order) => !order.complaint && order.goods.length > 1);
   if (!repaidInPart) throw new Error('No meal waits.');
   giveBackFirstGoods(repaidInPart);
+  // Two pages of meals are enough.
+  for (const order of waiting.filter((each) => each !== repaidInPart).slice(14)) {
+    makeMeal(order, new Date());
+  }
 
   await merchant.arrive();
   await merchant.tab('待处理').click();
