@@ -46,16 +46,16 @@ export function createOrderPages({ pageSize, fetchPage, isShown = () => true }: 
   return {
     list,
     refresh: () => load('reset'),
-    loadMore,
+    loadMore: () => loadMore(),
     /** Repeats the load that failed. */
     retry: () => load(lastLoad),
     remove,
     clear,
   };
 
-  async function loadMore(): Promise<void> {
+  async function loadMore(isNextForSure = false): Promise<void> {
     const { hasMore, loading, errorTitle } = list.getState();
-    if (hasMore && !loading && !errorTitle) await load('more');
+    if (hasMore && !loading && !errorTitle) await load('more', isNextForSure);
   }
 
   /** The order belongs in this list no longer. After the last one it is time to look for others. */
@@ -75,7 +75,7 @@ export function createOrderPages({ pageSize, fetchPage, isShown = () => true }: 
     list.setState(list.getInitialState(), true);
   }
 
-  async function load(loading: 'reset' | 'more'): Promise<void> {
+  async function load(loading: 'reset' | 'more', isNextForSure = false): Promise<void> {
     const isNewest = loads.take();
     const isReset = loading === 'reset';
     const dealtWith = countDealtWith();
@@ -100,6 +100,7 @@ export function createOrderPages({ pageSize, fetchPage, isShown = () => true }: 
     // Customers cancel, and colleagues finish orders on phones of their own. After that, a page
     // without a known order may have skipped some: the page before it is read again first.
     const isNext =
+      isNextForSure ||
       pageNo === 1 ||
       total === undefined ||
       total === count ||
@@ -122,7 +123,9 @@ export function createOrderPages({ pageSize, fetchPage, isShown = () => true }: 
       isOutdated: false,
       loading: undefined,
     });
-    if (items.length === shown.length) await loadMore();
+    // From a page that joins the orders shown, one goes straight on to the next: to doubt that one too
+    // would lead back and forth for ever where the service's total is late or missing.
+    if (items.length === shown.length) await loadMore(isNext && isSteady);
   }
 
   function countDealtWith(): number {

@@ -54,6 +54,29 @@ test('meals that a colleague finishes on another phone hide none behind them', a
   expect(idsOf(toMake)).toEqual(expect.arrayContaining(waitingIds()));
 });
 
+test.each([
+  ['still lists a meal that was just finished', 13],
+  ['does not tell how many there are', undefined],
+])('comes to the end of the list when the service %s', async (_, total) => {
+  const toMake = createToMakeOrders();
+  answerWith(someOrders(1, 10), total);
+  await toMake.loadToMakeOrders();
+  toMake.remove('order 4');
+  for (const [from, to] of [
+    [1, 10],
+    [11, 13],
+    [1, 10],
+    [11, 13],
+  ] as const) {
+    answerWith(someOrders(from, to), total);
+  }
+  await toMake.loadToMakeOrders();
+  await toMake.loadMore();
+  expect(idsOf(toMake)).toEqual([...someOrders(1, 3), ...someOrders(5, 13)].map(({ id }) => id));
+  expect(toMake.list.getState().hasMore).toBe(false);
+  expect(simulator.log.filter(({ path }) => path === PATHS.todoOrderList)).toHaveLength(5);
+});
+
 test('refunded orders leave the list, but not its end: only the answer tells whether more come', async () => {
   const repaid = { real_pay: '30.00', refundStatus: 4 };
   answerWith([
