@@ -6,7 +6,7 @@ import { useBackKey } from '../ui/androidHardwareBack';
 import { COLORS, SHADE, TEXT } from '../ui/palette';
 import { SubPageView } from '../ui/SubPageView';
 import { useToday } from '../ui/useToday';
-import { addDays, toYmd } from '../util/days';
+import { addDays, toCompactDay } from '../util/days';
 import { AdvanceOrderCard } from './card/AdvanceOrderCard';
 import { OrderCardList } from './OrderCardList';
 import type { OrderItem } from './orderItem';
@@ -28,7 +28,7 @@ export function AdvanceOrdersScreen({ open, ...page }: AdvanceOrdersScreenProps)
   const { tab } = page;
   const [search] = useState(() => createOrderSearch(MOST_SHOWN));
   const [daysAhead, setDaysAhead] = useState(0);
-  const deliveryDate = toYmd(addDays(useToday(), daysAhead));
+  const deliveryDate = toCompactDay(addDays(useToday(), daysAhead));
 
   useEffect(() => tab.lists.join(search.list), [tab, search]);
   useEffect(() => {

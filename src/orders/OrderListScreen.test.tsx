@@ -4,7 +4,7 @@ import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { emitLatestTwoDaysRefresh } from '../session/appEvents';
 import { AlertHost } from '../ui/AlertHost';
-import { addDays, toYmd } from '../util/days';
+import { addDays, toCompactDay } from '../util/days';
 import { OrderListScreen } from './OrderListScreen';
 import { createOrderTab } from './orderTab';
 
@@ -93,12 +93,12 @@ test('a changed order brings a single day back to the latest two', async () => {
 test('the latest two days move on with the calendar', async () => {
   const { setActive } = openTab();
   await firstCard();
-  expect(askedDays()[0]).toBe(toYmd(new Date()));
+  expect(askedDays()[0]).toBe(toCompactDay(new Date()));
   const tomorrow = addDays(new Date(), 1);
   jest.useFakeTimers({ now: tomorrow, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   setActive(false);
   setActive(true);
-  await waitFor(() => expect(askedDays()).toContain(toYmd(tomorrow)));
+  await waitFor(() => expect(askedDays()).toContain(toCompactDay(tomorrow)));
 });
 
 test('a list that is pulled down asks for the day as it is then', async () => {
@@ -108,7 +108,7 @@ test('a list that is pulled down asks for the day as it is then', async () => {
   jest.useFakeTimers({ now: tomorrow, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   simulator.log.length = 0;
   await tab.refresh();
-  expect(askedDays()[0]).toBe(toYmd(tomorrow));
+  expect(askedDays()[0]).toBe(toCompactDay(tomorrow));
 });
 
 test('at midnight the list moves on by itself', async () => {

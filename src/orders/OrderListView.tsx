@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { SegmentRow } from '../ui/SegmentRow';
-import { toYmd } from '../util/days';
+import { toCompactDay } from '../util/days';
 import { digitsOnly } from '../util/text';
 import { OrderListItemCard } from './card/OrderListItemCard';
 import { OrderCardList } from './OrderCardList';
@@ -46,7 +46,7 @@ export function OrderListView({
           <OrderDateRow
             day={choice.day}
             findDaysWithOrders={findDaysWithOrders}
-            onOpenDays={() => tab.select({ day: toYmd(new Date()) })}
+            onOpenDays={() => tab.select({ day: toCompactDay(new Date()) })}
             onShowDay={tab.showDay}
           />
           <SegmentRow

@@ -1,4 +1,4 @@
-import { addDays, fromYmd, toYmd } from '../util/days';
+import { addDays, fromCompactDay, toCompactDay } from '../util/days';
 import type { OrderListMode } from './orderItem';
 import type { OrderListScope } from './orderPaging';
 
@@ -41,5 +41,5 @@ export function orderScopeOf(choice: OrderChoice): OrderListScope {
 }
 
 function dayBefore(day: string): string {
-  return toYmd(addDays(fromYmd(day) ?? new Date(), -1));
+  return toCompactDay(addDays(fromCompactDay(day) ?? new Date(), -1));
 }

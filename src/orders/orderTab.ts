@@ -10,7 +10,7 @@ import {
   takeShopTicket,
 } from '../session/appEvents';
 import { listenToNewDay } from '../ui/useToday';
-import { toYmd } from '../util/days';
+import { toCompactDay } from '../util/days';
 import { createLatest } from '../util/latest';
 import { createOrderActions } from './orderActions';
 import {
@@ -39,7 +39,7 @@ export function createOrderTab() {
     mode: 'takeout',
     takeoutSegment: '全部',
     dineInSegment: '待制作',
-    today: toYmd(new Date()),
+    today: toCompactDay(new Date()),
     isGroveKeeper: false,
     reloads: 0,
   }));
@@ -112,7 +112,7 @@ export function createOrderTab() {
 
   /** As `reload`, for a merchant who pulls the list down: its orders stay until new ones come. */
   function refresh(): Promise<void> {
-    setState({ today: toYmd(new Date()) });
+    setState({ today: toCompactDay(new Date()) });
     return load(true);
   }
 
@@ -128,7 +128,7 @@ export function createOrderTab() {
   /** Orders changed, or a day began: the list goes back to the latest days. */
   function showLatest(): void {
     const { mode, day } = getState();
-    reload({ day: mode === 'dinein' && day ? toYmd(new Date()) : undefined });
+    reload({ day: mode === 'dinein' && day ? toCompactDay(new Date()) : undefined });
   }
 
   /**
@@ -136,7 +136,7 @@ export function createOrderTab() {
    * finger, a press meant for one order hits another.
    */
   function show(choice: Partial<OrderChoice> = {}): Promise<void> {
-    setState({ ...choice, today: toYmd(new Date()) });
+    setState({ ...choice, today: toCompactDay(new Date()) });
     list.setState({ items: [], hasMore: true, errorTitle: undefined });
     return load(true);
   }
@@ -167,7 +167,7 @@ export function createOrderTab() {
     if (!answer.success || !isSameShop()) return;
     setState({ isGroveKeeper: getAccountRoles(answer.data).isGroveKeeper });
     if (mayChooseMode() && resolveIsSelfTakeNew(answer.data) === '001') {
-      void show({ mode: 'dinein', day: toYmd(new Date()) });
+      void show({ mode: 'dinein', day: toCompactDay(new Date()) });
     }
   }
 }

@@ -1,5 +1,5 @@
 import { todoOrderList } from '../api/orders';
-import { toYmd } from '../util/days';
+import { toCompactDay } from '../util/days';
 import { isOrderRefundTerminal } from './orderItem';
 import { createOrderPages } from './orderPages';
 
@@ -11,7 +11,7 @@ export function createToMakeOrders() {
     pageSize: 10,
     fetchPage: (page) =>
       todoOrderList({
-        deliveryDate: toYmd(new Date()),
+        deliveryDate: toCompactDay(new Date()),
         mealStatus: '0',
         orderByType: '2',
         isNeedTotal: '1',

@@ -1,7 +1,7 @@
 import type { AndroidNativeProps } from '@react-native-community/datetimepicker';
 import { type CSSProperties, useState } from 'react';
 import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
-import { pad2, toYyyyMmDd } from '../util/days';
+import { pad2, toDashDay } from '../util/days';
 
 export interface DatePickerProps
   extends Omit<
@@ -72,7 +72,7 @@ function DialogButton({ title, disabled = false, onPress }: DialogButtonProps) {
 }
 
 function fieldText(date: Date, mode: 'date' | 'time'): string {
-  return mode === 'time' ? `${pad2(date.getHours())}:${pad2(date.getMinutes())}` : toYyyyMmDd(date);
+  return mode === 'time' ? `${pad2(date.getHours())}:${pad2(date.getMinutes())}` : toDashDay(date);
 }
 
 /** The given moment with the day, or the time of day, that the field holds. */

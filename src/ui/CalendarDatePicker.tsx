@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { pad2, toYyyyMmDd } from '../util/days';
+import { pad2, toDashDay } from '../util/days';
 import {
   canShowNextCalendarMonth,
   canShowPrevCalendarMonth,
@@ -36,7 +36,7 @@ export function CalendarDatePicker({
 }: CalendarDatePickerProps) {
   const min = normalizeYmdDash(minDate);
   const max = normalizeYmdDash(maxDate);
-  const today = toYyyyMmDd(useToday());
+  const today = toDashDay(useToday());
   const [viewMonth, setViewMonth] = useViewMonth(value, min, max);
 
   const selectedDay = clampYmdToCalendarBounds(value, min, max);
@@ -213,7 +213,7 @@ function weeksOfMonth(month: Date): (string | undefined)[][] {
   return Array.from({ length: weekCount }, (_week, week) =>
     WEEKDAYS.map((_weekday, column) => {
       const day = week * 7 + column - firstColumn + 1;
-      return day >= 1 && day <= dayCount ? toYyyyMmDd(new Date(year, monthIndex, day)) : undefined;
+      return day >= 1 && day <= dayCount ? toDashDay(new Date(year, monthIndex, day)) : undefined;
     }),
   );
 }

@@ -1,4 +1,4 @@
-import { toYyyyMmDd } from '../util/days';
+import { toDashDay } from '../util/days';
 import {
   canShowNextCalendarMonth,
   canShowPrevCalendarMonth,
@@ -39,7 +39,7 @@ test.each([
   { value: '2026-05-01', max: '', min: '20260715', month: '2026-07-01' },
   { value: '2026-05-01', max: '2026-03-01', min: '2026-07-15', month: '2026-03-01' },
 ])('opens $value between $min and $max on $month', ({ value, max, min, month }) => {
-  expect(toYyyyMmDd(resolveCalendarViewMonth(value, max, min))).toBe(month);
+  expect(toDashDay(resolveCalendarViewMonth(value, max, min))).toBe(month);
 });
 
 test('browses up to the months of the bounds, over the turn of the year', () => {

@@ -1,4 +1,4 @@
-import { addDays, toYyyyMmDd } from '../util/days';
+import { addDays, toDashDay } from '../util/days';
 
 /**
  * Calendar days as the date picker and its callers hold them: texts in the dash form "2027-01-05"
@@ -51,7 +51,7 @@ export function parseCalendarDate(text: DateText): Date | undefined {
 }
 
 export function localYmdDashPlusDays(days: number, from: Date = new Date()): string {
-  return toYyyyMmDd(addDays(from, days));
+  return toDashDay(addDays(from, days));
 }
 
 export function canShowPrevCalendarMonth(viewMonth: Date, min?: DateText): boolean {

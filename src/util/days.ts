@@ -4,20 +4,20 @@ export function pad2(value: number): string {
   return String(value).padStart(2, '0');
 }
 
-export function toYmd(date: Date): string {
+export function toCompactDay(date: Date): string {
   return `${date.getFullYear()}${pad2(date.getMonth() + 1)}${pad2(date.getDate())}`;
 }
 
-export function toYyyyMmDd(date: Date): string {
+export function toDashDay(date: Date): string {
   return `${date.getFullYear()}-${pad2(date.getMonth() + 1)}-${pad2(date.getDate())}`;
 }
 
 /** The start of the day that a "yyyyMMdd" text names, or nothing when it names none. */
-export function fromYmd(text: string): Date | undefined {
+export function fromCompactDay(text: string): Date | undefined {
   const parts = /^(\d{4})(\d{2})(\d{2})$/.exec(text);
   if (!parts) return undefined;
   const date = new Date(Number(parts[1]), Number(parts[2]) - 1, Number(parts[3]));
-  return toYmd(date) === text ? date : undefined;
+  return toCompactDay(date) === text ? date : undefined;
 }
 
 export function startOfDay(date: Date): Date {

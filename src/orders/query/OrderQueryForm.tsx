@@ -8,7 +8,7 @@ import { PrimaryButton } from '../../ui/PrimaryButton';
 import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SubPageView } from '../../ui/SubPageView';
 import { useToday } from '../../ui/useToday';
-import { toYyyyMmDd } from '../../util/days';
+import { toDashDay } from '../../util/days';
 import { CalendarDialog } from '../CalendarDialog';
 import { dayLabel } from '../orderTimes';
 import { OptionSelect } from './OptionSelect';
@@ -108,7 +108,7 @@ interface DaySelectProps {
 function DaySelect({ day, onChange }: DaySelectProps) {
   const [isOpen, setOpen] = useState(false);
   const today = useToday();
-  const shownDay = day || toYyyyMmDd(today);
+  const shownDay = day || toDashDay(today);
   const close = () => setOpen(false);
   return (
     <>
@@ -122,7 +122,7 @@ function DaySelect({ day, onChange }: DaySelectProps) {
         <CalendarDialog
           value={shownDay}
           minDate={localYmdDashPlusDays(-DAYS_BACK, today)}
-          maxDate={toYyyyMmDd(today)}
+          maxDate={toDashDay(today)}
           onChange={(picked) => {
             close();
             onChange(picked);

@@ -1,5 +1,5 @@
 import type { OrderListFilter, OrderStatusOption } from '../../api/orders';
-import { toYmd } from '../../util/days';
+import { toCompactDay } from '../../util/days';
 import { leadingInt } from '../../util/numbers';
 import { digitsOnly, textOf } from '../../util/text';
 
@@ -50,7 +50,9 @@ export function orderQueryRequest(filter: OrderQueryFilter): OrderListFilter {
     order_id: orderNo || undefined,
     tel: phone || undefined,
     order_date:
-      orderNo || phone ? undefined : (toOrderQueryDateApiParam(orderDate) ?? toYmd(new Date())),
+      orderNo || phone
+        ? undefined
+        : (toOrderQueryDateApiParam(orderDate) ?? toCompactDay(new Date())),
   };
 }
 

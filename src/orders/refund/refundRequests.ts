@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { refundOrderList } from '../../api/refunds';
 import { failure } from '../../net/answer';
-import { toYmd } from '../../util/days';
+import { toCompactDay } from '../../util/days';
 import { createLatest } from '../../util/latest';
 import { toNumber } from '../../util/numbers';
 import { type RefundRequestItem, refundRequestOf } from './refundRequest';
@@ -25,7 +25,7 @@ export function createRefundRequests() {
   async function loadRefundRequests(): Promise<void> {
     const isLatest = latest.take();
     list.setState({ refreshing: true });
-    const today = toYmd(new Date());
+    const today = toCompactDay(new Date());
     const answer = await refundOrderList({
       startDate: today,
       endDate: today,
