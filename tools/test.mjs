@@ -5,7 +5,8 @@ import { install } from './install.mjs';
 const CHECKS = [
   ['phone types', 'npx tsc -p tsconfig.json'],
   ['browser types', 'npx tsc -p tsconfig.web.json'],
-  ['lint, format, import cycles and direction', 'npx biome check --error-on-warnings .'],
+  ['lint, format and import cycles', 'npx biome check --error-on-warnings .'],
+  ['imports only run downward', 'node tools/rooms.mjs'],
   ['browser build', 'npx vite build --logLevel warn'],
   ['phone bundle, and its first run', 'node tools/phoneBundle.mjs && node tools/phoneRun.mjs'],
   ['unit tests', 'npx jest --silent'],
