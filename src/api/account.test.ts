@@ -63,6 +63,44 @@ test.each([
   expect([await getOnboardingSettleMp(), await getShopId()]).toEqual([undefined, shop]);
 });
 
+const OTHER = '13800138001';
+
+test.each([
+  ['a newer login by password', () => login(OWNER, 'abc123'), '1068231'],
+  ['a newer login by code', codeLogin, '1068231'],
+  ['a logout', clearAuth, undefined],
+])('a login answered after %s stores and announces nothing', async (_, overrule, shop) => {
+  simulator.next({ path: PATHS.signByPwd, delay: 60 });
+  const late = login(OTHER, 'abc123');
+  await overrule();
+  const token = await getToken();
+  const heard = jest.fn();
+  const subscription = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, heard);
+
+  expect(await late).toMatchObject({ success: false });
+  subscription.remove();
+  expect([await getToken(), await getShopId()]).toEqual([token, shop]);
+  expect(heard).not.toHaveBeenCalled();
+});
+
+async function codeLogin(): Promise<void> {
+  await sendMerchantPubCaptchaSms({ mp: OWNER });
+  simulator.next({
+    path: PATHS.signBySms,
+    answer: { code: 0, data: { token: 't', shop_id: 1068231 } },
+  });
+  await loginBySms(OWNER, '123456');
+}
+
+test('a logout while the account of a new login is looked up ends that login', async () => {
+  simulator.next({ path: PATHS.accountInfo, delay: 60 });
+  const late = login(OWNER, 'abc123');
+  while (!(await getShopId())) await new Promise((resume) => setTimeout(resume, 1));
+  await clearAuth();
+  expect(await late).toMatchObject({ success: false });
+  expect([await getToken(), await getShopId()]).toEqual([undefined, undefined]);
+});
+
 test.each([
   ['a shop switch', OWNER, () => setShopId('1068232'), '1068232'],
   ['a logout', OWNER, clearAuth, undefined],

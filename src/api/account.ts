@@ -1,12 +1,14 @@
 import { type ApiResult, failure } from '../net/answer';
 import { encryptPassword, mobileFields } from '../net/fieldCipher';
 import { PATHS } from '../net/paths';
-import { apiGetSignedPayloadInsertionOrder, apiPostNoAuth } from '../net/sender';
+import { apiGetSignedPayloadInsertionOrder, apiPostNoAuth, NO_ANSWER } from '../net/sender';
 import { emitAccountOrShopChanged } from '../session/appEvents';
 import { forgetOtherApplicant } from '../session/applicant';
 import { syncMerchantPushRegistration } from '../session/messagingRoutines';
+import { person } from '../session/person';
 import { applyPrinterPrefsFromAccountPrinter } from '../session/printerPreferences';
 import {
+  changeSession,
   getShopId,
   getToken,
   setAccountId,
@@ -43,6 +45,7 @@ const shopIdOf = filledText(
 );
 
 export async function login(account: string, password: string): Promise<LoginResult> {
+  const isNewest = person.take();
   const answer = await apiPostNoAuth('user_merchant', PATHS.signByPwd, {
     account,
     password: encryptPassword(password),
@@ -55,18 +58,13 @@ export async function login(account: string, password: string): Promise<LoginRes
   if (!shopId) return failure('缺少店铺标识，无法登录');
   // A login without a token would look done and leave the merchant logged out.
   if (!strFromApiFirstNonEmpty(session.token)) return failure('登录失败');
+  const accountId = session.account_id || session.id || '';
 
-  await forgetOtherApplicant(account);
-  await setToken(session.token);
-  await setShopId(shopId);
-  await setAccountId(session.account_id || session.id || '');
-  await getAccountInfo().catch(() => {});
-  announceShop();
-  return { success: true };
+  return openSession(account, isNewest, { token: session.token, shopId, accountId });
 }
 
-/** An applicant's login has no shop yet: the stored one stays, and nothing is announced. */
 export async function loginBySms(mp: string, captcha: string): Promise<LoginResult> {
+  const isNewest = person.take();
   const answer = await apiPostNoAuth('user_merchant', PATHS.signBySms, {
     ...mobileFields(mp),
     captcha: captcha.trim(),
@@ -76,14 +74,37 @@ export async function loginBySms(mp: string, captcha: string): Promise<LoginResu
   const session = asApiRecord(answer.data);
   const token = strFromApiFirstNonEmpty(session.token, session.access_token, session.accessToken);
   if (!token) return failure('登录失败');
-  const shopId = shopIdOf(session);
   const accountId = strFromApiFirstNonEmpty(session.account_id, session.accountId, session.id);
 
-  await forgetOtherApplicant(mp);
-  await setToken(token);
-  if (shopId) await setShopId(shopId);
-  if (accountId) await setAccountId(accountId);
-  await getAccountInfo().catch(() => {});
+  return openSession(mp, isNewest, { token, shopId: shopIdOf(session), accountId });
+}
+
+interface OpenedSession {
+  token: unknown;
+  shopId?: string;
+  accountId?: unknown;
+}
+
+/** An applicant's login has no shop yet: the stored one stays, and nothing is announced. */
+async function openSession(
+  mobile: string,
+  isNewest: () => boolean,
+  { token, shopId, accountId }: OpenedSession,
+): Promise<LoginResult> {
+  try {
+    await changeSession(async () => {
+      if (!isNewest()) return;
+      await forgetOtherApplicant(mobile);
+      await setToken(token);
+      if (shopId) await setShopId(shopId);
+      if (accountId !== undefined) await setAccountId(accountId);
+    });
+  } catch {
+    // The phone's store is full or out of order.
+    return failure(NO_ANSWER);
+  }
+  if (isNewest()) await getAccountInfo();
+  if (!isNewest()) return failure('已由新的登录代替');
   if (shopId) announceShop();
   return { success: true };
 }
@@ -115,10 +136,12 @@ export async function getAccountInfo(): Promise<ApiResult<AccountInfo>> {
   if (!answer.success) return failure(answer.message);
 
   const account = normalizeAccountInfoFromApi(answer.data);
-  // After a logout or a shop switch this answer is late: to store its shop would send the next
-  // change of the menu to the shop that the merchant has just left.
-  const isCurrent = (await getToken()) === token && (await storedShopId()) === shopId;
-  if (isCurrent) await rememberShop(account, shopId);
+  await changeSession(async () => {
+    // After a logout or a shop switch this answer is late: to store its shop would send the next
+    // change of the menu to the shop that the merchant has just left.
+    const isCurrent = (await getToken()) === token && (await storedShopId()) === shopId;
+    if (isCurrent) await rememberShop(account, shopId);
+  }).catch(() => {});
   return { success: true, data: account };
 }
 
@@ -138,7 +161,7 @@ async function rememberShop(account: AccountInfo, storedId: string): Promise<voi
   if (businessCode) await setBusinessCode(businessCode);
   if (schoolId) await setSchoolId(schoolId);
   if (commercialId) await setCommercialId(commercialId);
-  await applyPrinterPrefsFromAccountPrinter(account.printer).catch(() => {});
+  await applyPrinterPrefsFromAccountPrinter(account.printer);
 }
 
 async function storedShopId(): Promise<string> {

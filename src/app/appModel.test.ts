@@ -1,4 +1,5 @@
 import { logInAs, useSimulator } from '../../test/simulator';
+import { login } from '../api/account';
 import { PATHS } from '../net/paths';
 import { emitAccountOrShopChanged } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
@@ -130,6 +131,15 @@ describe('a login', () => {
     await app.logIn({ phone: OWNER });
     await late;
     expect(flow()).toBe('shell');
+    expect(await getOnboardingSettleMp()).toBeUndefined();
+  });
+
+  test('opens nothing once somebody else has begun to log in', async () => {
+    simulator.next({ path: PATHS.settleInfo, delay: 60 });
+    const late = app.logIn({ phone: AT_REVIEW });
+    await login(OWNER, 'wrong1');
+    await late;
+    expect(flow()).toBe('login');
     expect(await getOnboardingSettleMp()).toBeUndefined();
   });
 });

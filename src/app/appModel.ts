@@ -3,6 +3,7 @@ import type { LoginSuccessInfo } from '../login/loginModel';
 import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import type { HubSource } from '../session/navigationBus';
+import { person } from '../session/person';
 import { clearAuth, setMerchantShellUnlocked } from '../session/session';
 import {
   countDone,
@@ -25,7 +26,6 @@ import {
 import {
   fetchIncompleteSettleResume,
   fetchSettleApplication,
-  type SettleApplication,
   settleResumeBlockTip,
 } from './settleResume';
 import { createStartUpGates } from './startUpGates';
@@ -38,10 +38,8 @@ export type AppModel = ReturnType<typeof createAppModel>;
 export function createAppModel() {
   const store = createStore<AppState>(() => START);
   const { getState, setState } = store;
-  /** Who logs in, logs out or applies anew makes late answers about the person before them stale. */
-  const person = createLatest();
   const hubReview = createLatest();
-  const gates = createStartUpGates(store, person);
+  const gates = createStartUpGates(store);
 
   return {
     store,
@@ -87,17 +85,14 @@ export function createAppModel() {
   async function logIn({ phone, smsCode }: LoginSuccessInfo): Promise<void> {
     const isLatest = person.take();
     const mp = phone.trim();
-    let application: SettleApplication | undefined;
-    if (isCnMobile11(mp)) {
-      try {
-        application = await fetchSettleApplication(mp, smsCode?.trim());
-        if (!isLatest()) return;
-        if (application.unfinished) await setOnboardingSettleMp(mp);
-      } catch {
-        application = undefined;
-      }
-    }
+    const application = isCnMobile11(mp)
+      ? await fetchSettleApplication(mp, smsCode?.trim())
+      : undefined;
     if (!isLatest()) return;
+    if (application?.unfinished) {
+      await setOnboardingSettleMp(mp).catch(() => {});
+      if (!isLatest()) return;
+    }
     setState({ loggedIn: true, loggedInResume: application?.unfinished ?? null });
     if (application?.settled) openHub({ hubOverlayVisible: true, progressMp: mp });
   }

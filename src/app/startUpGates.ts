@@ -7,11 +7,11 @@ import {
   markPrivacyConsentAgreedInMemory,
   setPrivacyConsentAgreed,
 } from '../session/consent';
+import { person } from '../session/person';
 import { getMerchantShellUnlocked, getToken, setMerchantShellUnlocked } from '../session/session';
 import { ensureWeChatRegistered, probeNetworkPermissionEarly } from '../session/startUp';
 import { showTip } from '../ui/dialogs';
 import { openPrivacyPolicy, openUserAgreement } from '../ui/webPages';
-import type { Latest } from '../util/latest';
 import { quietly } from '../util/quietly';
 import type { AppState } from './appState';
 import { fetchIncompleteSettleResume } from './settleResume';
@@ -19,7 +19,7 @@ import { fetchIncompleteSettleResume } from './settleResume';
 const LOGIN_CHECK_LIMIT_MS = 15_000;
 
 /** The gates between the start of the app and its first screen: consent, services, stored login. */
-export function createStartUpGates({ getState, setState }: StoreApi<AppState>, person: Latest) {
+export function createStartUpGates({ getState, setState }: StoreApi<AppState>) {
   return { readStoredConsent, readUserAgreement, readPrivacyPolicy, agreeToPrivacy };
 
   async function readStoredConsent(): Promise<void> {

@@ -1,6 +1,8 @@
 import { getItem, removeItem, removeItems, setItem } from '../platform/keyValueStore';
 import { getSecret, removeSecret, setSecret } from '../platform/secretStore';
+import { createSerialQueue } from '../util/serialQueue';
 import { textOf } from '../util/text';
+import { person } from './person';
 import { clearPrinterPreferences } from './printerPreferences';
 
 const TOKEN = '@qiv_token';
@@ -38,6 +40,9 @@ export const setBusinessCode: Writer = (value) => {
   return code ? setItem(BUSINESS_CODE, code) : removeItem(BUSINESS_CODE);
 };
 
+/** What belongs together changes together: no token ever stands beside the shop of another login. */
+export const changeSession = createSerialQueue();
+
 /** Whether an applicant without a login may already use the main shell. */
 export async function getMerchantShellUnlocked(): Promise<boolean> {
   return (await getItem(MERCHANT_SHELL_UNLOCKED)) === '1';
@@ -47,16 +52,22 @@ export function setMerchantShellUnlocked(unlocked: boolean): Promise<void> {
   return unlocked ? setItem(MERCHANT_SHELL_UNLOCKED, '1') : removeItem(MERCHANT_SHELL_UNLOCKED);
 }
 
-/** Forgets the login with everything that belongs to its shop; the applicant record stays. */
-export async function clearAuth(): Promise<void> {
-  await removeSecret(TOKEN);
-  await removeItems([
-    SHOP_ID,
-    ACCOUNT_ID,
-    SCHOOL_ID,
-    COMMERCIAL_ID,
-    BUSINESS_CODE,
-    MERCHANT_SHELL_UNLOCKED,
-  ]);
-  await clearPrinterPreferences().catch(() => {});
+/**
+ * Forgets the login with everything that belongs to its shop; the applicant record stays. A login
+ * that is still under way leaves nothing behind either.
+ */
+export function clearAuth(): Promise<void> {
+  person.drop();
+  return changeSession(async () => {
+    await removeSecret(TOKEN);
+    await removeItems([
+      SHOP_ID,
+      ACCOUNT_ID,
+      SCHOOL_ID,
+      COMMERCIAL_ID,
+      BUSINESS_CODE,
+      MERCHANT_SHELL_UNLOCKED,
+    ]);
+    await clearPrinterPreferences().catch(() => {});
+  });
 }
