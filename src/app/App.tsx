@@ -1,5 +1,4 @@
 import { lazy, Suspense, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { AlertHost } from '../ui/AlertHost';
@@ -9,6 +8,7 @@ import { IosStyleActionSheetHost } from '../ui/IosStyleActionSheetHost';
 import { ManagedStatusBar } from '../ui/ManagedStatusBar';
 import { PermissionUsageModalHost } from '../ui/PermissionUsageModalHost';
 import { NAV_HEADER_BACKGROUND } from '../ui/palette';
+import { TapGuard } from '../ui/tapGuard';
 import { createAppModel } from './appModel';
 import { type AppState, hasShellAccess, screensKeyOf } from './appState';
 import { FlowSwitch } from './FlowSwitch';
@@ -21,7 +21,7 @@ export function App() {
 
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
-      <View style={styles.screen}>
+      <TapGuard>
         <ManagedStatusBar {...statusBarOf(state)} />
         <AppErrorBoundary key={screensKeyOf(state)}>
           <FlowSwitch app={app} />
@@ -34,7 +34,7 @@ export function App() {
         </Suspense>
         <PrivacyGate app={app} />
         <AlertHost />
-      </View>
+      </TapGuard>
     </SafeAreaProvider>
   );
 }
@@ -47,7 +47,3 @@ function statusBarOf(state: AppState) {
     ? ({ barStyle: 'light-content', backgroundColor: NAV_HEADER_BACKGROUND } as const)
     : ({ barStyle: 'dark-content' } as const);
 }
-
-const styles = StyleSheet.create({
-  screen: { flex: 1 },
-});

@@ -11,7 +11,7 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { PrimaryButton } from '../ui/PrimaryButton';
+import { Button } from '../ui/Button';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 
 interface ImageCaptchaModalProps {
@@ -82,7 +82,7 @@ function Card({ imageUri, onClose, onSubmit, onRefresh }: Omit<ImageCaptchaModal
         onSubmitEditing={() => onSubmit(typed.trim())}
         style={styles.input}
       />
-      <PrimaryButton label="确认" disabled={!typed.trim()} onPress={() => onSubmit(typed.trim())} />
+      <Button label="确认" disabled={!typed.trim()} onPress={() => onSubmit(typed.trim())} />
     </View>
   );
 }

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { consumePendingMineNav } from '../session/navigationBus';
+import { Button } from '../ui/Button';
 import { ComingPage } from '../ui/ComingPage';
 import { showConfirm } from '../ui/dialogs';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { runOptionalCallback } from '../ui/handlers';
-import { PrimaryButton } from '../ui/PrimaryButton';
 import { SPACE } from '../ui/palette';
 import { TabHomeView } from '../ui/TabHomeView';
 import { usePendingPage } from '../ui/usePendingPage';
@@ -37,7 +37,7 @@ export function MineHomeScreen({ isTabActive, onLogout, onSubPageChange }: MineH
     <TabHomeView title="我的">
       <EmptyStateView title="店铺与账号设置即将开放" />
       <View style={styles.actions}>
-        <PrimaryButton look="outlined" label="退出登录" onPress={askToLogOut} />
+        <Button look="outlined" label="退出登录" onPress={askToLogOut} />
       </View>
     </TabHomeView>
   );

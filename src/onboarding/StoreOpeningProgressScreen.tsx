@@ -10,8 +10,8 @@ import {
   prepareStandaloneShopDelivery,
   type StoreProgressTask,
 } from '../session/navigationBus';
+import { Button } from '../ui/Button';
 import { runOptionalCallback } from '../ui/handlers';
-import { PrimaryButton } from '../ui/PrimaryButton';
 import { SPACE } from '../ui/palette';
 import { SubPageView } from '../ui/SubPageView';
 
@@ -47,7 +47,7 @@ export function StoreOpeningProgressScreen({
     <SubPageView title="开店进度" onBack={goBack}>
       <View style={styles.tasks}>
         {TASKS.map(({ task, title, prepare }) => (
-          <PrimaryButton
+          <Button
             key={task}
             look="outlined"
             label={title}

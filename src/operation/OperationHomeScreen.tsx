@@ -4,9 +4,9 @@ import {
   emitStoreProgressNav,
   prepareNavigateToMinePage,
 } from '../session/navigationBus';
+import { Button } from '../ui/Button';
 import { ComingPage } from '../ui/ComingPage';
 import { EmptyStateView } from '../ui/EmptyStateView';
-import { PrimaryButton } from '../ui/PrimaryButton';
 import { SPACE } from '../ui/palette';
 import { TabHomeView } from '../ui/TabHomeView';
 import { usePendingPage } from '../ui/usePendingPage';
@@ -41,8 +41,8 @@ export function OperationHomeScreen(props: OperationHomeScreenProps) {
   return (
     <TabHomeView title="店铺运营">
       <View style={styles.tools}>
-        <PrimaryButton look="outlined" label="开店进度" onPress={onOpenStoreOpeningProgress} />
-        <PrimaryButton look="outlined" label="扫码点餐" onPress={openTableCodes} />
+        <Button look="outlined" label="开店进度" onPress={onOpenStoreOpeningProgress} />
+        <Button look="outlined" label="扫码点餐" onPress={openTableCodes} />
       </View>
       <EmptyStateView title="更多经营工具即将开放" />
     </TabHomeView>

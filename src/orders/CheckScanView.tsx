@@ -2,8 +2,8 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, AppState, StyleSheet, Text, View } from 'react-native';
 import { CodeCamera } from '../platform/CodeCamera';
 import { openAppSettings } from '../platform/links';
+import { Button } from '../ui/Button';
 import { runOptionalCallback } from '../ui/handlers';
-import { PrimaryButton } from '../ui/PrimaryButton';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { ensureCameraPermission } from '../ui/permissionUsage';
 import { createLatest } from '../util/latest';
@@ -27,7 +27,7 @@ export function CheckScanView({ onScanned, onFallback }: CheckScanViewProps) {
 
   const typeInstead = (label: string) =>
     onFallback && (
-      <PrimaryButton
+      <Button
         label={label}
         accessibilityLabel="手动输入取餐码"
         onPress={() => runOptionalCallback(onFallback)}
@@ -53,7 +53,7 @@ export function CheckScanView({ onScanned, onFallback }: CheckScanViewProps) {
         text="需要相机权限才能扫描二维码"
         spoken="需要相机权限才能扫描取餐二维码，可在系统设置中开启"
       >
-        <PrimaryButton
+        <Button
           label="去设置开启相机"
           accessibilityLabel="打开系统设置开启相机权限"
           look="outlined"

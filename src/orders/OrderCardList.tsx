@@ -2,11 +2,11 @@ import { type ReactElement, useState } from 'react';
 import { FlatList, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useStore } from 'zustand';
 import type { StoreApi } from 'zustand/vanilla';
+import { EmptyList, type EmptyListTexts } from '../ui/EmptyList';
 import { ListFooter, LoadRetry } from '../ui/ListFooter';
 import { PullToRefresh } from '../ui/PullToRefresh';
 import { SPACE } from '../ui/palette';
 import { SteadyView } from '../ui/SteadyView';
-import { type EmptyListTexts, EmptyOrderList } from './EmptyOrderList';
 import type { OrderItem } from './orderItem';
 import type { OrderListState } from './orderLists';
 
@@ -72,7 +72,7 @@ export function OrderCardList({
         onEndReached={loadMore}
         onEndReachedThreshold={0.2}
         ListEmptyComponent={
-          <EmptyOrderList {...empty} isLoading={loading !== undefined} errorTitle={errorTitle} />
+          <EmptyList {...empty} isLoading={loading !== undefined} errorTitle={errorTitle} />
         }
         ListHeaderComponent={
           hasRows && hasFailed && watchedEnd === 'top' ? <LoadRetry onRetry={refresh} /> : null

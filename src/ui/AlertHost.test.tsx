@@ -24,8 +24,7 @@ test.each([
   expect(onOk).not.toHaveBeenCalled();
 });
 
-test('alerts wait for one another, and for the second tap of a hurried finger', () => {
-  jest.useFakeTimers();
+test('alerts wait for one another', () => {
   const answers: string[] = [];
   act(() => {
     showConfirm('取消订单', '确认取消吗？', () => answers.push('ok'));
@@ -34,13 +33,9 @@ test('alerts wait for one another, and for the second tap of a hurried finger', 
   expect(screen.queryByText('废除活动')).toBeNull();
   press('确定');
   expect(screen.queryByText('取消订单')).toBeNull();
-  expect(screen.queryByRole('button')).toBeNull();
-  act(() => jest.advanceTimersByTime(300));
   press('废除');
   expect(answers).toEqual(['ok', 'abandoned']);
-  act(() => jest.advanceTimersByTime(300));
   expect(screen.toJSON()).toBeNull();
-  jest.useRealTimers();
 });
 
 test('a second tap in a hurry does not answer again, and a rejecting answer is dropped', async () => {

@@ -8,19 +8,14 @@ import {
   runAlertCallback,
 } from './dialogs';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from './palette';
-import { SteadyView } from './SteadyView';
 
 interface WaitingAlert extends AlertRequest {
   id: number;
 }
 
-/** The second tap of a hurried finger comes within this time. */
-const SECOND_TAP_MS = 300;
-
 /** Draws the alerts one after the other, in the order they came. Only its buttons close an alert. */
 export function AlertHost() {
   const [waiting, setWaiting] = useState<WaitingAlert[]>([]);
-  const [justAnswered, setJustAnswered] = useState(false);
   useEffect(() => {
     let id = 0;
     return registerAlertPresenter((request) => {
@@ -30,19 +25,8 @@ export function AlertHost() {
     });
   }, []);
 
-  useEffect(() => {
-    if (!justAnswered) return undefined;
-    const timer = setTimeout(() => setJustAnswered(false), SECOND_TAP_MS);
-    return () => clearTimeout(timer);
-  }, [justAnswered]);
-
-  const close = () => {
-    setWaiting((all) => all.slice(1));
-    setJustAnswered(true);
-  };
+  const close = () => setWaiting((all) => all.slice(1));
   const [alert] = waiting;
-  // Where the button was, the next alert or the page below has a button too.
-  if (justAnswered) return <SteadyView style={styles.tapCatcher} />;
   return alert ? <Alert key={alert.id} {...alert} onClose={close} /> : null;
 }
 
@@ -85,7 +69,6 @@ function Alert({
 }
 
 const styles = StyleSheet.create({
-  tapCatcher: { ...StyleSheet.absoluteFill, zIndex: 100_002, elevation: 100_002 },
   message: {
     fontSize: TEXT.body,
     lineHeight: 22,

@@ -1,6 +1,6 @@
 import { Component, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { PrimaryButton } from './PrimaryButton';
+import { Button } from './Button';
 import { COLORS, SHADE, SPACE, TEXT } from './palette';
 
 interface AppErrorBoundaryState {
@@ -28,7 +28,7 @@ export class AppErrorBoundary extends Component<{ children: ReactNode }, AppErro
         <Text accessibilityLiveRegion="polite" numberOfLines={5} style={styles.message}>
           {this.state.error?.message || '请尝试重新加载'}
         </Text>
-        <PrimaryButton
+        <Button
           label="重新加载"
           accessibilityLabel="重新加载页面"
           accessibilityHint="清除错误并重新渲染，若仍失败请联系技术支持"

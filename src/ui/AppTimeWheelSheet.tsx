@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { pad2 } from '../util/days';
+import { ModalLayer } from './ModalLayer';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from './palette';
 import { modalSheetBottomPadding } from './SubPageView';
 import { WHEEL_HEIGHT, WHEEL_ROW_HEIGHT, WheelColumn } from './WheelColumn';
@@ -41,7 +42,7 @@ function OpenSheet({
   };
 
   return (
-    <Modal transparent animationType="slide" statusBarTranslucent onRequestClose={onCancel}>
+    <ModalLayer animationType="slide" onRequestClose={onCancel}>
       <View style={styles.layer}>
         <Pressable
           style={styles.backdrop}
@@ -83,7 +84,7 @@ function OpenSheet({
           </Pressable>
         </View>
       </View>
-    </Modal>
+    </ModalLayer>
   );
 }
 

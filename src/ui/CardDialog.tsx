@@ -1,14 +1,7 @@
 import type { ReactNode } from 'react';
-import {
-  KeyboardAvoidingView,
-  Modal,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  Text,
-  View,
-} from 'react-native';
+import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from './handlers';
+import { ModalLayer } from './ModalLayer';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from './palette';
 
 export interface CardDialogButton {
@@ -42,10 +35,9 @@ export function CardDialog({
   onRequestClose = ignoreBackKey,
   maxWidth = 300,
 }: CardDialogProps) {
-  // Built anew at every opening, the layer lies above those that are open already.
   if (!visible) return null;
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={onRequestClose}>
+    <ModalLayer onRequestClose={onRequestClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.mask}>
         <View accessibilityRole="alert" style={[styles.card, { maxWidth }]}>
           {!!title && (
@@ -66,7 +58,7 @@ export function CardDialog({
           </View>
         </View>
       </KeyboardAvoidingView>
-    </Modal>
+    </ModalLayer>
   );
 }
 

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { Modal, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { ModalLayer } from './ModalLayer';
 
 interface DimmedLayerProps {
   /** The back key was pressed, or the dimmed screen. */
@@ -14,7 +15,7 @@ interface DimmedLayerProps {
 /** Lies over the dimmed screen until it is closed. */
 export function DimmedLayer({ onClose, children, style, dimming = 0.45 }: DimmedLayerProps) {
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
+    <ModalLayer onRequestClose={onClose}>
       <View style={[styles.layer, style]}>
         <Pressable
           accessibilityRole="button"
@@ -24,7 +25,7 @@ export function DimmedLayer({ onClose, children, style, dimming = 0.45 }: Dimmed
         />
         {children}
       </View>
-    </Modal>
+    </ModalLayer>
   );
 }
 

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { addBackKeyListener } from '../platform/backKey';
 import { SHADE } from './palette';
+import { useLayerChange } from './tapGuard';
 
 interface FullScreenPageLayerProps extends ViewProps {
   visible: boolean;
@@ -31,6 +32,7 @@ function Layer({
     });
     return () => listener.remove();
   }, []);
+  useLayerChange();
   return <View {...rest} style={[styles.layer, { zIndex, elevation: zIndex }, style]} />;
 }
 

@@ -5,11 +5,11 @@ import { openAddress } from '../platform/links';
 import { WebPage } from '../platform/WebPage';
 import type { WebPageError, WebPageHandle, WebPageProps } from '../platform/webPageProps';
 import { getToken } from '../session/session';
+import { Button } from './Button';
 import { EmptyStateView } from './EmptyStateView';
 import { FullScreenPageLayer } from './FullScreenPageLayer';
 import { imageSourceMap } from './images';
 import { ManagedStatusBar } from './ManagedStatusBar';
-import { PrimaryButton } from './PrimaryButton';
 import { COLORS, NAV_HEADER_BACKGROUND, SHADE, SPACE, TEXT, TOUCH } from './palette';
 import {
   answerInAppWebMessage,
@@ -132,7 +132,7 @@ function Page({ source, externalUrl }: Omit<PageContent, 'key'>) {
           <Text accessibilityLiveRegion="polite" style={styles.failureText}>
             {error}
           </Text>
-          <PrimaryButton
+          <Button
             label="重试"
             accessibilityLabel="重试加载"
             onPress={() => {
@@ -141,7 +141,7 @@ function Page({ source, externalUrl }: Omit<PageContent, 'key'>) {
             }}
           />
           {!!externalUrl && (
-            <PrimaryButton
+            <Button
               label="在浏览器中打开"
               accessibilityLabel="在系统浏览器中打开"
               look="outlined"

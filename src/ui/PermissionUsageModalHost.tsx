@@ -1,13 +1,6 @@
 import { useEffect, useState } from 'react';
-import {
-  Modal,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ModalLayer } from './ModalLayer';
 import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from './palette';
 import {
   dismissPermissionUsageModal,
@@ -36,13 +29,7 @@ export function PermissionUsageModalHost() {
   };
 
   return (
-    <Modal
-      visible
-      transparent
-      animationType="fade"
-      statusBarTranslucent
-      onRequestClose={hideCancel ? undefined : cancel}
-    >
+    <ModalLayer onRequestClose={hideCancel ? undefined : cancel}>
       <View style={styles.mask}>
         <View
           style={[
@@ -62,7 +49,7 @@ export function PermissionUsageModalHost() {
           </View>
         </View>
       </View>
-    </Modal>
+    </ModalLayer>
   );
 }
 

@@ -11,7 +11,7 @@ export function modalSheetBottomPadding(bottomInset: number): number {
   return bottomInset + MODAL_SHEET_BOTTOM_EXTRA_PX;
 }
 
-interface SubPageViewProps {
+export interface SubPageViewProps {
   title?: string;
   onBack: () => unknown;
   children?: ReactNode;

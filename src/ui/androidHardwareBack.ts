@@ -1,19 +1,24 @@
 import { useEffect, useEffectEvent } from 'react';
 import { addBackKeyListener } from '../platform/backKey';
+import { usePlace } from './Place';
 
 type BackHandler = () => boolean;
 
-/** The screens that want the back key, oldest first. */
-const handlers: BackHandler[] = [];
+/** Who wants the back key, oldest first. */
+const handlers: { ask: BackHandler; depth: number }[] = [];
 let listening = false;
 
 /**
- * Gives the back key to a screen while `enabled`. The screen enabled last is asked first; it
- * answers true when it dealt with the press.
+ * Gives the back key to a screen while `enabled` and in sight. The innermost place is asked first,
+ * and in it the screen enabled last; a handler answers true when it dealt with the press.
  */
 export function useAndroidHardwareBack(enabled: boolean, handler: BackHandler): void {
-  const onBack = useEffectEvent(handler);
-  useEffect(() => (enabled ? registerAndroidHardwareBack(() => onBack()) : undefined), [enabled]);
+  const { isShown, depth } = usePlace();
+  const onBack = useEffectEvent(() => isShown && handler());
+  useEffect(
+    () => (enabled ? registerAndroidHardwareBack(() => onBack(), depth) : undefined),
+    [enabled, depth],
+  );
 }
 
 /** As above, for a page or a shell that deals with every press. */
@@ -24,19 +29,22 @@ export function useBackKey(onBack: () => unknown, enabled = true): void {
   });
 }
 
-export function registerAndroidHardwareBack(handler: BackHandler): () => void {
+export function registerAndroidHardwareBack(ask: BackHandler, depth = 0): () => void {
   if (!listening) {
     listening = true;
     addBackKeyListener(askHandlers);
   }
-  handlers.push(handler);
-  let registered = true;
+  const entry = { ask, depth };
+  handlers.push(entry);
   return () => {
-    if (registered) handlers.splice(handlers.indexOf(handler), 1);
-    registered = false;
+    const at = handlers.indexOf(entry);
+    if (at >= 0) handlers.splice(at, 1);
   };
 }
 
 function askHandlers(): boolean {
-  return [...handlers].reverse().some((handler) => handler() === true);
+  return [...handlers]
+    .reverse()
+    .sort((one, other) => other.depth - one.depth)
+    .some(({ ask }) => ask() === true);
 }

@@ -28,6 +28,15 @@ export function showTip(title: unknown, message: unknown, onOk?: Callback): void
   showAlert(title, message, [{ text: '知道了', onPress: onOk }]);
 }
 
+/**
+ * Answers a press that the service refused. The merchant asked, so they hear it, also when the
+ * reason speaks of the login: then the title says what failed.
+ */
+export function showRefusal(failed: string, reason?: string, onOk?: Callback): void {
+  const message = textOf(reason).trim() || failed;
+  showTip(isLoginNoise('提示', message) ? failed : '提示', message, onOk);
+}
+
 export function showConfirm(
   title: unknown,
   message: unknown,

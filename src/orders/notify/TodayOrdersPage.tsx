@@ -1,10 +1,10 @@
 import { FlatList, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
+import { EmptyList } from '../../ui/EmptyList';
 import { ListFooter, LoadRetry } from '../../ui/ListFooter';
 import { PullToRefresh } from '../../ui/PullToRefresh';
 import { SubPageView } from '../../ui/SubPageView';
-import { EmptyOrderList } from '../EmptyOrderList';
 import { TodayOrderCard } from './TodayOrderCard';
 import type { TodayOrders } from './todayOrders';
 
@@ -52,11 +52,7 @@ export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
           ) : null
         }
         ListEmptyComponent={
-          <EmptyOrderList
-            {...NO_ORDERS}
-            isLoading={loading !== undefined}
-            errorTitle={errorTitle}
-          />
+          <EmptyList {...NO_ORDERS} isLoading={loading !== undefined} errorTitle={errorTitle} />
         }
         contentContainerStyle={[styles.content, { paddingBottom: 10 + bottom }]}
       />

@@ -2,9 +2,9 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import type { OrderStatusOption } from '../../api/orders';
 import { useBackKey } from '../../ui/androidHardwareBack';
+import { Button } from '../../ui/Button';
 import { localYmdDashPlusDays } from '../../ui/calendarBounds';
 import { FormScrollView } from '../../ui/FormScrollView';
-import { PrimaryButton } from '../../ui/PrimaryButton';
 import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SubPageView } from '../../ui/SubPageView';
 import { useToday } from '../../ui/useToday';
@@ -86,7 +86,7 @@ export function OrderQueryForm({
             onSubmitEditing={onSubmit}
           />
         </Field>
-        <PrimaryButton
+        <Button
           label="查询"
           accessibilityLabel="按条件查询订单"
           onPress={onSubmit}

@@ -1,9 +1,9 @@
 import { FlatList, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
+import { EmptyList } from '../../ui/EmptyList';
 import { LoadRetry } from '../../ui/ListFooter';
 import { PullToRefresh } from '../../ui/PullToRefresh';
 import { SPACE } from '../../ui/palette';
-import { EmptyOrderList } from '../EmptyOrderList';
 import { NoticeMark, PendingNotice } from '../PendingNotice';
 import type { PendingTab } from '../pendingTab';
 import { RefundCardItem } from './RefundCardItem';
@@ -36,7 +36,7 @@ export function RefundRequestList({ tab }: { tab: PendingTab }) {
           ) : null
         }
         ListEmptyComponent={
-          refreshing ? null : <EmptyOrderList {...NO_REQUESTS} errorTitle={errorTitle} />
+          refreshing ? null : <EmptyList {...NO_REQUESTS} errorTitle={errorTitle} />
         }
         initialNumToRender={12}
         maxToRenderPerBatch={10}

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { EmptyStateView } from '../ui/EmptyStateView';
-import { imageSourceMap } from '../ui/images';
-import { SPACE } from '../ui/palette';
+import { EmptyStateView } from './EmptyStateView';
+import { imageSourceMap } from './images';
+import { SPACE } from './palette';
 
 /** What a list says while it has no rows. */
 export interface EmptyListTexts {
@@ -13,19 +13,19 @@ export interface EmptyListTexts {
   accessibilityLabel?: string;
 }
 
-interface EmptyOrderListProps extends EmptyListTexts {
+interface EmptyListProps extends EmptyListTexts {
   isLoading?: boolean;
   /** Why the last load failed: nobody may take such a list for an empty one. */
   errorTitle?: string;
 }
 
-export function EmptyOrderList({
+export function EmptyList({
   isLoading,
   errorTitle,
   loadingLabel,
   loadingStyle,
   ...nothing
-}: EmptyOrderListProps) {
+}: EmptyListProps) {
   if (isLoading) {
     return <EmptyStateView loading loadingStyle={loadingStyle} accessibilityLabel={loadingLabel} />;
   }

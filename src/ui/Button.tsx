@@ -1,0 +1,86 @@
+import {
+  ActivityIndicator,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { safeAsyncHandler } from './handlers';
+import { COLORS, SHADE, SPACE, TEXT, TOUCH } from './palette';
+
+export interface ButtonProps extends Omit<PressableProps, 'onPress' | 'style' | 'children'> {
+  label: string;
+  onPress: () => unknown;
+  /** Filled for what comes next, outlined for what one may do besides, text for the way out. */
+  look?: 'filled' | 'outlined' | 'text';
+  /** Small ones stand in cards and rows; they can be pressed a little beside their face, too. */
+  size?: 'large' | 'small';
+  /** Blue, unless the button does something of another kind: `SHADE.wrong` for what takes away. */
+  color?: string;
+  /** Shows a spinner and takes no press: what was pressed is being worked on. */
+  busy?: boolean;
+  disabled?: boolean;
+  /** Of the whole button: its place, its share of a row. */
+  style?: StyleProp<ViewStyle>;
+}
+
+export function Button({
+  label,
+  onPress,
+  look = 'filled',
+  size = 'large',
+  color = COLORS.primary,
+  busy = false,
+  disabled = false,
+  style,
+  ...rest
+}: ButtonProps) {
+  const ink = look === 'filled' ? SHADE.white : color;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      accessibilityState={{ busy, disabled: disabled || busy }}
+      {...rest}
+      disabled={disabled || busy}
+      onPress={safeAsyncHandler(onPress)}
+      style={({ pressed }) => [
+        styles.area,
+        pressed && styles.pressed,
+        disabled && styles.disabled,
+        style,
+      ]}
+    >
+      <View
+        style={[
+          styles.face,
+          styles[size],
+          look === 'filled' && { backgroundColor: color },
+          look === 'outlined' && { borderWidth: 1, borderColor: color },
+        ]}
+      >
+        {busy && <ActivityIndicator size="small" color={ink} />}
+        <Text
+          numberOfLines={1}
+          style={[styles.label, size === 'small' && styles.smallLabel, { color: ink }]}
+        >
+          {label}
+        </Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { minWidth: TOUCH, minHeight: TOUCH, justifyContent: 'center' },
+  pressed: { opacity: 0.75 },
+  disabled: { opacity: 0.45 },
+  face: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: SPACE.s },
+  large: { minHeight: 48, borderRadius: 24, paddingHorizontal: SPACE.xl },
+  small: { minHeight: 32, borderRadius: 16, paddingHorizontal: SPACE.m },
+  label: { flexShrink: 1, fontSize: TEXT.title, fontWeight: '700' },
+  smallLabel: { fontSize: TEXT.small, fontWeight: '600' },
+});

@@ -1,0 +1,93 @@
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+
+/**
+ * Where a part of the app is drawn. A tab, or a flow that fills the screen, is a place: it has a
+ * home, and pages that open over it. Whatever is drawn there learns from the place whether it can be
+ * seen at all, and nothing has to be passed down for it.
+ */
+interface PlaceValue {
+  isShown: boolean;
+  /** How many places lie around this one. The back key asks the innermost first. */
+  depth: number;
+  /** The open pages, the topmost last. */
+  pages: readonly string[];
+  openPage: (page: string) => () => void;
+}
+
+const PlaceContext = createContext<PlaceValue>({
+  isShown: true,
+  depth: 0,
+  pages: [],
+  openPage: () => () => {},
+});
+
+interface PlaceProps {
+  /** False while another tab or layer hides the place, which stays mounted. */
+  shown?: boolean;
+  /** Hears whether a page covers the home of the place. */
+  onCoveredChange?: (covered: boolean) => void;
+  children: ReactNode;
+}
+
+export function Place({ shown = true, onCoveredChange, children }: PlaceProps) {
+  const outer = useContext(PlaceContext);
+  const [pages, setPages] = useState<readonly string[]>([]);
+  const [openPage] = useState(() => (page: string) => {
+    setPages((open) => [...open, page]);
+    return () => setPages((open) => open.filter((other) => other !== page));
+  });
+  const isCovered = pages.length > 0;
+  const tell = useEffectEvent((covered: boolean) => onCoveredChange?.(covered));
+  useLayoutEffect(() => {
+    if (!isCovered) return undefined;
+    tell(true);
+    return () => tell(false);
+  }, [isCovered]);
+
+  return (
+    <PlaceContext
+      value={{ isShown: outer.isShown && shown, depth: outer.depth + 1, pages, openPage }}
+    >
+      {children}
+    </PlaceContext>
+  );
+}
+
+/** Whether the place can be seen, and how deep it lies. */
+export function usePlace(): { isShown: boolean; depth: number } {
+  return useContext(PlaceContext);
+}
+
+/** Whether a page lies over the home of the place. */
+export function useIsHomeCovered(): boolean {
+  return useContext(PlaceContext).pages.length > 0;
+}
+
+/** Counts a page among those that cover the home while `open`. Answers whether another lies over it. */
+export function useCoveringPage(open: boolean): { isCovered: boolean } {
+  const { pages, openPage } = useContext(PlaceContext);
+  const page = useId();
+  useLayoutEffect(() => (open ? openPage(page) : undefined), [open, openPage, page]);
+  return { isCovered: pages.includes(page) && pages.at(-1) !== page };
+}
+
+/** Runs when the place comes back into sight: what it shows may be out of date. */
+export function useReturn(onReturn: () => void): void {
+  const { isShown } = usePlace();
+  const wasShown = useRef(isShown);
+  const returned = useEffectEvent(onReturn);
+  useEffect(() => {
+    if (isShown && !wasShown.current) returned();
+    wasShown.current = isShown;
+  }, [isShown]);
+}

@@ -1,0 +1,109 @@
+import { type ReactElement, useState } from 'react';
+import { FlatList, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { useStore } from 'zustand';
+import type { StoreApi } from 'zustand/vanilla';
+import { EmptyList, type EmptyListTexts } from './EmptyList';
+import { ListFooter, LoadRetry } from './ListFooter';
+import { PullToRefresh } from './PullToRefresh';
+import { SPACE } from './palette';
+import type { RowsState } from './rows';
+import { SteadyView } from './SteadyView';
+
+/** What a list draws: made by `createRows`, or by an engine of its own with the same outside. */
+export interface RowSource<Row> {
+  store: Pick<StoreApi<RowsState<Row>>, 'getState' | 'getInitialState' | 'subscribe'>;
+  /** Settles when the list has been loaded again. */
+  refresh: () => Promise<unknown>;
+  /** Without it the list has one page only. */
+  loadMore?: () => unknown;
+  /** Repeats the load that failed. */
+  retry: () => unknown;
+}
+
+interface RowListProps<Row> {
+  /** What the list holds, for the spoken texts: "订单列表". */
+  name: string;
+  rows: RowSource<Row>;
+  keyOf: (row: Row) => string;
+  renderRow: (row: Row, index: number) => ReactElement;
+  /** Which of the loaded rows are shown; without it, all. */
+  isShown?: (row: Row) => boolean;
+  empty: EmptyListTexts;
+  /** Scrolls with the rows, above them. */
+  header?: ReactElement | null;
+  style?: StyleProp<ViewStyle>;
+  contentStyle?: StyleProp<ViewStyle>;
+}
+
+/**
+ * The one list of the app: rows that load page by page while one scrolls, thousands of them if need
+ * be, with pull-to-refresh, and a retry where the merchant looks when a load failed.
+ */
+export function RowList<Row>({
+  name,
+  rows,
+  keyOf,
+  renderRow,
+  isShown,
+  empty,
+  header = null,
+  style,
+  contentStyle,
+}: RowListProps<Row>) {
+  const { items, hasMore, loading, failed, errorTitle, isOutdated } = useStore(rows.store);
+  const [refreshing, setRefreshing] = useState(false);
+  const shown = isShown ? items.filter(isShown) : items;
+  const hasRows = shown.length > 0;
+
+  function refresh() {
+    setRefreshing(true);
+    void rows.refresh().finally(() => setRefreshing(false));
+  }
+
+  function loadMore() {
+    if (hasMore && !loading && !failed) rows.loadMore?.();
+  }
+
+  return (
+    <SteadyView style={[styles.frame, isOutdated && styles.outdated, style]}>
+      <FlatList
+        data={shown}
+        keyExtractor={keyOf}
+        renderItem={({ item, index }) => renderRow(item, index)}
+        refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+        onEndReached={loadMore}
+        onEndReachedThreshold={0.2}
+        ListEmptyComponent={
+          <EmptyList {...empty} isLoading={loading !== undefined} errorTitle={errorTitle} />
+        }
+        ListHeaderComponent={
+          <>
+            {header}
+            {hasRows && failed === 'reset' && !refreshing && <LoadRetry onRetry={refresh} />}
+          </>
+        }
+        ListFooterComponent={
+          <ListFooter
+            name={name}
+            loadingMore={loading === 'more' && hasRows}
+            hasMore={hasMore}
+            hasRows={hasRows}
+            onRetry={failed === 'more' && hasRows ? rows.retry : undefined}
+          />
+        }
+        initialNumToRender={15}
+        maxToRenderPerBatch={10}
+        windowSize={7}
+        removeClippedSubviews
+        contentContainerStyle={[styles.content, contentStyle]}
+      />
+    </SteadyView>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  /** The rows shown answer an earlier question. */
+  outdated: { opacity: 0.4 },
+  content: { flexGrow: 1, paddingBottom: SPACE.m },
+});

@@ -1,0 +1,51 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useBackKey } from './androidHardwareBack';
+import { useCoveringPage, useIsHomeCovered } from './Place';
+import { SteadyView } from './SteadyView';
+import { SubPageView, type SubPageViewProps } from './SubPageView';
+import { useLayerChange } from './tapGuard';
+
+interface TabPageProps extends SubPageViewProps {
+  /** A closed page keeps what was typed and chosen on it. It is drawn from its first opening on. */
+  open?: boolean;
+}
+
+/**
+ * A page over the home of a tab or flow. It takes the back key while it can be seen, and the tab bar
+ * makes way for it. Pages stand beside the home, and beside each other, not inside:
+ *
+ *   <TabHome>…</TabHome>
+ *   {order && <TabPage title="订单详情" onBack={close}>…</TabPage>}
+ */
+export function TabPage({ open = true, ...page }: TabPageProps) {
+  const [wasOpened, setWasOpened] = useState(open);
+  if (open && !wasOpened) setWasOpened(true);
+  return open || wasOpened ? <Page {...page} open={open} /> : null;
+}
+
+function Page({ open, ...page }: SubPageViewProps & { open: boolean }) {
+  const { isCovered } = useCoveringPage(open);
+  useBackKey(page.onBack, open);
+  useLayerChange(open);
+  return (
+    <SteadyView aria-hidden={isCovered || !open} style={[styles.page, !open && styles.closed]}>
+      <SubPageView {...page} />
+    </SteadyView>
+  );
+}
+
+/** What a tab or flow shows while no page is open. It stays as it was below its pages. */
+export function TabHome({ children }: { children: ReactNode }) {
+  return (
+    <SteadyView aria-hidden={useIsHomeCovered()} style={styles.home}>
+      {children}
+    </SteadyView>
+  );
+}
+
+const styles = StyleSheet.create({
+  home: { flex: 1 },
+  page: { ...StyleSheet.absoluteFill },
+  closed: { display: 'none' },
+});

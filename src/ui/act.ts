@@ -1,0 +1,63 @@
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import type { ApiFailure } from '../net/answer';
+import { takeShopTicket } from '../session/appEvents';
+import { showRefusal, showTip } from './dialogs';
+
+type Outcome<Data> = { success: true; data?: Data } | ApiFailure;
+
+interface Act<Data> {
+  /** What is acted on, as "order 123". One act at a time: meanwhile a press on it does nothing. */
+  on: string;
+  /** Which of its buttons was pressed, where it has several. */
+  button?: string;
+  send: () => Promise<Outcome<Data>>;
+  /** What the merchant reads when it is done, if anything. */
+  done?: string;
+  /** Says what failed when the service gives no reason: "取消失败". */
+  refused: string;
+  /** It was done: bring the screen up to date. */
+  onDone?: (data: Data | undefined) => void;
+  onRefused?: () => void;
+}
+
+/** What is being acted on now, and by which button. */
+const running = createStore<ReadonlyMap<string, string>>(() => new Map());
+
+/**
+ * Changes something at the service, because the merchant asked for it: sends, marks what was pressed
+ * as busy until the answer is told, and then tells it, a refusal always. The answer counts while
+ * account and shop are the same, whatever else happened meanwhile. Answers whether it was done.
+ */
+export async function act<Data>({
+  on,
+  button = '',
+  send,
+  done,
+  refused,
+  onDone,
+  onRefused,
+}: Act<Data>): Promise<boolean> {
+  if (running.getState().has(on)) return false;
+  const isSameShop = takeShopTicket();
+  running.setState(new Map(running.getState()).set(on, button), true);
+  const answer = await send();
+  const others = new Map(running.getState());
+  others.delete(on);
+  running.setState(others, true);
+
+  if (!isSameShop()) return false;
+  if (answer.success) {
+    onDone?.(answer.data);
+    if (done) showTip('提示', done);
+  } else {
+    onRefused?.();
+    showRefusal(refused, answer.message);
+  }
+  return answer.success;
+}
+
+/** The button whose act is under way on something: the empty text where it has but one. */
+export function useActing(on: string): string | undefined {
+  return useStore(running, (acts) => acts.get(on));
+}

@@ -1,0 +1,94 @@
+import type { PageResult } from '../api/outcome';
+import { failure } from '../net/answer';
+import { emitAccountOrShopChanged } from '../session/appEvents';
+import { createRows } from './rows';
+
+type Answer = PageResult<number>;
+
+/** A list of numbers whose pages are answered by hand. */
+function listWith(pageSize = 2) {
+  const asked: { pageNo: number; answer: (answer: Answer) => Promise<void> }[] = [];
+  const rows = createRows<number, number>({
+    pageSize,
+    fetch: ({ pageNo }) =>
+      new Promise((resolve) => {
+        asked.push({
+          pageNo,
+          async answer(answer) {
+            resolve(answer);
+            await new Promise(process.nextTick);
+          },
+        });
+      }),
+    toRow: (number) => number,
+    keyOf: String,
+  });
+  const last = () => asked[asked.length - 1] as (typeof asked)[0];
+  const found = (data: number[], total?: number): Answer => ({ success: true, data, total });
+  return { rows, asked, last, found, shown: () => rows.store.getState().items };
+}
+
+test('rows stay while the list loads anew, and an older page never lands in the newer list', async () => {
+  const { rows, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2]));
+  void rows.loadMore();
+  const late = last();
+  void rows.refresh();
+  expect(shown()).toEqual([1, 2]);
+  await last().answer(found([9, 1]));
+  await late.answer(found([3, 4]));
+  expect(shown()).toEqual([9, 1]);
+});
+
+test('a failed page is asked for again, and its rows stay', async () => {
+  const { rows, asked, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2], 3));
+  void rows.loadMore();
+  await last().answer(failure('网络异常，请重试'));
+  expect(rows.store.getState()).toMatchObject({ failed: 'more', errorTitle: '网络异常，请重试' });
+  void rows.loadMore();
+  expect(asked).toHaveLength(2);
+  void rows.retry();
+  expect(last().pageNo).toBe(2);
+  await last().answer(found([3], 3));
+  expect(shown()).toEqual([1, 2, 3]);
+  expect(rows.store.getState()).toEqual({ items: [1, 2, 3], total: 3, hasMore: false });
+});
+
+test('no row is skipped after some have gone, and none comes twice when new ones came', async () => {
+  const { rows, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2]));
+  rows.remove('1');
+  void rows.loadMore();
+  expect(last().pageNo).toBe(1);
+  await last().answer(found([2, 3]));
+  void rows.loadMore();
+  await last().answer(found([2, 3]));
+  await last().answer(found([4]));
+  expect(shown()).toEqual([2, 3, 4]);
+});
+
+test('a service that repeats its pages is not asked without end', async () => {
+  const { rows, asked, last, found } = listWith();
+  void rows.refresh();
+  for (let page = 0; page < 3; page += 1) {
+    await last().answer(found([1, 2]));
+    void rows.loadMore();
+  }
+  expect(asked).toHaveLength(3);
+  expect(rows.store.getState().hasMore).toBe(false);
+});
+
+test('the rows of another question and of another shop never show', async () => {
+  const { rows, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1]));
+  void rows.ask();
+  expect(shown()).toEqual([]);
+  emitAccountOrShopChanged();
+  await last().answer(found([2]));
+  expect(shown()).toEqual([]);
+});
