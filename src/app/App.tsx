@@ -1,4 +1,4 @@
-import { lazy, Suspense, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { AlertHost } from '../ui/AlertHost';
@@ -8,6 +8,7 @@ import { IosStyleActionSheetHost } from '../ui/IosStyleActionSheetHost';
 import { ManagedStatusBar } from '../ui/ManagedStatusBar';
 import { PermissionUsageModalHost } from '../ui/PermissionUsageModalHost';
 import { NAV_HEADER_BACKGROUND } from '../ui/palette';
+import { ToastHost } from '../ui/ToastHost';
 import { TapGuard } from '../ui/tapGuard';
 import { createAppModel } from './appModel';
 import { type AppState, hasShellAccess, screensKeyOf } from './appState';
@@ -29,18 +30,13 @@ export function App() {
         <InAppWebViewHost />
         <IosStyleActionSheetHost />
         <PermissionUsageModalHost />
-        <Suspense fallback={null}>
-          <ToastHost />
-        </Suspense>
+        <ToastHost />
         <PrivacyGate app={app} />
         <AlertHost />
       </TapGuard>
     </SafeAreaProvider>
   );
 }
-
-/** Brings the animation library, which the first screen does without. */
-const ToastHost = lazy(async () => ({ default: (await import('../ui/ToastHost')).ToastHost }));
 
 function statusBarOf(state: AppState) {
   return state.entryMode !== 'onboarding' && hasShellAccess(state)

@@ -1,9 +1,9 @@
-import { lazy, type ReactNode, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { LoginScreen } from '../login/LoginScreen';
 import { MerchantPushSync } from '../messaging/MerchantPushSync';
 import { MessageCenterHost } from '../messaging/MessageCenterHost';
+import { lazyNamed } from '../ui/lazyNamed';
 import { SteadyView } from '../ui/SteadyView';
 import { quietly } from '../util/quietly';
 import type { AppModel } from './appModel';
@@ -29,35 +29,29 @@ export function FlowSwitch({ app }: { app: AppModel }) {
       return (
         <>
           <MerchantPushSync />
-          <Loading>
-            <MerchantOnboardingFlow
-              initialSettleTypeFromLogin={null}
-              loggedInResume={state.loggedInResume}
-              onClose={app.closeWizard}
-              onCompleteToStoreProgress={app.completeWizard}
-            />
-          </Loading>
+          <MerchantOnboardingFlow
+            initialSettleTypeFromLogin={null}
+            loggedInResume={state.loggedInResume}
+            onClose={app.closeWizard}
+            onCompleteToStoreProgress={app.completeWizard}
+          />
         </>
       );
     case 'hub':
       return (
         <>
           <MessageCenterHost />
-          <Loading>
-            <StoreOpeningProgressScreen {...hub} hubEntrySource="main" />
-          </Loading>
+          <StoreOpeningProgressScreen {...hub} hubEntrySource="main" />
         </>
       );
     case 'wizard':
       return (
-        <Loading>
-          <MerchantOnboardingFlow
-            initialSettleTypeFromLogin={state.initialSettleType}
-            loggedInResume={null}
-            onClose={app.closeWizard}
-            onCompleteToStoreProgress={app.completeWizard}
-          />
-        </Loading>
+        <MerchantOnboardingFlow
+          initialSettleTypeFromLogin={state.initialSettleType}
+          loggedInResume={null}
+          onClose={app.closeWizard}
+          onCompleteToStoreProgress={app.completeWizard}
+        />
       );
     case 'shell':
       return (
@@ -65,47 +59,35 @@ export function FlowSwitch({ app }: { app: AppModel }) {
           <MerchantPushSync />
           <MessageCenterHost />
           <SteadyView aria-hidden={state.hubOverlayVisible} style={styles.shell}>
-            <Loading>
-              <AppRoot
-                onLogout={app.logOut}
-                onReopenStoreOpeningProgress={app.reopenStoreOpeningHub}
-              />
-            </Loading>
+            <AppRoot
+              onLogout={app.logOut}
+              onReopenStoreOpeningProgress={app.reopenStoreOpeningHub}
+            />
           </SteadyView>
           {state.hubOverlayVisible && (
             <View key={state.hubVisitKey} style={styles.hubOverShell}>
-              <Loading>
-                <StoreOpeningProgressScreen {...hub} hubEntrySource={state.hubEntrySource} />
-              </Loading>
+              <StoreOpeningProgressScreen {...hub} hubEntrySource={state.hubEntrySource} />
             </View>
           )}
         </>
       );
     case 'merchantGuide':
-      return (
-        <Loading>
-          <FreeShopGuideFlow onClose={showLogin} onStartOnboarding={() => app.openWizard(2)} />
-        </Loading>
-      );
+      return <FreeShopGuideFlow onClose={showLogin} onStartOnboarding={() => app.openWizard(2)} />;
     case 'sms':
       return (
-        <Loading>
-          <SmsLoginScreen
-            onBack={showLogin}
-            onLoginSuccess={app.logIn}
-            onForgotPassword={showForgotPassword}
-          />
-        </Loading>
+        <SmsLoginScreen
+          onBack={showLogin}
+          onLoginSuccess={app.logIn}
+          onForgotPassword={showForgotPassword}
+        />
       );
     case 'forgot':
       return (
-        <Loading>
-          <ForgotPasswordScreen
-            onBack={showLogin}
-            onSmsLogin={showSmsLogin}
-            onPasswordLogin={showLogin}
-          />
-        </Loading>
+        <ForgotPasswordScreen
+          onBack={showLogin}
+          onSmsLogin={showSmsLogin}
+          onPasswordLogin={showLogin}
+        />
       );
     case 'login':
       return (
@@ -120,36 +102,29 @@ export function FlowSwitch({ app }: { app: AppModel }) {
   }
 }
 
-function Loading({ children }: { children: ReactNode }) {
-  return <Suspense fallback={<BootSpinner label="正在加载" />}>{children}</Suspense>;
-}
+const AppRoot = lazyNamed(() => import('./AppRoot'), 'AppRoot');
 
-const AppRoot = lazy(async () => ({ default: (await import('./AppRoot')).AppRoot }));
+const MerchantOnboardingFlow = lazyNamed(
+  () => import('../onboarding/MerchantOnboardingFlow'),
+  'MerchantOnboardingFlow',
+);
 
-const MerchantOnboardingFlow = lazy(async () => {
-  const flow = await import('../onboarding/MerchantOnboardingFlow');
-  return { default: flow.MerchantOnboardingFlow };
-});
+const StoreOpeningProgressScreen = lazyNamed(
+  () => import('../onboarding/StoreOpeningProgressScreen'),
+  'StoreOpeningProgressScreen',
+);
 
-const StoreOpeningProgressScreen = lazy(async () => {
-  const screen = await import('../onboarding/StoreOpeningProgressScreen');
-  return { default: screen.StoreOpeningProgressScreen };
-});
+const FreeShopGuideFlow = lazyNamed(
+  () => import('../login/guide/FreeShopGuideFlow'),
+  'FreeShopGuideFlow',
+);
 
-const FreeShopGuideFlow = lazy(async () => {
-  const flow = await import('../login/guide/FreeShopGuideFlow');
-  return { default: flow.FreeShopGuideFlow };
-});
+const SmsLoginScreen = lazyNamed(() => import('../login/SmsLoginScreen'), 'SmsLoginScreen');
 
-const SmsLoginScreen = lazy(async () => {
-  const screen = await import('../login/SmsLoginScreen');
-  return { default: screen.SmsLoginScreen };
-});
-
-const ForgotPasswordScreen = lazy(async () => {
-  const screen = await import('../login/ForgotPasswordScreen');
-  return { default: screen.ForgotPasswordScreen };
-});
+const ForgotPasswordScreen = lazyNamed(
+  () => import('../login/ForgotPasswordScreen'),
+  'ForgotPasswordScreen',
+);
 
 const styles = StyleSheet.create({
   shell: { flex: 1 },

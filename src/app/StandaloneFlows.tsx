@@ -1,7 +1,7 @@
-import { lazy, type ReactNode, Suspense } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { StandaloneFlow } from '../session/navigationBus';
-import { EmptyStateView } from '../ui/EmptyStateView';
+import { lazyNamed } from '../ui/lazyNamed';
 import { SHADE } from '../ui/palette';
 
 interface StandaloneFlowsProps {
@@ -15,7 +15,7 @@ export function StandaloneFlows({ open, onClose }: StandaloneFlowsProps) {
     const { zIndex, draw } = LAYERS[flow];
     return (
       <View key={flow} style={[styles.layer, { zIndex, elevation: zIndex }]}>
-        <Suspense fallback={<EmptyStateView loading />}>{draw(() => onClose(flow))}</Suspense>
+        {draw(() => onClose(flow))}
       </View>
     );
   });
@@ -53,30 +53,30 @@ const LAYERS: Record<StandaloneFlow, { zIndex: number; draw: (close: () => void)
 /** A flow covers the tab bar, so its sub-pages have nothing to hide. */
 function ignoreSubPages() {}
 
-const SettlementFlow = lazy(async () => {
-  const flow = await import('../settlement/OnboardingSettlementStandaloneFlow');
-  return { default: flow.OnboardingSettlementStandaloneFlow };
-});
+const SettlementFlow = lazyNamed(
+  () => import('../settlement/OnboardingSettlementStandaloneFlow'),
+  'OnboardingSettlementStandaloneFlow',
+);
 
-const DeliveryFlow = lazy(async () => {
-  const flow = await import('../mine/OnboardingDeliveryStandaloneFlow');
-  return { default: flow.OnboardingDeliveryStandaloneFlow };
-});
+const DeliveryFlow = lazyNamed(
+  () => import('../mine/OnboardingDeliveryStandaloneFlow'),
+  'OnboardingDeliveryStandaloneFlow',
+);
 
-const DecorationFlow = lazy(async () => {
-  const flow = await import('../onboarding/ShopDecorationStandaloneFlow');
-  return { default: flow.ShopDecorationStandaloneFlow };
-});
+const DecorationFlow = lazyNamed(
+  () => import('../onboarding/ShopDecorationStandaloneFlow'),
+  'ShopDecorationStandaloneFlow',
+);
 
-const SettleMaterialsFlow = lazy(async () => {
-  const flow = await import('../onboarding/OnboardingSettleMaterialsStandaloneFlow');
-  return { default: flow.OnboardingSettleMaterialsStandaloneFlow };
-});
+const SettleMaterialsFlow = lazyNamed(
+  () => import('../onboarding/OnboardingSettleMaterialsStandaloneFlow'),
+  'OnboardingSettleMaterialsStandaloneFlow',
+);
 
-const GoodsFlow = lazy(async () => {
-  const flow = await import('../goods/OnboardingGoodsStandaloneFlow');
-  return { default: flow.OnboardingGoodsStandaloneFlow };
-});
+const GoodsFlow = lazyNamed(
+  () => import('../goods/OnboardingGoodsStandaloneFlow'),
+  'OnboardingGoodsStandaloneFlow',
+);
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, backgroundColor: SHADE.white },

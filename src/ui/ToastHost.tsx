@@ -1,46 +1,36 @@
-import { useEffect, useRef, useState } from 'react';
-import { Animated, StyleSheet, Text } from 'react-native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { fadeInAndOut } from '../platform/fading';
 import { TopLayer } from '../platform/TopLayer';
 import { SHADE, SPACE, TEXT } from './palette';
 import { registerToastPresenter } from './toast';
 
 const FADE = 180;
 const STAY = 2000;
+const FADING = fadeInAndOut(STAY + FADE, FADE);
 
 /** The toast of a place that has none of its own: one at a time, over everything. */
 export function ToastHost() {
-  const [text, setText] = useState('');
-  const [opacity] = useState(() => new Animated.Value(0));
-  const hiding = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const [toast, setToast] = useState({ text: '', count: 0 });
 
+  useEffect(
+    () => registerToastPresenter((text) => setToast(({ count }) => ({ text, count: count + 1 }))),
+    [],
+  );
   useEffect(() => {
-    const fadeTo = (toValue: number) =>
-      Animated.timing(opacity, { toValue, duration: FADE, useNativeDriver: false });
-    const unregister = registerToastPresenter((next) => {
-      clearTimeout(hiding.current);
-      setText(next);
-      opacity.setValue(0);
-      fadeTo(1).start();
-      hiding.current = setTimeout(() => {
-        fadeTo(0).start(({ finished }) => {
-          if (finished) setText('');
-        });
-      }, STAY);
-    });
-    return () => {
-      clearTimeout(hiding.current);
-      unregister();
-    };
-  }, [opacity]);
+    if (!toast.text) return;
+    const hiding = setTimeout(() => setToast({ ...toast, text: '' }), STAY + FADE);
+    return () => clearTimeout(hiding);
+  }, [toast]);
 
-  if (!text) return null;
+  if (!toast.text) return null;
   return (
     <TopLayer>
-      <Animated.View style={[styles.layer, { opacity }]}>
+      <View key={toast.count} style={[styles.layer, FADING]}>
         <Text accessibilityLiveRegion="polite" style={styles.box}>
-          {text}
+          {toast.text}
         </Text>
-      </Animated.View>
+      </View>
     </TopLayer>
   );
 }

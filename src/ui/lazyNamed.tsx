@@ -1,0 +1,90 @@
+import { type ComponentType, useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useBackKey } from './androidHardwareBack';
+import { Button } from './Button';
+import { EmptyStateView } from './EmptyStateView';
+import { COLORS, SHADE, SPACE, TEXT } from './palette';
+
+/**
+ * A screen whose code loads when it is first shown:
+ *
+ *   const AppRoot = lazyNamed(() => import('./AppRoot'), 'AppRoot');
+ *
+ * Where the code cannot be fetched, the screen says so in its place. It is asked for again at a
+ * press of "重试", and whenever the screen is opened anew.
+ */
+export function lazyNamed<Name extends string, Props extends object>(
+  load: () => Promise<Record<Name, ComponentType<Props>>>,
+  name: Name,
+): ComponentType<Props> {
+  const code: Code<Props> = {
+    async fetch() {
+      code.Screen = (await load())[name];
+    },
+  };
+  return (props) => <LazyScreen code={code} props={props} />;
+}
+
+interface Code<Props> {
+  fetch: () => Promise<void>;
+  /** Once it was fetched. */
+  Screen?: ComponentType<Props>;
+}
+
+function LazyScreen<Props extends object>({ code, props }: { code: Code<Props>; props: Props }) {
+  const [state, setState] = useState<'loading' | 'failed' | 'ready'>(
+    code.Screen ? 'ready' : 'loading',
+  );
+  useEffect(() => {
+    if (state !== 'loading') return;
+    let isOpen = true;
+    const end = (next: 'failed' | 'ready') => isOpen && setState(next);
+    code.fetch().then(
+      () => end('ready'),
+      () => end('failed'),
+    );
+    return () => {
+      isOpen = false;
+    };
+  }, [code, state]);
+
+  const { Screen } = code;
+  if (state === 'ready' && Screen) return <Screen {...props} />;
+  if (state === 'failed') {
+    return <LoadFailure onRetry={() => setState('loading')} onLeave={wayOutOf(props)} />;
+  }
+  return <EmptyStateView loading style={styles.page} />;
+}
+
+/** Every page is given its way out under a name like `onBack` or `onCloseStandaloneDelivery`. */
+function wayOutOf(props: object): (() => unknown) | undefined {
+  return Object.entries(props).find(([name]) => /^on(Back|Close|EnterHome)/.test(name))?.[1];
+}
+
+interface LoadFailureProps {
+  onRetry: () => void;
+  onLeave?: () => unknown;
+}
+
+function LoadFailure({ onRetry, onLeave }: LoadFailureProps) {
+  useBackKey(() => onLeave?.(), !!onLeave);
+  return (
+    <View style={[styles.page, styles.failure]}>
+      <Text accessibilityRole="header" style={styles.title}>
+        页面加载失败
+      </Text>
+      <Text accessibilityLiveRegion="polite" style={styles.hint}>
+        请检查网络后重试
+      </Text>
+      <Button label="重试" onPress={onRetry} />
+      {onLeave && <Button look="text" label="返回" onPress={onLeave} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: SHADE.page },
+  failure: { alignItems: 'center', gap: SPACE.s, justifyContent: 'center', padding: SPACE.xl },
+  title: { fontSize: TEXT.title, fontWeight: '700', color: SHADE.ink },
+  hint: { marginBottom: SPACE.m, fontSize: TEXT.body, color: COLORS.textSecondary },
+});
