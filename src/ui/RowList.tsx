@@ -8,7 +8,6 @@ import { PullToRefresh } from './PullToRefresh';
 import { SPACE } from './palette';
 import type { RowsState } from './rows';
 import { SteadyView } from './SteadyView';
-import { useSteadyRows } from './useSteadyRows';
 
 /** What a list draws: made by `createRows`, or by an engine of its own with the same outside. */
 export interface RowSource<Row> {
@@ -55,7 +54,6 @@ export function RowList<Row>({
   const [refreshing, setRefreshing] = useState(false);
   const shown = isShown ? items.filter(isShown) : items;
   const hasRows = shown.length > 0;
-  const steadyRows = useSteadyRows(shown, keyOf);
 
   function refresh() {
     setRefreshing(true);
@@ -63,13 +61,12 @@ export function RowList<Row>({
   }
 
   function loadMore() {
-    if (hasMore && failed !== 'more') rows.loadMore?.();
+    if (hasMore && !loading && !failed) rows.loadMore?.();
   }
 
   return (
     <SteadyView style={[styles.frame, isOutdated && styles.outdated, style]}>
       <FlatList
-        {...steadyRows}
         data={shown}
         keyExtractor={keyOf}
         renderItem={({ item, index }) => renderRow(item, index)}
@@ -82,9 +79,7 @@ export function RowList<Row>({
         ListHeaderComponent={
           <>
             {header}
-            {hasRows && failed && failed !== 'more' && !refreshing && (
-              <LoadRetry onRetry={refresh} />
-            )}
+            {hasRows && failed === 'reset' && !refreshing && <LoadRetry onRetry={refresh} />}
           </>
         }
         ListFooterComponent={

@@ -92,27 +92,3 @@ test('the rows of another question and of another shop never show', async () => 
   await last().answer(found([2]));
   expect(shown()).toEqual([]);
 });
-
-test('a list read far down is brought up to date as a whole, and goes on from there', async () => {
-  const { rows, asked, found, shown, last } = listWith();
-  void rows.refresh();
-  await last().answer(found([1, 3], 5));
-  void rows.loadMore();
-  // News while a page is on its way: its turn comes after it.
-  void rows.renew();
-  await last().answer(found([4, 5], 5));
-  expect(asked.slice(2).map(({ pageNo }) => pageNo)).toEqual([1, 2]);
-  void rows.loadMore();
-  rows.remove('4');
-  expect(shown()).toEqual([1, 3, 5]);
-  await asked[2]?.answer(found([1, 2], 6));
-  expect(shown()).toEqual([1, 3, 5]);
-  await asked[3]?.answer(found([3, 4], 6));
-  expect(shown()).toEqual([1, 2, 3]);
-  expect(last().pageNo).toBe(2);
-  await last().answer(found([3, 5], 5));
-  void rows.loadMore();
-  await last().answer(found([6], 5));
-  expect(shown()).toEqual([1, 2, 3, 5, 6]);
-  expect(rows.store.getState().hasMore).toBe(false);
-});

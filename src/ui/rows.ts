@@ -10,7 +10,7 @@ export interface RowsState<Row> {
   /** How many the service knows of, where it says so. */
   total?: number;
   hasMore: boolean;
-  /** What is on its way: the list anew, all that is shown of it again, or more of it. */
+  /** What is on its way: the list anew, or more of it. */
   loading?: Load;
   /** What failed last, and why. Its rows stay. */
   failed?: Load;
@@ -19,7 +19,7 @@ export interface RowsState<Row> {
   isOutdated?: boolean;
 }
 
-type Load = 'reset' | 'renew' | 'more';
+type Load = 'reset' | 'more';
 
 interface RowsOptions<Source, Row> {
   /** Asks for a page; the answer may leave out the total. */
@@ -49,16 +49,11 @@ export function createRows<Source, Row>({
   const loads = createLatest();
   /** How many rows of the service's list were read so far, those that are gone since not counted. */
   let reached = 0;
-  /** Asked for while another load was under way: their turn comes after it. */
-  const waiting = new Set<Load>();
-  /** Removed while a load was under way, whose answer may still hold them. */
-  const gone = new Set<string>();
 
   return {
     store,
     /** Loads from the top; the rows shown stay until the new ones come. */
     refresh: () => load('reset'),
-    renew,
     loadMore,
     /** Repeats the load that failed. */
     retry: () => load(store.getState().failed ?? 'reset'),
@@ -68,20 +63,9 @@ export function createRows<Source, Row>({
     clear,
   };
 
-  /** Brings all rows shown up to date at once, so that a list read far down does not shrink. */
-  async function renew(): Promise<void> {
-    if (store.getState().loading) waiting.add('renew');
-    else await load('renew');
-  }
-
   async function loadMore(): Promise<void> {
-    const { items, hasMore, loading, failed: lastFailed } = store.getState();
-    if (items.length === 0 || !hasMore || lastFailed === 'more') return;
-    if (loading === 'renew') waiting.add('more');
-    if (loading) return;
-    // Further rows would hide that those shown are out of date.
-    if (lastFailed) waiting.add('more');
-    await load(lastFailed ? 'renew' : 'more');
+    const { items, hasMore, loading, failed: hasFailed } = store.getState();
+    if (items.length > 0 && hasMore && !loading && !hasFailed) await load('more');
   }
 
   /** Another question, as another month: its rows never stand under the label of the new one. */
@@ -100,7 +84,6 @@ export function createRows<Source, Row>({
   function remove(key: string): void {
     const { items, total } = store.getState();
     const rest = items.filter((row) => keyOf(row) !== key);
-    gone.add(key);
     if (rest.length === items.length) return;
     reached -= 1;
     store.setState({ items: rest, total: total && total - 1 });
@@ -108,7 +91,6 @@ export function createRows<Source, Row>({
 
   function clear(): void {
     loads.drop();
-    waiting.clear();
     reached = 0;
     store.setState(store.getInitialState(), true);
   }
@@ -116,57 +98,29 @@ export function createRows<Source, Row>({
   async function load(loading: Load, isSecondTry = false): Promise<void> {
     const isNewest = loads.take();
     const isSameShop = takeShopTicket();
-    const pageNo = loading === 'more' ? Math.floor(reached / pageSize) + 1 : 1;
-    const pages = loading === 'renew' ? Math.max(1, Math.ceil(reached / pageSize)) : 1;
-    gone.clear();
+    const pageNo = loading === 'reset' ? 1 : Math.floor(reached / pageSize) + 1;
     store.setState({ loading });
-    const answer = await fetchPages(pageNo, pages);
+    const answer = await fetch({ pageNo, pageSize });
     if (!isNewest() || !isSameShop()) return;
     if (!answer.success) {
       const errorTitle = answer.message.trim() || failed;
       store.setState({ loading: undefined, failed: loading, errorTitle });
-      waiting.delete('more');
-      return loadWaiting();
+      return;
     }
 
-    const shown = loading === 'more' ? store.getState().items : [];
-    const rows = answer.data.map((source, index) => toRow(source, shown.length + index));
-    const found = rows.filter((row) => !gone.has(keyOf(row)));
+    const shown = loading === 'reset' ? [] : store.getState().items;
     const total = toNumber(answer.total);
-    const isFull = rows.length >= pages * pageSize;
-    reached = (pageNo - 1) * pageSize + found.length;
-    const items = withNew(shown, found);
+    const isFull = answer.data.length >= pageSize;
+    reached = (pageNo - 1) * pageSize + answer.data.length;
+    const items = withNew(
+      shown,
+      answer.data.map((source, index) => toRow(source, shown.length + index)),
+    );
     // So many new rows at the top can push a whole page of known ones here: the next page tells.
     const isKnownPage = loading === 'more' && items.length === shown.length;
-    const stillThere = total && total - (rows.length - found.length);
-    const hasMore = rows.length > 0 && (stillThere === undefined ? isFull : reached < stillThere);
-    store.setState(
-      { items, total: stillThere, hasMore: hasMore && !(isKnownPage && isSecondTry) },
-      true,
-    );
+    const hasMore = answer.data.length > 0 && (total === undefined ? isFull : reached < total);
+    store.setState({ items, total, hasMore: hasMore && !(isKnownPage && isSecondTry) }, true);
     if (isKnownPage && hasMore && !isSecondTry) await load('more', true);
-    else await loadWaiting();
-  }
-
-  async function loadWaiting(): Promise<void> {
-    const next = (['renew', 'more'] as const).find((each) => waiting.delete(each));
-    if (next === 'renew') await renew();
-    else if (next) await loadMore();
-  }
-
-  /** Some pages in a row, as one answer. */
-  async function fetchPages(first: number, count: number): Promise<PageResult<Source>> {
-    const answers = await Promise.all(
-      Array.from({ length: count }, (_, index) => fetch({ pageNo: first + index, pageSize })),
-    );
-    const data: Source[] = [];
-    let total: unknown;
-    for (const answer of answers) {
-      if (!answer.success) return answer;
-      data.push(...answer.data);
-      total = answer.total;
-    }
-    return { success: true, data, total };
   }
 
   /** New rows push the pages on, so a page can begin with rows that are shown already. */
