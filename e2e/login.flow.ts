@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { PICTURE_ANSWERS } from '../simulator/pictureCaptcha';
-import { SMS_CODE } from '../simulator/smsCodes';
+import { PICTURE_ANSWERS } from '../simulator/accounts/pictureCaptcha';
+import { SMS_CODE } from '../simulator/accounts/smsCodes';
 import { PATHS } from '../src/net/paths';
 import { expect, type Merchant, middleOf, test } from './merchant';
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { isFullyRepaid } from '../simulator/complaint';
-import type { Order } from '../simulator/order';
+import { isFullyRepaid } from '../simulator/orders/moneyBack';
+import type { Order } from '../simulator/orders/order';
 import { PATHS } from '../src/net/paths';
 import { expect, test } from './merchant';
 
@@ -14,7 +14,7 @@ test('every waiting order comes into sight, while others are finished and more a
   await printButtons(page).first().waitFor();
 
   const seen = new Set<string>();
-  const waiting = () => simulator.world.orderBook().orders.filter(isWaitingTakeout);
+  const waiting = () => simulator.orderBook().orders.filter(isWaitingTakeout);
   const before = waiting().map(({ id }) => id);
   await page.mouse.move(195, 500);
   while (!(await isAtEnd(page))) {
@@ -22,7 +22,7 @@ test('every waiting order comes into sight, while others are finished and more a
     // A customer took an order that the merchant has seen already.
     const taken = waiting().find(({ id }) => seen.has(id));
     if (taken && seen.size % 3 === 0) taken.status = 2002;
-    if (seen.size % 5 === 0) simulator.arrive(1);
+    if (seen.size % 5 === 0) simulator.orderBook().arrive(1);
     await page.mouse.wheel(0, 400);
     await page.waitForTimeout(30);
   }
@@ -35,7 +35,7 @@ test('a ticket is printed, and an order cancelled once the customer knows', asyn
   page,
   simulator,
 }) => {
-  const order = simulator.world
+  const order = simulator
     .orderBook()
     .orders.find((each) => isWaitingTakeout(each) && !each.complaint);
   if (!order) throw new Error('No order waits.');
@@ -66,7 +66,7 @@ test('a guest is told that the meal is ready, and takes it', async ({
   await page.getByRole('tab', { name: '堂食点餐' }).click();
   await printButtons(page).first().waitFor();
   const [id] = await shownOrders(page);
-  const order = simulator.world.orderBook().orders.find((each) => each.id === id);
+  const order = simulator.orderBook().orders.find((each) => each.id === id);
   await merchant.press(`订单 ${id} 已出餐通知取餐`);
   await merchant.press('确定');
   await merchant.readTip('已出餐，已通知取餐');
@@ -86,7 +86,7 @@ test('a 守苑人 brings an order to the door', async ({ merchant, page, simulat
   await merchant.readTip('确认送达成功');
   await expect(page.getByRole('button', { name })).toHaveCount(0);
   const groveShop = simulator.world.shops.find(({ groveKeeper }) => groveKeeper);
-  const { orders } = simulator.world.orderBook(groveShop?.id);
+  const { orders } = simulator.orderBook(groveShop?.id);
   expect(orders.find(({ id }) => name.includes(id))?.status).toBe(2002);
 });
 
@@ -97,8 +97,8 @@ test('a pulled list shows new orders, or says that it could not ask for them', a
 }) => {
   await merchant.arrive();
   await printButtons(page).first().waitFor();
-  simulator.arrive(5);
-  const newest = simulator.world.orderBook().orders.find(isWaitingTakeout);
+  simulator.orderBook().arrive(5);
+  const newest = simulator.orderBook().orders.find(isWaitingTakeout);
   simulator.next({ path: PATHS.orderList, answer: { flag: 0, msg: '系统繁忙' } });
   await page.getByRole('button', { name: '刷新列表' }).press('Enter');
   await page.getByText('加载失败，点击重试').first().click();

@@ -1,12 +1,7 @@
-import {
-  allLines,
-  askForRefund,
-  type Complaint,
-  decideRefund,
-  refundTotal,
-} from '../simulator/complaint';
-import { isToMake, makeMeal, type Order, wantedAt } from '../simulator/order';
-import { yuan } from '../simulator/yuan';
+import { yuan } from '../simulator/core/yuan';
+import { type Complaint, refundTotal } from '../simulator/orders/complaint';
+import { allLines, askForRefund, decideRefund } from '../simulator/orders/moneyBack';
+import { isToMake, makeMeal, type Order, wantedAt } from '../simulator/orders/order';
 import { expect, test } from './merchant';
 
 test('refunds are decided one by one, and the amounts add up', async ({
@@ -14,7 +9,7 @@ test('refunds are decided one by one, and the amounts add up', async ({
   page,
   simulator,
 }) => {
-  const { orders } = simulator.world.orderBook();
+  const { orders } = simulator.orderBook();
   const waiting = orders.filter(isRefundAsked);
   const changeable = waiting.find(
     ({ complaint }) => !complaint.fixed && complaint.lines.length > 1,
@@ -76,7 +71,7 @@ test('the meals are made until none waits, while more are ordered', async ({
   page,
   simulator,
 }) => {
-  const waiting = simulator.world.orderBook().orders.filter(isWaiting);
+  const waiting = simulator.orderBook().orders.filter(isWaiting);
   const repaidInPart = waiting.find((order) => !order.complaint && order.goods.length > 1);
   if (!repaidInPart) throw new Error('No meal waits.');
   giveBackFirstGoods(repaidInPart);
@@ -93,13 +88,13 @@ test('the meals are made until none waits, while more are ordered', async ({
   for (let made = 0; ; made += 1) {
     await expect(ready.or(nothingLeft)).toBeVisible();
     if (await nothingLeft.isVisible()) break;
-    if (made === 10) simulator.arrive(5);
+    if (made === 10) simulator.orderBook().arrive(5);
     await ready.click();
     await merchant.press('确定');
     await merchant.readTip('已出餐，已通知取餐');
   }
   expect(repaidInPart.mealMade).toBe(true);
-  expect(simulator.world.orderBook().orders.filter(isWaiting)).toEqual([]);
+  expect(simulator.orderBook().orders.filter(isWaiting)).toEqual([]);
 });
 
 type RefundOrder = Order & { complaint: Complaint };

@@ -1,4 +1,4 @@
-import { isOpen } from '../simulator/order';
+import { isOpen } from '../simulator/orders/order';
 import { expect, test } from './merchant';
 
 test('customers come for their meals by the number on the ticket, or from the list', async ({
@@ -6,7 +6,7 @@ test('customers come for their meals by the number on the ticket, or from the li
   page,
   simulator,
 }) => {
-  const { orders } = simulator.world.orderBook();
+  const { orders } = simulator.orderBook();
   const [next, later] = orders.filter(
     (order) =>
       order.kind !== 0 &&

@@ -1,5 +1,5 @@
-import { SEEDED_PASSWORD, seededAccounts } from './seeds';
-import { SMS_CODE } from './smsCodes';
+import { SMS_CODE } from './accounts/smsCodes';
+import { SEEDED_PASSWORD, seededAccounts } from './core/seeds';
 
 /** Who can log in, for somebody who starts the app for the first time. */
 export const ACCOUNTS_HELP = [

@@ -1,9 +1,12 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
-import { createNextAnswers, type NextAnswer } from './nextAnswers';
-import { pages } from './pages';
-import { answerService, type LoggedCall } from './services';
-import { createWorld, type World } from './world';
+import { answerService, type LoggedCall } from './core/answerService';
+import { createNextAnswers, type NextAnswer } from './core/nextAnswers';
+import { createWorld, type World } from './core/world';
+import { OPERATIONS } from './operations';
+import { type OrderBook, orderBookOf } from './orders/orderBook';
+import { pages } from './pages/pages';
+import { STEERING } from './steering';
 
 export interface Simulator {
   /** Rejects, as a broken connection does, when it was told to cut the call. */
@@ -15,8 +18,8 @@ export interface Simulator {
   next(answer: NextAnswer): void;
   /** Moves the clock, which then goes on from there. */
   setNow(now: Date): void;
-  /** Lets new orders arrive, in the first seeded shop unless another is named. */
-  arrive(count: number, shopId?: number): void;
+  /** The orders of the first seeded shop unless another is named. */
+  orderBook(shopId?: number): OrderBook;
   /** Seeds everything anew and forgets what was said to it. */
   reset(): void;
 }
@@ -32,7 +35,12 @@ export function createSimulator(): Simulator {
   const app = new Hono();
   app.use(cors());
   app.all('/services/*', (context) =>
-    answerService(context.req.raw, { world, now: now(), log, takeNext: nextAnswers.take }),
+    answerService(context.req.raw, {
+      operations: OPERATIONS,
+      world,
+      log,
+      takeNext: nextAnswers.take,
+    }),
   );
   app.route('/h5', pages);
   app.onError((error) => {
@@ -50,9 +58,7 @@ export function createSimulator(): Simulator {
       if (Number.isNaN(date.getTime())) throw new Error('This is no time.');
       clockOffset = date.getTime() - Date.now();
     },
-    arrive(count, shopId) {
-      world.orderBook(shopId).arrive(count, now());
-    },
+    orderBook: (shopId) => orderBookOf(world.at(shopId)),
     reset() {
       nextAnswers.clear();
       log.length = 0;
@@ -82,9 +88,10 @@ function steering(simulator: Simulator): Hono {
       simulator.setNow(new Date((await context.req.json()).now));
       return context.json(done);
     })
-    .post('/orders', async (context) => {
-      const { count, shopId } = await context.req.json();
-      simulator.arrive(count, shopId);
+    .post('/:name', async (context) => {
+      const steer = STEERING[context.req.param('name')];
+      if (!steer) return context.notFound();
+      steer(simulator.world, await context.req.json());
       return context.json(done);
     });
 }

@@ -36,7 +36,7 @@ test('the platform is steered over HTTP', async () => {
   const now = '2031-02-03T12:00:00.000Z';
   await steer('clock', { now });
   await steer('orders', { count: 1 });
-  const [newest] = simulator.world.orderBook().orders;
+  const [newest] = simulator.orderBook().orders;
   expect(newest?.paidAt.getTime()).toBeGreaterThanOrEqual(Date.parse(now));
 
   await steer('reset', {});

@@ -1,5 +1,5 @@
 import { constants, createPublicKey, publicDecrypt } from 'node:crypto';
-import { PICTURE_ANSWERS } from '../simulator/pictureCaptcha';
+import { PICTURE_ANSWERS } from '../simulator/accounts/pictureCaptcha';
 import { getAccountInfo, login, loginBySms, resetPasswordBySms } from '../src/api/account';
 import { postMerchantSettleInfo } from '../src/api/settleInfo';
 import { sendMerchantPubCaptchaSms } from '../src/api/smsCheckcodes';

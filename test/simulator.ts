@@ -1,7 +1,7 @@
 import { getAllGenericPasswordServices } from 'react-native-keychain';
 import { createSimulator, type Simulator } from '../simulator/app';
-import { tokenOf } from '../simulator/caller';
-import { seededAccounts, seededShops } from '../simulator/seeds';
+import { tokenOf } from '../simulator/core/caller';
+import { seededAccounts, seededShops } from '../simulator/core/seeds';
 import { removeSecret } from '../src/platform/secretStore';
 import { markPrivacyConsentAgreedInMemory } from '../src/session/consent';
 import { setAccountId, setBusinessCode, setShopId, setToken } from '../src/session/session';

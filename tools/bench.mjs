@@ -12,7 +12,7 @@ run('npx', ['vite', 'build', '--logLevel', 'error']);
 run('npx', ['vite', 'build', '--logLevel', 'error', '--config', 'tools/bench/vite.config.mjs']);
 run('node', ['tools/phoneBundle.mjs']);
 
-const { orderRow } = load('../simulator/orderRow.ts', import.meta.url);
+const { orderRow } = load('../simulator/orders/orderRow.ts', import.meta.url);
 const { createSimulator } = load('../simulator/app.ts', import.meta.url);
 const { serveSite } = load('../simulator/serveSite.ts', import.meta.url);
 const simulator = createSimulator();
@@ -111,7 +111,7 @@ async function scroll(page, turns) {
 function fillToday(count) {
   const now = new Date();
   const midnight = new Date(now.getFullYear(), now.getMonth(), now.getDate()).getTime();
-  const book = simulator.world.orderBook();
+  const book = simulator.orderBook();
   for (let index = 1; index <= count; index += 1) {
     book.arrive(1, new Date(midnight + ((now.getTime() - midnight) * index) / count));
   }
@@ -120,7 +120,7 @@ function fillToday(count) {
 /** An answer of the order service with that many rows. */
 function orderAnswer(count) {
   fillToday(count);
-  const { orders } = simulator.world.orderBook();
+  const { orders } = simulator.orderBook();
   const list = orders.slice(0, count).map((order) => orderRow(order, new Date()));
   simulator.reset();
   return JSON.stringify({ code: 0, data: { list, total: count } });

@@ -99,7 +99,7 @@ test('the orders to make are asked for as numbers and texts, and count themselve
 });
 
 test('a ticket is printed for the shop, or without one, but not without a login', async () => {
-  const [order] = simulator.world.orderBook().orders;
+  const [order] = simulator.orderBook().orders;
   expect(await orderPrint(` ${order?.id} `)).toEqual({ success: true });
   expect(order?.prints).toHaveLength(1);
 

@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { PICTURE_ANSWERS } from '../../simulator/pictureCaptcha';
+import { PICTURE_ANSWERS } from '../../simulator/accounts/pictureCaptcha';
 import { button, press } from '../../test/buttons';
 import { useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';

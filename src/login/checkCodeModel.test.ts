@@ -1,4 +1,4 @@
-import { createSlideCaptchas } from '../../simulator/slideCaptcha';
+import { createSlideCaptchas } from '../../simulator/accounts/slideCaptcha';
 import type { SmsSendResult } from '../api/smsCheckcodes';
 import { registerAlertPresenter } from '../ui/dialogs';
 import { createCheckCodeModel } from './checkCodeModel';

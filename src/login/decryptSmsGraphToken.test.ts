@@ -1,6 +1,6 @@
 import { constants, privateEncrypt } from 'node:crypto';
-import { GRAPH_TOKEN_PRIVATE_KEY } from '../../simulator/graphTokenKey';
-import { createSlideCaptchas } from '../../simulator/slideCaptcha';
+import { GRAPH_TOKEN_PRIVATE_KEY } from '../../simulator/accounts/graphTokenKey';
+import { createSlideCaptchas } from '../../simulator/accounts/slideCaptcha';
 import { decryptSmsGraphToken } from './decryptSmsGraphToken';
 
 /** Seals a block that ends with these bytes and is filled up in front. */

@@ -60,8 +60,8 @@ test('a merchant who comes back sees the newest orders, or why there are none', 
   expect(screen.getByLabelText('订单列表加载中')).toBeTruthy();
   expect(await screen.findByLabelText('系统繁忙。下拉刷新重试')).toBeTruthy();
 
-  simulator.arrive(5);
-  const newest = simulator.world.orderBook().orders.find(({ kind }) => kind !== 3);
+  simulator.orderBook().arrive(5);
+  const newest = simulator.orderBook().orders.find(({ kind }) => kind !== 3);
   setActive(false);
   setActive(true);
   expect(await screen.findByText(`订单号：${newest?.id}`)).toBeTruthy();

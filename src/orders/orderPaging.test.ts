@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { createDice } from '../../simulator/dice';
+import { createDice } from '../../simulator/core/dice';
 import { normalizeOrderListItemFromApi, type OrderListFilter } from '../api/orders';
 import { emitAccountOrShopChanged } from '../session/appEvents';
 import type { OrderListState } from './orderLists';

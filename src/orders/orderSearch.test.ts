@@ -11,7 +11,7 @@ const simulator = useSimulator();
 
 beforeEach(async () => {
   await logInAs('13800138000');
-  simulator.arrive(30);
+  simulator.orderBook().arrive(30);
 });
 
 function openSearch() {
@@ -25,7 +25,7 @@ test('orders behind those that were dealt with are not skipped', async () => {
   const lists = createOrderLists();
   lists.join(search.list);
   await search.search(TO_MAKE);
-  const { orders } = simulator.world.orderBook();
+  const { orders } = simulator.orderBook();
   const toMake = orders.filter(({ status }) => status === TO_MAKE.status).map(({ id }) => id);
 
   while (search.list.getState().hasMore) {

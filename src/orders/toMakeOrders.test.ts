@@ -1,4 +1,4 @@
-import { isToMake, type Order, wantedAt } from '../../simulator/order';
+import { isToMake, type Order, wantedAt } from '../../simulator/orders/order';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { changeEndMeal } from '../api/orders';
 import { PATHS } from '../net/paths';
@@ -23,7 +23,7 @@ function waitingIds(): string[] {
   const today = new Date().toDateString();
   const isWaiting = (order: Order) =>
     isToMake(order) && wantedAt(order).toDateString() === today && !order.complaint?.repaid;
-  const { orders } = simulator.world.orderBook();
+  const { orders } = simulator.orderBook();
   return orders.filter(isWaiting).map(({ id }) => id);
 }
 

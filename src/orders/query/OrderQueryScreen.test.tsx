@@ -34,7 +34,7 @@ async function open() {
 }
 
 test('finds the orders of a phone, and says so when it could not look', async () => {
-  const { orders } = simulator.world.orderBook();
+  const { orders } = simulator.orderBook();
   const tel = orders.at(-1)?.customer.tel ?? '';
   const theirs = orders.filter(({ customer }) => customer.tel === tel);
   await open();

@@ -1,0 +1,118 @@
+import { smsCodesOf } from '../accounts/smsCodes';
+import type { OpenCall } from '../core/call';
+import { perWorld } from '../core/perShop';
+import { Refusal } from '../core/refusal';
+import { service } from '../core/service';
+import type { Shop } from '../core/shop';
+import { type Application, OPENING_TASKS, type OpeningTask } from './application';
+import { seededApplications } from './seededApplications';
+
+const { post } = service('user_merchant', { access: 'open' });
+
+/** What an applicant asks for before they have a login: only their mobile names them. */
+export const openingOperations = [
+  post('/pub/commercial/settleInfo', (call) => {
+    const mobile = call.field('mp');
+    if (call.data.captcha !== undefined) {
+      const complaint = smsCodesOf(call).spend(mobile, call.data.captcha, 'application');
+      if (complaint) throw new Refusal(complaint);
+    }
+    const application = applicationsOf(call).find((each) => each.mobile === mobile);
+    return application && settleRecord(application);
+  }),
+
+  post('/pub/commercial/settleDecorateInfo', (call) => {
+    const { shop } = openingOf(call);
+    return {
+      mp: call.data.mp,
+      ...shopIds(shop),
+      shop_name: shop?.name,
+      address: shop?.address,
+      service_tel: shop?.serviceTel,
+      announcement: shop?.announcement,
+    };
+  }),
+
+  post('/pub/commercial/settleOpenProgress', (call) => {
+    const { shop, shopName, tasksDone } = openingOf(call);
+    const done = tasksDone.length;
+    return {
+      ...shopIds(shop),
+      shop_name: shopName ?? '',
+      overall_percent: (done / OPENING_TASKS.length) * 100,
+      completed_count: done,
+      remaining_count: OPENING_TASKS.length - done,
+      tasks: OPENING_TASKS.map((key) => taskRecord(key, tasksDone.includes(key))),
+    };
+  }),
+
+  post('/pub/commercial/settleIncomeEstimate', () => ({
+    list: INCOME.map(([type_name, daily_order, unit_price], index) => ({
+      type: index + 1,
+      type_name,
+      daily_order,
+      unit_price,
+    })),
+  })),
+];
+
+const applicationsOf = perWorld(seededApplications);
+
+/** How far the shop of a mobile is on its way to trading; one that never applied has long been there. */
+function openingOf(call: OpenCall) {
+  const { world, data } = call;
+  const application = applicationsOf(call).find(({ mobile }) => mobile === data.mp);
+  if (application) {
+    const shop = world.shopOf(application.shopId);
+    const shopName = shop?.name ?? application.saved.shop_name;
+    return { shop, shopName, tasksDone: application.tasksDone };
+  }
+  const shop = world.shopOf(world.accountOf(String(data.mp))?.shopIds[0]);
+  if (!shop) throw new Refusal('未查询到入驻信息');
+  return { shop, shopName: shop.name, tasksDone: OPENING_TASKS };
+}
+
+function settleRecord({ id, mobile, stage, auditStatus, reason, saved }: Application) {
+  return { ...saved, id, mp: mobile, stage, audit_status: auditStatus ?? 0, reason: reason ?? '' };
+}
+
+/** An application that has not led to a shop yet answers 0. */
+function shopIds(shop?: Shop) {
+  return {
+    shop_id: shop?.id ?? 0,
+    commercial_id: shop?.commercialId ?? 0,
+    school_id: shop?.schoolId ?? 0,
+  };
+}
+
+function taskRecord(key: OpeningTask, isDone: boolean) {
+  const [title, desc] = TASKS[key];
+  return {
+    task_key: key,
+    title,
+    desc,
+    status: isDone ? 1 : 0,
+    status_text: isDone ? '已完成' : '待完善',
+    fail_reason: '',
+  };
+}
+
+const TASKS: Record<OpeningTask, [title: string, desc: string]> = {
+  apply: ['入驻资料', '主体、门店与资质已提交'],
+  decorate: ['店铺装修', '门头照、公告与营业时间'],
+  goods: ['上架商品', '至少上架一个商品'],
+  settle: ['结算账户', '绑定收款账户，按日结算'],
+  delivery: ['配送设置', '配送范围与配送人员'],
+};
+
+const INCOME: [name: string, dailyOrders: number, unitPrice: number][] = [
+  ['早餐', 135, 11],
+  ['中餐', 110, 19],
+  ['面食', 105, 15],
+  ['奶茶', 120, 14],
+  ['烧烤', 50, 48],
+  ['甜品', 65, 23],
+  ['轻食', 60, 28],
+  ['西餐', 45, 42],
+  ['超市便利', 80, 18],
+];

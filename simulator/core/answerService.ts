@@ -1,0 +1,89 @@
+import { failureOf, successOf } from './answer';
+import { type Fields, fieldReader, type ShopCall } from './call';
+import { judgeCaller } from './caller';
+import { readEnvelope } from './envelope';
+import { findOperation } from './findOperation';
+import type { NextAnswer } from './nextAnswers';
+import { Refusal } from './refusal';
+import type { Operation } from './service';
+import type { World } from './world';
+
+export interface LoggedCall {
+  service: string;
+  method: string;
+  path: string;
+  /** The opened business fields. */
+  data: Fields;
+  headers: Record<string, string>;
+}
+
+interface Platform {
+  operations: readonly Operation[];
+  world: World;
+  log: LoggedCall[];
+  takeNext(path: string): NextAnswer | undefined;
+}
+
+/** Judges and answers one call of a service, as "/services/{service}{path}". */
+export async function answerService(request: Request, platform: Platform): Promise<Response> {
+  const { operations, world, log, takeNext } = platform;
+  const { origin, pathname } = new URL(request.url);
+  const { service, path } = addressOf(pathname);
+  const { method, headers } = request;
+  const entry: LoggedCall = {
+    service,
+    method,
+    path,
+    data: {},
+    headers: Object.fromEntries(headers),
+  };
+  log.push(entry);
+
+  const found = findOperation(operations, { service, method, path });
+  const next = takeNext(path);
+
+  try {
+    const { data, supplierId } = await (found?.operation.read ?? readEnvelope)(request);
+    entry.data = data;
+    const shaped = next && (await shape(next));
+    if (shaped) return shaped;
+    if (!found) return answer(failureOf(service, `没有这个接口：${path}`, null), 404);
+
+    const { operation, parts } = found;
+    const fields = { ...data, ...parts };
+    const caller = judgeCaller(world, operation, { fields, supplierId, headers });
+    const call = { world, data, field: fieldReader(fields), now: world.now(), origin, ...caller };
+    // Whatever this operation's access asks for is there now.
+    const payload = await operation.handle(call as ShopCall);
+    if (payload instanceof Response) return payload;
+    return answer(successOf(service, payload), next?.status);
+  } catch (failure) {
+    if (!(failure instanceof Refusal)) throw failure;
+    return answer(failureOf(service, failure.message, failure.data), next?.status);
+  }
+}
+
+/** Some hosts carry a path of their own, and one ends with a slash before the path's own. */
+function addressOf(pathname: string): { service: string; path: string } {
+  const [, service = '', path = '/'] = /^\/services\/([^/]+)\/?(\/.*)$/.exec(pathname) ?? [];
+  const own = OWN_PATHS[service];
+  return { service, path: own && path.startsWith(own) ? path.slice(own.length) : path };
+}
+
+const OWN_PATHS: Record<string, string> = {
+  transport: '/transport',
+  search_center: '/search',
+  im_logic: '/im',
+};
+
+async function shape(next: NextAnswer): Promise<Response | undefined> {
+  if (next.delay) await new Promise((resolve) => setTimeout(resolve, next.delay));
+  if (next.cut) throw new TypeError('Network request failed');
+  if (next.text !== undefined) return new Response(next.text, { status: next.status });
+  if (next.answer !== undefined) return answer(JSON.stringify(next.answer), next.status);
+  return undefined;
+}
+
+function answer(json: string, status = 200): Response {
+  return new Response(json, { status, headers: { 'Content-Type': 'application/json' } });
+}

@@ -1,0 +1,43 @@
+/** A customer's wish to have money back, and what became of it. */
+export interface Complaint {
+  id: number;
+  state: ComplaintState;
+  reason: string;
+  explanation: string;
+  /** What is asked back; the fees of a whole order stand among the goods. */
+  lines: RefundLine[];
+  /** The shop may only say yes or no. */
+  fixed: boolean;
+  askedAt: Date;
+  repaid?: { amount: number; goods: string };
+  /** What happened, newest first. */
+  steps: ComplaintStep[];
+}
+
+/** "paying": agreed to, but the bank still holds the money. */
+export type ComplaintState = 'waiting' | 'platform' | 'paying' | 'refused' | 'repaid';
+
+export interface RefundLine {
+  id: number;
+  title: string;
+  quantity: number;
+  price: number;
+}
+
+export interface ComplaintStep {
+  title: string;
+  at: Date;
+  goods: string;
+  message: string;
+}
+
+export function refundTotal(lines: RefundLine[]): number {
+  return lines.reduce((sum, { quantity, price }) => sum + quantity * price, 0);
+}
+
+export function refundText(lines: RefundLine[]): string {
+  return lines
+    .filter(({ quantity }) => quantity > 0)
+    .map(({ title, quantity }) => `${title}*${quantity}`)
+    .join(', ');
+}

@@ -1,0 +1,68 @@
+import { createDice } from '../core/dice';
+import { perShop } from '../core/perShop';
+import { Refusal } from '../core/refusal';
+import type { Shop } from '../core/shop';
+import { dayOf } from '../core/stamp';
+import type { World } from '../core/world';
+import { menuOf } from '../goods/menu';
+import { createOrderPlacer } from './newOrder';
+import type { Order } from './order';
+import { createTwoDays, nextShortNum } from './orderDay';
+
+/** The orders of one shop. Its day is made up when somebody first asks for it. */
+export const orderBookOf = perShop(createOrderBook);
+
+export type OrderBook = ReturnType<typeof createOrderBook>;
+
+function createOrderBook(shop: Shop, world: World) {
+  const dice = createDice(shop.id);
+  const place = createOrderPlacer(shop, dice);
+  const orders = shop.isNew ? [] : newestFirst(createTwoDays(place, dice, world.now()));
+  const earlier = new Map<Order, { asItWas: Order; until: number }>();
+
+  function find(id: string): Order {
+    const order = orders.find((candidate) => candidate.id === id);
+    if (!order) throw new Refusal('订单不存在');
+    return order;
+  }
+
+  return {
+    /** Newest payment first. */
+    orders: orders as readonly Order[],
+    find,
+
+    /** The orders as the lists show them: an order that was just changed may still be as it was. */
+    listed(): Order[] {
+      const now = world.now().getTime();
+      return orders.map((order) => {
+        const old = earlier.get(order);
+        return old && now < old.until ? old.asItWas : order;
+      });
+    },
+
+    change(id: string, action: (order: Order) => void): void {
+      const order = find(id);
+      const asItWas = structuredClone(order);
+      action(order);
+      earlier.set(order, { asItWas, until: world.now().getTime() + world.lag });
+    },
+
+    /** That many customers pay for what is on sale, now unless told otherwise. */
+    arrive(count: number, paidAt = world.now()): Order[] {
+      const menu = menuOf({ shop, world });
+      const arrived = Array.from({ length: count }, () => {
+        const sameDay = orders.filter((order) => dayOf(order.paidAt) === dayOf(paidAt));
+        const last = Math.max(0, ...sameDay.map(({ shortNum }) => shortNum));
+        const order = place({ shortNum: nextShortNum(last, dice), paidAt, menu });
+        orders.push(order);
+        return order;
+      });
+      newestFirst(orders);
+      return arrived;
+    },
+  };
+}
+
+function newestFirst(orders: Order[]): Order[] {
+  return orders.sort((a, b) => b.paidAt.getTime() - a.paidAt.getTime() || b.shortNum - a.shortNum);
+}

@@ -1,0 +1,123 @@
+import type { ShopCall } from '../core/call';
+import { pageOf } from '../core/pageOf';
+import { Refusal } from '../core/refusal';
+import { service } from '../core/service';
+import { dayOf, stamp } from '../core/stamp';
+import { toCents, yuan } from '../core/yuan';
+import { type Complaint, type RefundLine, refundTotal } from './complaint';
+import { decideRefund } from './moneyBack';
+import { type Order, orderTotal } from './order';
+import { orderBookOf } from './orderBook';
+import { orderRow } from './orderRow';
+
+const { get, post } = service('order_oc');
+
+export const refundOperations = [
+  // A refund stands under the day of its order, however late it was asked for.
+  get('/supplier/refund/total/list', (call) => {
+    const { field, now } = call;
+    const onlyWaiting = field('isNeedHandle') === '1';
+    const refunds = orderBookOf(call)
+      .listed()
+      .filter(hasComplaint)
+      .filter(({ paidAt, complaint }) => {
+        const day = dayOf(paidAt);
+        return (
+          day >= field('startDate') &&
+          day <= field('endDate') &&
+          (!onlyWaiting || complaint.state === 'waiting')
+        );
+      });
+    return pageOf(refunds, call, (order) => ({
+      ...orderRow(order, now),
+      ...refundRecord(order),
+      amount: yuan(refundTotal(order.complaint.lines)),
+      refundGoodsList: order.complaint.lines.map(lineRow),
+    }));
+  }),
+
+  get('/supplier/refund/detail', (call) => {
+    const order = orderBookOf(call).find(call.field('orderId'));
+    if (!hasComplaint(order)) throw new Refusal('该订单没有退款申请');
+    const { complaint, customer, kind } = order;
+    return {
+      ...refundRecord(order),
+      address: kind === 0 ? customer.address : '',
+      refundType: refundTotal(complaint.lines) === orderTotal(order) ? 1 : 2,
+      canRefundType: complaint.fixed ? 1 : 2,
+      refundGoodsList: complaint.lines.map(lineRow),
+      packingGoodsList: [],
+      refundPicList: [],
+    };
+  }),
+
+  get('/supplier/refund/process', (call) =>
+    complained(call).complaint.steps.map((step) => ({
+      title: step.title,
+      message: step.message,
+      handleDate: stamp(step.at),
+      refundGoodsStr: step.goods,
+    })),
+  ),
+
+  post('/supplier/refund/dispose', (call) => {
+    const { field, now } = call;
+    const { id } = complained(call);
+    if (id !== field('orderId')) throw new Refusal('退款申请与订单不符');
+    const reply = field('replyContent');
+    if (reply.length > 200) throw new Refusal('审批意见最多200字');
+    const decision = { handleType: field('handleType'), reply, goods: sentGoods(call) };
+    orderBookOf(call).change(id, (order) => decideRefund(order, decision, now));
+  }),
+];
+
+type RefundOrder = Order & { complaint: Complaint };
+
+function hasComplaint(order: Order): order is RefundOrder {
+  return order.complaint !== undefined;
+}
+
+function complained(call: ShopCall): RefundOrder {
+  const order = orderBookOf(call)
+    .orders.filter(hasComplaint)
+    .find(({ complaint }) => String(complaint.id) === call.field('complaintId'));
+  if (!order) throw new Refusal('退款申请不存在');
+  return order;
+}
+
+function refundRecord(order: RefundOrder) {
+  const { customer, complaint } = order;
+  return {
+    orderId: order.id,
+    complaintId: complaint.id,
+    orderShortNum: String(order.shortNum),
+    orderCreateTime: stamp(order.placedAt),
+    userName: customer.name,
+    userTel: customer.tel,
+    refundCreateTime: stamp(complaint.askedAt),
+    refundReason: complaint.reason,
+    refundContent: complaint.explanation,
+    refundAmount: yuan(refundTotal(complaint.lines)),
+    realAmount: yuan(orderTotal(order)),
+  };
+}
+
+function lineRow({ id, title, quantity, price }: RefundLine) {
+  return {
+    id,
+    goodsSaleId: id,
+    title,
+    number: quantity,
+    settlePrice: price / 100,
+    amount: (quantity * price) / 100,
+    realAmount: (quantity * price) / 100,
+  };
+}
+
+function sentGoods({ data }: ShopCall) {
+  const rows: unknown[] = Array.isArray(data.refundGoods) ? data.refundGoods : [];
+  return rows.map((row) => {
+    const { id, number, amount } = row as Record<string, unknown>;
+    return { id: String(id), quantity: Number(number), amount: toCents(amount) };
+  });
+}

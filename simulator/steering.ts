@@ -1,0 +1,17 @@
+import type { World } from './core/world';
+import { orderBookOf } from './orders/orderBook';
+
+/**
+ * What can be made to happen in the world from outside, as `POST /simulator/{name}` with the
+ * settings as its body. A test in process calls the families themselves.
+ */
+// biome-ignore lint/suspicious/noExplicitAny: A body may hold anything; a row that cannot use it throws.
+export const STEERING: Record<string, (world: World, body: any) => void> = {
+  orders(world, { count, shopId }) {
+    orderBookOf(world.at(shopId)).arrive(count);
+  },
+  lag(world, { ms }) {
+    if (!(ms >= 0)) throw new Error('Say how many milliseconds.');
+    world.lag = ms;
+  },
+};
