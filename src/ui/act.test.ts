@@ -42,8 +42,10 @@ test('an answer counts whatever orders came in meanwhile, but not for another sh
   expect(told).toHaveLength(1);
   const wasDone = await cancelWith(async () => {
     emitAccountOrShopChanged();
+    // What the earlier shop still waits for holds up nobody here.
+    expect(await cancelWith(async () => ({ success: true }))).toBe(true);
     return { success: true };
   });
   expect(wasDone).toBe(false);
-  expect(told).toHaveLength(1);
+  expect(told).toHaveLength(2);
 });

@@ -1,7 +1,11 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { ApiFailure } from '../net/answer';
-import { takeShopTicket } from '../session/appEvents';
+import {
+  addSafeDeviceListener,
+  EVT_ACCOUNT_OR_SHOP_CHANGED,
+  takeShopTicket,
+} from '../session/appEvents';
 import { showRefusal, showTip } from './dialogs';
 
 type Outcome<Data> = { success: true; data?: Data } | ApiFailure;
@@ -23,6 +27,8 @@ interface Act<Data> {
 
 /** What is being acted on now, and by which button. */
 const running = createStore<ReadonlyMap<string, string>>(() => new Map());
+// In another shop nothing is under way yet.
+addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => running.setState(new Map(), true));
 
 /**
  * Changes something at the service, because the merchant asked for it: sends, marks what was pressed
@@ -42,11 +48,11 @@ export async function act<Data>({
   const isSameShop = takeShopTicket();
   running.setState(new Map(running.getState()).set(on, button), true);
   const answer = await send();
+  if (!isSameShop()) return false;
   const others = new Map(running.getState());
   others.delete(on);
   running.setState(others, true);
 
-  if (!isSameShop()) return false;
   if (answer.success) {
     onDone?.(answer.data);
     if (done) showTip('提示', done);
