@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { CalendarDialog } from '../ui/CalendarDialog';
 import { getOrderListCalendarBounds } from '../ui/calendarBounds';
 import { imageSourceMap } from '../ui/images';
 import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { digitsOnly } from '../util/text';
-import { CalendarDialog } from './CalendarDialog';
 import { dayLabel } from './orderTimes';
 
 interface OrderDateRowProps {

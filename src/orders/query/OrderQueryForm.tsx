@@ -3,13 +3,13 @@ import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-na
 import type { OrderStatusOption } from '../../api/orders';
 import { useBackKey } from '../../ui/androidHardwareBack';
 import { Button } from '../../ui/Button';
+import { CalendarDialog } from '../../ui/CalendarDialog';
 import { localYmdDashPlusDays } from '../../ui/calendarBounds';
 import { FormScrollView } from '../../ui/FormScrollView';
 import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SubPageView } from '../../ui/SubPageView';
 import { useToday } from '../../ui/useToday';
 import { toDashDay } from '../../util/days';
-import { CalendarDialog } from '../CalendarDialog';
 import { dayLabel } from '../orderTimes';
 import { OptionSelect } from './OptionSelect';
 import {

@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { CalendarDatePicker, type CalendarDatePickerProps } from '../ui/CalendarDatePicker';
-import { DimmedLayer } from '../ui/DimmedLayer';
-import { RADIUS, SHADE, SPACE } from '../ui/palette';
+import { CalendarDatePicker, type CalendarDatePickerProps } from './CalendarDatePicker';
+import { DimmedLayer } from './DimmedLayer';
+import { RADIUS, SHADE, SPACE } from './palette';
 
 interface CalendarDialogProps extends CalendarDatePickerProps {
   onClose: () => void;
