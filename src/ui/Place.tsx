@@ -9,6 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { AppState } from 'react-native';
 
 /**
  * Where a part of the app is drawn. A tab, or a flow that fills the screen, is a place: it has a
@@ -81,7 +82,10 @@ export function useCoveringPage(open: boolean): { isCovered: boolean } {
   return { isCovered: pages.includes(page) && pages.at(-1) !== page };
 }
 
-/** Runs when the place comes back into sight: what it shows may be out of date. */
+/**
+ * Runs when the place comes back into sight, from behind another one or with the whole app: what it
+ * shows may be out of date.
+ */
 export function useReturn(onReturn: () => void): void {
   const { isShown } = usePlace();
   const wasShown = useRef(isShown);
@@ -89,5 +93,12 @@ export function useReturn(onReturn: () => void): void {
   useEffect(() => {
     if (isShown && !wasShown.current) returned();
     wasShown.current = isShown;
+    if (!isShown) return undefined;
+    let wasAway = false;
+    const returns = AppState.addEventListener('change', (state) => {
+      if (state === 'active' && wasAway) returned();
+      wasAway = state !== 'active';
+    });
+    return () => returns.remove();
   }, [isShown]);
 }

@@ -1,4 +1,11 @@
-import { type ReactElement, useState } from 'react';
+import {
+  type ReactElement,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { FlatList, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useStore } from 'zustand';
 import type { StoreApi } from 'zustand/vanilla';
@@ -8,6 +15,7 @@ import { PullToRefresh } from './PullToRefresh';
 import { SPACE } from './palette';
 import type { RowsState } from './rows';
 import { SteadyView } from './SteadyView';
+import { holdTaps } from './tapGuard';
 
 /** What a list draws: made by `createRows`, or by an engine of its own with the same outside. */
 export interface RowSource<Row> {
@@ -54,14 +62,15 @@ export function RowList<Row>({
   const [refreshing, setRefreshing] = useState(false);
   const shown = isShown ? items.filter(isShown) : items;
   const hasRows = shown.length > 0;
+  const isWaiting = loading !== undefined || (hasMore && !failed);
+  useShiftGuard(shown.map(keyOf));
+  const reachEnd = useEndReached(loading !== undefined, () => {
+    if (hasMore && !failed) rows.loadMore?.();
+  });
 
   function refresh() {
     setRefreshing(true);
     void rows.refresh().finally(() => setRefreshing(false));
-  }
-
-  function loadMore() {
-    if (hasMore && !loading && !failed) rows.loadMore?.();
   }
 
   return (
@@ -71,11 +80,10 @@ export function RowList<Row>({
         keyExtractor={keyOf}
         renderItem={({ item, index }) => renderRow(item, index)}
         refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
-        onEndReached={loadMore}
+        onEndReached={reachEnd}
         onEndReachedThreshold={0.2}
-        ListEmptyComponent={
-          <EmptyList {...empty} isLoading={loading !== undefined} errorTitle={errorTitle} />
-        }
+        maintainVisibleContentPosition={HOLD_PLACE}
+        ListEmptyComponent={<EmptyList {...empty} isLoading={isWaiting} errorTitle={errorTitle} />}
         ListHeaderComponent={
           <>
             {header}
@@ -99,6 +107,33 @@ export function RowList<Row>({
       />
     </SteadyView>
   );
+}
+
+/** New rows above leave the seen ones in their place, but for a merchant who looks at the top. */
+const HOLD_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 1 };
+
+/** When rows come or go between others, a tap meant for one of them must not hit its neighbour. */
+function useShiftGuard(keys: string[]): void {
+  const before = useRef<string[]>([]);
+  useLayoutEffect(() => {
+    if (before.current.some((key, index) => key !== keys[index])) holdTaps();
+    before.current = keys;
+  });
+}
+
+/** A list tells but once that its end is reached: while something loads, that is kept for later. */
+function useEndReached(isLoading: boolean, onEndReached: () => void): () => void {
+  const isOwed = useRef(false);
+  const load = useEffectEvent(onEndReached);
+  useEffect(() => {
+    if (isLoading || !isOwed.current) return;
+    isOwed.current = false;
+    load();
+  }, [isLoading]);
+  return () => {
+    if (isLoading) isOwed.current = true;
+    else onEndReached();
+  };
 }
 
 const styles = StyleSheet.create({

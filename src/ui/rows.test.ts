@@ -21,7 +21,8 @@ function listWith(pageSize = 2) {
         });
       }),
     toRow: (number) => number,
-    keyOf: String,
+    // What follows the point is what the row says, not which one it is.
+    keyOf: (number) => String(Math.trunc(number)),
   });
   const last = () => asked[asked.length - 1] as (typeof asked)[0];
   const found = (data: number[], total?: number): Answer => ({ success: true, data, total });
@@ -80,6 +81,45 @@ test('a service that repeats its pages is not asked without end', async () => {
   }
   expect(asked).toHaveLength(3);
   expect(rows.store.getState().hasMore).toBe(false);
+});
+
+test('rows under the finger stay while all that are shown are read anew', async () => {
+  const { rows, asked, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2]));
+  void rows.loadMore();
+  await last().answer(found([3, 4]));
+
+  void rows.reload();
+  void rows.reload();
+  await last().answer(found([9, 1]));
+  expect(shown()).toEqual([1, 2, 3, 4]);
+  rows.change('2', () => 2.5);
+  await last().answer(found([2, 3]));
+  expect(shown()).toEqual([9, 1, 2.5, 3]);
+  // What was asked for meanwhile runs once more.
+  expect(asked).toHaveLength(5);
+  await last().answer(failure('系统繁忙'));
+  expect(shown()).toEqual([9, 1, 2.5, 3]);
+});
+
+test('a row that was removed stays away until it has left the list and comes back', async () => {
+  const { rows, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2]));
+  rows.remove('1');
+  for (const [listed, expected] of [
+    [[1, 2], [2]],
+    [[2], [2]],
+    [
+      [1, 2],
+      [1, 2],
+    ],
+  ] as const) {
+    void rows.refresh();
+    await last().answer(found([...listed]));
+    expect(shown()).toEqual(expected);
+  }
 });
 
 test('the rows of another question and of another shop never show', async () => {

@@ -1,8 +1,7 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import type { PageResult } from '../api/outcome';
 import { takeShopTicket } from '../session/appEvents';
 import { createLatest } from '../util/latest';
-import { toNumber } from '../util/numbers';
+import { type PageOptions, type RowReader, type RowsPart, readPages } from './readPages';
 
 /** A list of rows as its store keeps it, and as `RowList` draws it. */
 export interface RowsState<Row> {
@@ -21,39 +20,48 @@ export interface RowsState<Row> {
 
 type Load = 'reset' | 'more';
 
-interface RowsOptions<Source, Row> {
-  /** Asks for a page; the answer may leave out the total. */
-  fetch: (page: { pageNo: number; pageSize: number }) => Promise<PageResult<Source>>;
-  toRow: (source: Source, index: number) => Row;
+interface RowsOptions<Row> {
   keyOf: (row: Row) => string;
-  pageSize?: number;
+  /** Which rows the list shows; without it, all. */
+  isShown?: (row: Row) => boolean;
   /** What the merchant reads when a load fails without a reason: "评价加载失败". */
   failed?: string;
 }
 
-export type Rows<Row> = ReturnType<typeof createRows<never, Row>>;
+export type Rows<Row> = ReturnType<typeof createRowsFrom<Row>>;
+
+/** A list that the service gives page by page. */
+export function createRows<Source, Row>(options: PageOptions<Source, Row> & RowsOptions<Row>) {
+  return createRowsFrom({ ...options, startOver: () => readPages(options) });
+}
 
 /**
- * A list that the service gives page by page. Rows stay until new ones come. Every fresh start
- * numbers the list anew, so that an older page never lands in a newer list, and a page that failed
- * is asked for again, not skipped.
+ * A list that is read by a reader of its own. Rows stay until new ones come. Every fresh start has a
+ * new reader, so an older page never lands in a newer list.
  */
-export function createRows<Source, Row>({
-  fetch,
-  toRow,
+export function createRowsFrom<Row>({
+  startOver,
   keyOf,
-  pageSize = 20,
+  isShown = () => true,
   failed = '加载失败',
-}: RowsOptions<Source, Row>) {
+}: RowsOptions<Row> & {
+  /** A reader at the top of the list. `extent` tells how many rows will be read at once. */
+  startOver: (extent: number) => RowReader<Row>;
+}) {
   const store: StoreApi<RowsState<Row>> = createStore(() => ({ items: [], hasMore: true }));
   const loads = createLatest();
-  /** How many rows of the service's list were read so far, those that are gone since not counted. */
-  let reached = 0;
+  let reader: RowReader<Row> | undefined;
+  /** Rows that were removed here. The service may still list them for a while. */
+  const removed = new Set<string>();
+  /** Rows that were changed here while the list was on its way: they are newer than the answer. */
+  let changed = new Set<string>();
+  let reloading: { isAskedAgain: boolean } | undefined;
 
   return {
     store,
-    /** Loads from the top; the rows shown stay until the new ones come. */
+    /** Loads from the top, as for a merchant who pulls the list down. */
     refresh: () => load('reset'),
+    reload,
     loadMore,
     /** Repeats the load that failed. */
     retry: () => load(store.getState().failed ?? 'reset'),
@@ -63,74 +71,132 @@ export function createRows<Source, Row>({
     clear,
   };
 
+  /**
+   * Brings all the rows shown up to date at once, for whoever reads or works on them: the list never
+   * shrinks to its first page. Asked for while it runs, it runs once more afterwards.
+   */
+  async function reload(): Promise<void> {
+    if (reloading) {
+      reloading.isAskedAgain = true;
+      return;
+    }
+    const mine = { isAskedAgain: false };
+    const loaded = load('reset', Math.max(1, store.getState().items.length));
+    reloading = mine;
+    await loaded;
+    if (reloading !== mine) return;
+    reloading = undefined;
+    if (mine.isAskedAgain) await reload();
+  }
+
   async function loadMore(): Promise<void> {
     const { items, hasMore, loading, failed: hasFailed } = store.getState();
     if (items.length > 0 && hasMore && !loading && !hasFailed) await load('more');
   }
 
-  /** Another question, as another month: its rows never stand under the label of the new one. */
-  function ask(): Promise<void> {
-    clear();
+  /**
+   * Another question, as another month: its rows never stand under the label of the new one. Where
+   * they may be seen until the answer comes, they are marked as outdated.
+   */
+  function ask({ keepsRows = false } = {}): Promise<void> {
+    if (keepsRows) store.setState(({ items }) => ({ isOutdated: items.length > 0 }));
+    else clear();
     return load('reset');
   }
 
   /** Puts a change over one row, until a fresh answer brings it. */
   function change(key: string, update: (row: Row) => Row): void {
     const { items } = store.getState();
-    store.setState({ items: items.map((row) => (keyOf(row) === key ? update(row) : row)) });
+    if (!items.some((row) => keyOf(row) === key)) return;
+    changed.add(key);
+    reader?.moveUp?.();
+    store.setState({
+      items: items.map((row) => (keyOf(row) === key ? update(row) : row)).filter(isShown),
+    });
   }
 
-  /** The row is gone at the service, too: the rows behind it moved up. */
+  /** The row is gone at the service, too. After the last one it is time to look for others. */
   function remove(key: string): void {
-    const { items, total } = store.getState();
+    removed.add(key);
+    const { items, total, loading } = store.getState();
     const rest = items.filter((row) => keyOf(row) !== key);
     if (rest.length === items.length) return;
-    reached -= 1;
+    reader?.moveUp?.();
     store.setState({ items: rest, total: total && total - 1 });
+    if (rest.length === 0 && !loading) void load('reset');
   }
 
   function clear(): void {
     loads.drop();
-    reached = 0;
+    reloading = undefined;
+    reader = undefined;
+    removed.clear();
     store.setState(store.getInitialState(), true);
   }
 
-  async function load(loading: Load, isSecondTry = false): Promise<void> {
+  /** Reads on until there is something new to see, and from the top at least `extent` rows. */
+  async function load(loading: Load, extent = 1): Promise<void> {
     const isNewest = loads.take();
     const isSameShop = takeShopTicket();
-    const pageNo = loading === 'reset' ? 1 : Math.floor(reached / pageSize) + 1;
+    const isWanted = () => isNewest() && isSameShop();
+    const isReset = loading === 'reset' || !reader;
+    const from = isReset || !reader ? startOver(extent) : reader;
+    reloading = undefined;
+    const removedBefore = new Set(removed);
+    if (isReset) changed = new Set();
     store.setState({ loading });
-    const answer = await fetch({ pageNo, pageSize });
-    if (!isNewest() || !isSameShop()) return;
-    if (!answer.success) {
-      const errorTitle = answer.message.trim() || failed;
-      store.setState({ loading: undefined, failed: loading, errorTitle });
+
+    const listed = new Set<string>();
+    const found: Row[] = [];
+    let part: RowsPart<Row>;
+    do {
+      part = await from.next(isWanted);
+      if (!isWanted()) return;
+      for (const row of part.rows) listed.add(keyOf(row));
+      found.push(...part.rows.filter((row) => isShown(row) && !removed.has(keyOf(row))));
+    } while (found.length < extent && part.hasMore && part.failure === undefined);
+
+    const errorTitle = part.failure === undefined ? undefined : part.failure.trim() || failed;
+    if (errorTitle && found.length < extent) {
+      fail(loading, errorTitle);
       return;
     }
-
-    const shown = loading === 'reset' ? [] : store.getState().items;
-    const total = toNumber(answer.total);
-    const isFull = answer.data.length >= pageSize;
-    reached = (pageNo - 1) * pageSize + answer.data.length;
-    const items = withNew(
-      shown,
-      answer.data.map((source, index) => toRow(source, shown.length + index)),
+    reader = from;
+    // What has left the service's list may come back: a refund can be asked for again.
+    for (const key of isReset ? removedBefore : []) if (!listed.has(key)) removed.delete(key);
+    const { rows, hasMore, total } = part;
+    const stillListed = rows.filter((row) => removed.has(keyOf(row))).length;
+    const items = isReset ? found.map(withChange) : withNew(store.getState().items, found);
+    store.setState(
+      {
+        items,
+        total: total && total - stillListed,
+        hasMore,
+        ...(errorTitle && { failed: 'more', errorTitle }),
+      },
+      true,
     );
-    // So many new rows at the top can push a whole page of known ones here: the next page tells.
-    const isKnownPage = loading === 'more' && items.length === shown.length;
-    const hasMore = answer.data.length > 0 && (total === undefined ? isFull : reached < total);
-    store.setState({ items, total, hasMore: hasMore && !(isKnownPage && isSecondTry) }, true);
-    if (isKnownPage && hasMore && !isSecondTry) await load('more', true);
   }
 
-  /** New rows push the pages on, so a page can begin with rows that are shown already. */
+  function fail(loading: Load, errorTitle: string): void {
+    const { items, isOutdated } = store.getState();
+    store.setState({
+      items: isOutdated ? [] : items,
+      isOutdated: undefined,
+      loading: undefined,
+      failed: loading,
+      errorTitle,
+    });
+  }
+
+  function withChange(row: Row): Row {
+    const key = keyOf(row);
+    if (!changed.has(key)) return row;
+    return store.getState().items.find((shown) => keyOf(shown) === key) ?? row;
+  }
+
   function withNew(shown: readonly Row[], found: readonly Row[]): readonly Row[] {
     const known = new Set(shown.map(keyOf));
-    const further = found.filter((row) => {
-      const isNew = !known.has(keyOf(row));
-      known.add(keyOf(row));
-      return isNew;
-    });
-    return [...shown, ...further];
+    return [...shown, ...found.filter((row) => !known.has(keyOf(row)))];
   }
 }
