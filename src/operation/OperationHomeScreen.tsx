@@ -1,54 +1,72 @@
-import { StyleSheet, View } from 'react-native';
-import {
-  consumePendingOperationPage,
-  emitStoreProgressNav,
-  prepareNavigateToMinePage,
-} from '../session/navigationBus';
-import { Button } from '../ui/Button';
-import { ComingPage } from '../ui/ComingPage';
+import { Fragment, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useStore } from 'zustand';
 import { EmptyStateView } from '../ui/EmptyStateView';
-import { SPACE } from '../ui/palette';
-import { TabHomeView } from '../ui/TabHomeView';
-import { usePendingPage } from '../ui/usePendingPage';
+import { LoadRetry } from '../ui/ListFooter';
+import { Place, useReturn } from '../ui/Place';
+import { TabHome, TabPage } from '../ui/TabPage';
+import { useAccountGeneration } from '../ui/useAccountGeneration';
+import { OperationHome } from './OperationHome';
+import type { OpenedPanel } from './operationPanel';
+import { createOperationTab, type OperationTab } from './operationTab';
+import { PANELS } from './panels';
+import { SettlementSheets } from './SettlementSheets';
 
 interface OperationHomeScreenProps {
-  isTabActive: boolean;
-  onSubPageChange: (open: boolean) => void;
-  onOpenStoreOpeningProgress: () => void;
+  isTabActive?: boolean;
+  /** Told whether a page of the tab's own covers it. */
+  onSubPageChange?: (open: boolean) => void;
+  onOpenStoreOpeningProgress?: () => void;
 }
 
-/** The operations tab. Its tools are still to come; those that lead elsewhere already do. */
+/** The operations tab: its home page, and over it the panel of the tool that was opened. */
 export function OperationHomeScreen(props: OperationHomeScreenProps) {
-  const { isTabActive, onSubPageChange, onOpenStoreOpeningProgress } = props;
-  const [page, setPage] = usePendingPage('operation', consumePendingOperationPage);
-
-  if (page) {
-    return (
-      <ComingPage
-        title={page}
-        onBack={() => setPage('')}
-        isActive={isTabActive}
-        onSubPageChange={onSubPageChange}
-      />
-    );
-  }
-
-  const openTableCodes = () => {
-    prepareNavigateToMinePage('扫码点餐');
-    emitStoreProgressNav('mine');
-  };
-
+  const { isTabActive = true, onSubPageChange, onOpenStoreOpeningProgress } = props;
   return (
-    <TabHomeView title="店铺运营">
-      <View style={styles.tools}>
-        <Button look="outlined" label="开店进度" onPress={onOpenStoreOpeningProgress} />
-        <Button look="outlined" label="扫码点餐" onPress={openTableCodes} />
-      </View>
-      <EmptyStateView title="更多经营工具即将开放" />
-    </TabHomeView>
+    <Place shown={isTabActive} onCoveredChange={onSubPageChange}>
+      <Tab
+        key={useAccountGeneration()}
+        onOpenStoreOpeningProgress={() => onOpenStoreOpeningProgress?.()}
+      />
+    </Place>
   );
 }
 
-const styles = StyleSheet.create({
-  tools: { padding: SPACE.l, gap: SPACE.m },
-});
+/** Another account or shop begins with a new one. */
+function Tab({ onOpenStoreOpeningProgress }: { onOpenStoreOpeningProgress: () => void }) {
+  const [tab] = useState(createOperationTab);
+  const openProgress = useEffectEvent(onOpenStoreOpeningProgress);
+  useLayoutEffect(() => tab.start(() => openProgress()), [tab]);
+  useReturn(() => void tab.reload());
+
+  return (
+    <>
+      <TabHome>
+        <OperationHome tab={tab} />
+      </TabHome>
+      <Panel tab={tab} />
+      <SettlementSheets tab={tab} />
+    </>
+  );
+}
+
+function Panel({ tab }: { tab: OperationTab }) {
+  const { panelName, panel, hasPanelFailed } = useStore(tab.store);
+  if (!panelName) return null;
+  if (panel) return <PanelPages key={panelName} panel={panel} />;
+  const load = PANELS.get(panelName);
+  return (
+    <TabPage title={panelName} onBack={tab.closePanel}>
+      {load === 'coming' && <EmptyStateView title={`${panelName}即将开放`} />}
+      {typeof load === 'function' &&
+        (hasPanelFailed ? (
+          <LoadRetry onRetry={() => tab.openPanel(panelName)} />
+        ) : (
+          <EmptyStateView loading />
+        ))}
+    </TabPage>
+  );
+}
+
+function PanelPages({ panel }: { panel: OpenedPanel }) {
+  return useStore(panel.pages).map((page) => <Fragment key={page}>{panel.draw(page)}</Fragment>);
+}

@@ -1,0 +1,147 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act } from 'react';
+import { Text, TextInput } from 'react-native';
+import { button, press } from '../../test/buttons';
+import { useSimulator } from '../../test/simulator';
+import { emitAccountOrShopChanged, emitCreateActivityNoti } from '../session/appEvents';
+import { emitStoreProgressNav, prepareNavigateToOperationPage } from '../session/navigationBus';
+import { TabPage } from '../ui/TabPage';
+import { OperationHomeScreen } from './OperationHomeScreen';
+import { operationPanel, type PanelPageProps } from './operationPanel';
+import { PANELS } from './panels';
+
+let mockPressBack: () => boolean;
+jest.mock('../platform/backKey', () => ({
+  addBackKeyListener(listener: () => boolean) {
+    mockPressBack = listener;
+    return { remove() {} };
+  },
+}));
+
+interface Checks {
+  opened: number;
+}
+
+let created = 0;
+
+PANELS.set('订单核销', async () => ({
+  panel: operationPanel({
+    create: (): Checks => {
+      created += 1;
+      return { opened: created };
+    },
+    pages: {
+      main: ({ model, panel }: PanelPageProps<Checks>) => (
+        <TabPage title="核销" onBack={panel.back}>
+          <Text>{`model ${model.opened}`}</Text>
+          <TextInput accessibilityLabel="手机号" />
+          <Text accessibilityRole="button" onPress={() => panel.open('scan')}>
+            扫码
+          </Text>
+        </TabPage>
+      ),
+      scan: ({ panel }: PanelPageProps<Checks>) => (
+        <TabPage title="扫一扫" onBack={panel.back}>
+          <Text accessibilityRole="button" onPress={() => panel.replace('detail')}>
+            扫到
+          </Text>
+        </TabPage>
+      ),
+      detail: ({ panel }: PanelPageProps<Checks>) => <TabPage title="详情" onBack={panel.back} />,
+    },
+  }),
+}));
+
+PANELS.set('我的活动', async () => ({
+  panel: operationPanel({
+    create: () => undefined,
+    tops: ['create', 'list'],
+    pages: {
+      create: ({ panel }) => <TabPage title="新建活动" onBack={panel.back} />,
+      list: ({ panel }) => <TabPage title="已创建的活动" onBack={panel.back} />,
+    },
+  }),
+}));
+
+useSimulator();
+
+/** What the shell hears, last. */
+const covered = jest.fn();
+const openProgress = jest.fn();
+
+beforeEach(async () => {
+  render(
+    <OperationHomeScreen onSubPageChange={covered} onOpenStoreOpeningProgress={openProgress} />,
+  );
+  await screen.findByRole('header', { name: '店铺运营' });
+});
+
+async function follow(page: string) {
+  prepareNavigateToOperationPage(page);
+  await act(async () => emitStoreProgressNav('operation'));
+}
+
+const title = () => screen.getByRole('header').props.children;
+const backs: [string, () => void][] = [
+  ['arrow', () => press('返回')],
+  ['key', () => act(() => void mockPressBack())],
+];
+
+test.each(backs)('the back %s leads to where one came from', async (_, back) => {
+  await follow('订单核销');
+  fireEvent.changeText(screen.getByLabelText('手机号'), '138');
+  press('扫码');
+  press('扫到');
+  expect(title()).toBe('详情');
+  back();
+  expect(title()).toBe('核销');
+  expect(covered).toHaveBeenLastCalledWith(true);
+  back();
+  expect(title()).toBe('店铺运营');
+  expect(covered).toHaveBeenLastCalledWith(false);
+});
+
+test('a link opens a page of a panel at once, with the way back through the panel', async () => {
+  await follow('订单核销/detail');
+  expect(title()).toBe('详情');
+  press('返回');
+  expect(title()).toBe('核销');
+});
+
+test.each(['优惠/满减', 'constructor'])(
+  'a link to %s, which is no tool, opens an empty page',
+  async (name) => {
+    await follow(name);
+    expect(title()).toBe(name);
+    press('返回');
+    expect(title()).toBe('店铺运营');
+  },
+);
+
+test('a link to the opening of the shop leaves the open panel as it is', async () => {
+  await follow('订单核销');
+  await follow('开店进度');
+  expect(openProgress).toHaveBeenCalledTimes(1);
+  expect(title()).toBe('核销');
+});
+
+test('a created activity is shown in its list, whatever panel is open', async () => {
+  await follow('订单核销');
+  await act(async () => emitCreateActivityNoti());
+  expect(title()).toBe('已创建的活动');
+  press('返回');
+  expect(title()).toBe('店铺运营');
+});
+
+test('a panel remembers until account or shop change', async () => {
+  await follow('订单核销');
+  const first = screen.getByText(/model/).props.children;
+  press('返回');
+  await follow('订单核销');
+  expect(screen.getByText(/model/).props.children).toBe(first);
+  await act(async () => emitAccountOrShopChanged());
+  expect(title()).toBe('店铺运营');
+  await follow('订单核销');
+  expect(screen.getByText(/model/).props.children).not.toBe(first);
+  expect(button('扫码')).toBeTruthy();
+});

@@ -1,0 +1,31 @@
+import { useStore } from 'zustand';
+import { ShopSettleBalanceModal } from '../settlement/ShopSettleBalanceModal';
+import { ShopSettleHistoryModal } from '../settlement/ShopSettleHistoryModal';
+import type { OperationTab } from './operationTab';
+
+/** The settlement of a day and of a month. Both stay up while the page below them changes. */
+export function SettlementSheets({ tab }: { tab: OperationTab }) {
+  const { daySettlement, isSettlementHistoryOpen } = useStore(tab.store);
+  const { businessCode, isSaas } = useStore(tab.account).roles;
+  const sysCode = businessCode || undefined;
+  return (
+    <>
+      <ShopSettleHistoryModal
+        visible={isSettlementHistoryOpen}
+        sysCode={sysCode}
+        onClose={tab.closeSettlementHistory}
+        onSelectDay={(date) => tab.openDaySettlement({ mode: 'real', date })}
+      />
+      {daySettlement && (
+        <ShopSettleBalanceModal
+          visible
+          mode={daySettlement.mode}
+          initialDate={daySettlement.date}
+          sysCode={sysCode}
+          isSaasShop={isSaas}
+          onClose={tab.closeDaySettlement}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,24 @@
+import type { AccountInfo } from '../api/accountInfo';
+import { getAccountRoles } from '../api/accountRoles';
+import { textOf } from '../util/text';
+
+/** What the panels know of the account. A failed reading leaves it as it was. */
+export type OperationAccount = ReturnType<typeof readOperationAccount> & {
+  /** True from the end of the first reading on, even when it failed. */
+  isReady: boolean;
+};
+
+export const UNREAD_ACCOUNT: OperationAccount = { ...readOperationAccount(), isReady: false };
+
+export function readOperationAccount(account?: AccountInfo) {
+  return {
+    roles: getAccountRoles(account),
+    /** "1": a market shop, whose goods and categories come from the market's catalogue. */
+    requestType: account?.req_type ?? account?.shop_detail?.req_type ?? '0',
+    /** "1": the owner has more than one shop. */
+    isJump: account?.is_jump ?? '0',
+    manualOrder: account?.manual_order ?? '0',
+    /** The shop is insured for punctual arrival. */
+    isPunctualArrivalOn: textOf(account?.punctual_arrive) === '1',
+  };
+}

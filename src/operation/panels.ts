@@ -1,0 +1,39 @@
+import type { MakePanel } from './operationPanel';
+
+export type LoadPanel = () => Promise<{ panel: MakePanel }>;
+
+/**
+ * The tools of the operations tab that open a panel, each loaded when it is first opened. How to add
+ * one, in a folder of its own, with a line here in place of 'coming':
+ *
+ *   商家保险: () => import('./insurance/insurancePanel'),
+ *
+ *   export const panel = operationPanel({
+ *     create: createInsurance, // makes its model, which outlives the view
+ *     pages: { main: InsurancePage, orderList: InsuredOrdersPage },
+ *   });
+ *
+ *   function InsurancePage({ model, panel }: PanelPageProps<Insurance>) {
+ *     const list = <BarButton label="投保明细" onPress={() => panel.open('orderList')} />;
+ *     return <TabPage title="准时达" rightButton={list} onBack={panel.back}>…</TabPage>;
+ *   }
+ *
+ * A page loads in an effect of its own. `panel.tab` holds the account, and opens other panels and the
+ * settlement sheets.
+ */
+export const PANELS = new Map<string, LoadPanel | 'coming'>(
+  Object.entries({
+    商品管理: 'coming',
+    用户评价: 'coming',
+    营业数据: 'coming',
+    结算统计: 'coming',
+    我的活动: 'coming',
+    平台活动: 'coming',
+    商品派发: 'coming',
+    订单核销: 'coming',
+    店铺推广: 'coming',
+    商家保险: 'coming',
+    一键推广: 'coming',
+    取餐大屏: 'coming',
+  }),
+);
