@@ -1,11 +1,4 @@
-import {
-  type ReactElement,
-  useEffect,
-  useEffectEvent,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
+import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { FlatList, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useStore } from 'zustand';
 import type { StoreApi } from 'zustand/vanilla';
@@ -15,7 +8,7 @@ import { PullToRefresh } from './PullToRefresh';
 import { SPACE } from './palette';
 import type { RowsState } from './rows';
 import { SteadyView } from './SteadyView';
-import { holdTaps } from './tapGuard';
+import { useSteadyRows } from './useSteadyRows';
 
 /** What a list draws: made by `createRows`, or by an engine of its own with the same outside. */
 export interface RowSource<Row> {
@@ -63,7 +56,7 @@ export function RowList<Row>({
   const shown = isShown ? items.filter(isShown) : items;
   const hasRows = shown.length > 0;
   const isWaiting = loading !== undefined || (hasMore && !failed);
-  useShiftGuard(shown.map(keyOf));
+  const steadyRows = useSteadyRows(shown, keyOf);
   const reachEnd = useEndReached(loading !== undefined, () => {
     if (hasMore && !failed) rows.loadMore?.();
   });
@@ -76,13 +69,13 @@ export function RowList<Row>({
   return (
     <SteadyView style={[styles.frame, isOutdated && styles.outdated, style]}>
       <FlatList
+        {...steadyRows}
         data={shown}
         keyExtractor={keyOf}
         renderItem={({ item, index }) => renderRow(item, index)}
         refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
         onEndReached={reachEnd}
         onEndReachedThreshold={0.2}
-        maintainVisibleContentPosition={HOLD_PLACE}
         ListEmptyComponent={<EmptyList {...empty} isLoading={isWaiting} errorTitle={errorTitle} />}
         ListHeaderComponent={
           <>
@@ -107,18 +100,6 @@ export function RowList<Row>({
       />
     </SteadyView>
   );
-}
-
-/** New rows above leave the seen ones in their place, but for a merchant who looks at the top. */
-const HOLD_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 1 };
-
-/** When rows come or go between others, a tap meant for one of them must not hit its neighbour. */
-function useShiftGuard(keys: string[]): void {
-  const before = useRef<string[]>([]);
-  useLayoutEffect(() => {
-    if (before.current.some((key, index) => key !== keys[index])) holdTaps();
-    before.current = keys;
-  });
 }
 
 /** A list tells but once that its end is reached: while something loads, that is kept for later. */
