@@ -47,6 +47,7 @@ test.each([
   ['next', { answer: {} }],
   ['clock', { now: 'noon' }],
   ['orders', { count: 1, shopId: 5 }],
+  ['lag', { ms: 'long' }],
 ])('a call to %s that makes no sense is refused and changes nothing', async (name, body) => {
   expect(await steer(name, body)).toMatchObject({ status: 400 });
   expect(await askService()).toMatchObject({ status: 200 });

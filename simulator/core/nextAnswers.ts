@@ -34,6 +34,6 @@ export function createNextAnswers() {
 }
 
 /** A path that ends with "/" takes every path that goes on from there. */
-export function matches(pattern: string, path: string): boolean {
+function matches(pattern: string, path: string): boolean {
   return pattern.endsWith('/') ? path.startsWith(pattern) : path === pattern;
 }

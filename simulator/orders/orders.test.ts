@@ -2,6 +2,7 @@ import { fieldReader } from '../core/call';
 import { findOperation } from '../core/findOperation';
 import { Refusal } from '../core/refusal';
 import { createWorld } from '../core/world';
+import { menuOf } from '../goods/menu';
 import type { Order } from './order';
 import { isToMake, orderTotal } from './order';
 import { orderBookOf } from './orderBook';
@@ -93,6 +94,31 @@ test('a meal that is ready leaves the list to make, and is not made twice', () =
 
   counter.call('/supplier/order/mark/take', { orderId: order.id });
   expect(order.status).toBe(3001);
+});
+
+test('a lagging service lists a finished meal for a while, but does not make it twice', () => {
+  const order = counter.first(isToMake);
+  const listed = () => counter.row(order)?.mealStatus;
+  counter.world.lag = 5000;
+  counter.call('/supplier/order/endMeal', { orderId: order.id });
+  expect(listed()).toBe(0);
+  expect(() => counter.call('/supplier/order/endMeal', { orderId: order.id })).toThrow(Refusal);
+
+  counter.setNow(new Date(NOON.getTime() + 5000));
+  expect(listed()).toBe(1);
+});
+
+test('customers order what is on sale', () => {
+  const { dishes } = menuOf(counter);
+  const [first, second] = dishes;
+  for (const dish of dishes) dish.onShelf = dish === first || dish === second;
+  Object.assign(first ?? {}, { name: '新菜', price: 990 });
+  Object.assign(second ?? {}, { stock: 0 });
+
+  const goods = counter.book.arrive(20).flatMap((order) => order.goods);
+  expect(new Set(goods.map(({ name, price }) => `${name} ${price}`))).toEqual(
+    new Set(['新菜 990']),
+  );
 });
 
 test('a cancelled order is paid back whole, once', () => {
@@ -229,7 +255,8 @@ interface GoodsRow extends Row {
 
 /** The first seeded shop at noon, asked as the platform asks once it has judged a call. */
 function openCounter() {
-  const world = createWorld(() => NOON);
+  let now = NOON;
+  const world = createWorld(() => now);
   const { shop } = world.at();
   const [account] = world.accounts;
   if (!account) throw new Error('Nobody is seeded.');
@@ -242,13 +269,18 @@ function openCounter() {
       findOperation(OPERATIONS, { ...called, method: 'POST' });
     if (!found) throw new Error(`Nothing answers ${path}.`);
     const field = fieldReader({ ...data, ...found.parts });
-    return found.operation.handle({ world, data, field, now: NOON, origin: '', account, shop });
+    return found.operation.handle({ world, data, field, now, origin: '', account, shop });
   };
   const list = (path: string, data: Row) => (call(path, data) as { list: Row[] }).list;
 
   return {
+    world,
+    shop,
     account,
     book,
+    setNow(moment: Date) {
+      now = moment;
+    },
     call,
     list,
     /** The newest order of that sort. */
