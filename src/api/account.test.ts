@@ -3,7 +3,15 @@ import { PATHS } from '../net/paths';
 import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { getStoredPrinterBrandId } from '../session/printerPreferences';
-import { clearAuth, getAccountId, getShopId, getToken, setShopId } from '../session/session';
+import {
+  clearAuth,
+  getAccountId,
+  getCommercialId,
+  getSchoolId,
+  getShopId,
+  getToken,
+  setShopId,
+} from '../session/session';
 import { getAccountInfo, login, loginBySms } from './account';
 import { sendMerchantPubCaptchaSms } from './smsCheckcodes';
 
@@ -27,6 +35,12 @@ test('a login stores the session before anybody hears of it', async () => {
 test.each([
   ['a login without a token', PATHS.signByPwd, { shop_id: 7 }, '登录失败'],
   ['a login without a shop', PATHS.signByPwd, { token: 't' }, '缺少店铺标识，无法登录'],
+  [
+    'a login to no real shop',
+    PATHS.signByPwd,
+    { token: 't', id: {}, shop_id: {} },
+    '缺少店铺标识，无法登录',
+  ],
   ['a login by code without a token', PATHS.signBySms, { shop_id: 7, token: ' ' }, '登录失败'],
 ])('%s fails and stores nothing', async (_, path, data, message) => {
   simulator.next({ path, answer: { code: 0, data } });
@@ -40,7 +54,7 @@ test('an applicant logs in by code without a shop, and no shop is announced', as
   const subscription = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, heard);
   simulator.next({
     path: PATHS.signBySms,
-    answer: { code: 0, data: { access_token: 't', accountId: 5 } },
+    answer: { code: 0, data: { access_token: 't', accountId: 5, shop_id: 0 } },
   });
   expect(await loginBySms(' 13800138010 ', ' 123456 ')).toEqual({ success: true });
   subscription.remove();
@@ -121,5 +135,34 @@ test.each([
     expect(await late).toMatchObject({ success: true, data: { shop_id: '1068231' } });
     expect(await getShopId()).toBe(shop);
     expect(await getStoredPrinterBrandId()).toBe('');
+  },
+);
+
+test.each([{}, { id: {}, school_id: [5], commercial_id: true, business_code: {} }])(
+  'the account %j stores no id, and an id keeps its digits',
+  async (junk) => {
+    await logInAs(OWNER);
+    const stored = () => Promise.all([getShopId(), getSchoolId(), getCommercialId()]);
+    const before = await stored();
+    simulator.next({ path: PATHS.accountInfo, answer: { code: 0, data: junk } });
+    await getAccountInfo();
+    expect(await stored()).toEqual(before);
+
+    simulator.next({
+      path: PATHS.accountInfo,
+      text: '{"code":0,"data":{"id":1234567890123456789,"school_id":"9876543210987654321"}}',
+    });
+    await getAccountInfo();
+    expect(await stored()).toEqual(['1234567890123456789', '9876543210987654321', before[2]]);
+  },
+);
+
+test.each([null, {}, 'text'])(
+  'the account answer %j leaves the printer as it was',
+  async (data) => {
+    await login(OWNER, 'abc123');
+    simulator.next({ path: PATHS.accountInfo, answer: { code: 0, msg: 'ok', data } });
+    expect(await getAccountInfo()).toEqual({ success: false, message: '加载失败，请重试' });
+    expect(await getStoredPrinterBrandId()).toBe('2');
   },
 );

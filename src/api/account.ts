@@ -1,4 +1,5 @@
 import { type ApiResult, failure } from '../net/answer';
+import { resolveShopIdFromDecorate } from '../net/currentShop';
 import { encryptPassword, mobileFields } from '../net/fieldCipher';
 import { PATHS } from '../net/paths';
 import { apiGetSignedPayloadInsertionOrder, apiPostNoAuth, NO_ANSWER } from '../net/sender';
@@ -18,14 +19,10 @@ import {
   setShopId,
   setToken,
 } from '../session/session';
+import { idUnlessZero } from '../util/id';
 import { type AccountInfo, normalizeAccountInfoFromApi } from './accountInfo';
-import { actionResult } from './outcome';
-import {
-  asApiRecord,
-  filledText,
-  resolveShopIdFromDecorate,
-  strFromApiFirstNonEmpty,
-} from './read';
+import { actionResult, readRecord } from './outcome';
+import { firstOf, id, recordReader } from './read';
 
 export interface LoginResult {
   success: boolean;
@@ -33,16 +30,12 @@ export interface LoginResult {
   message?: string;
 }
 
-const shopIdOf = filledText(
-  'shop_id',
-  'shopId',
-  'supplier_id',
-  'supplierId',
-  'merchant_id',
-  'merchantId',
-  'build_name',
-  'buildName',
-);
+/** What a login answers. Who applies has no shop yet, which some answers say with a 0. */
+const readSession = recordReader({
+  token: id('token', 'access_token'),
+  shopId: firstOf(idUnlessZero, 'shop_id', 'supplier_id', 'merchant_id', 'build_name'),
+  accountId: firstOf(idUnlessZero, 'account_id', 'id'),
+});
 
 export async function login(account: string, password: string): Promise<LoginResult> {
   const isNewest = person.take();
@@ -53,14 +46,12 @@ export async function login(account: string, password: string): Promise<LoginRes
   });
   if (!answer.success || !answer.data) return { success: false, message: answer.message };
 
-  const session = asApiRecord(answer.data);
-  const shopId = shopIdOf(session);
+  const { token, shopId, accountId } = readSession(answer.data);
   if (!shopId) return failure('缺少店铺标识，无法登录');
   // A login without a token would look done and leave the merchant logged out.
-  if (!strFromApiFirstNonEmpty(session.token)) return failure('登录失败');
-  const accountId = session.account_id || session.id || '';
-
-  return openSession(account, isNewest, { token: session.token, shopId, accountId });
+  if (!token) return failure('登录失败');
+  // Whoever was logged in before leaves no account behind.
+  return openSession(account, isNewest, { token, shopId, accountId: accountId ?? '' });
 }
 
 export async function loginBySms(mp: string, captcha: string): Promise<LoginResult> {
@@ -71,25 +62,16 @@ export async function loginBySms(mp: string, captcha: string): Promise<LoginResu
   });
   if (!answer.success || !answer.data) return { success: false, message: answer.message };
 
-  const session = asApiRecord(answer.data);
-  const token = strFromApiFirstNonEmpty(session.token, session.access_token, session.accessToken);
+  const { token, shopId, accountId } = readSession(answer.data);
   if (!token) return failure('登录失败');
-  const accountId = strFromApiFirstNonEmpty(session.account_id, session.accountId, session.id);
-
-  return openSession(mp, isNewest, { token, shopId: shopIdOf(session), accountId });
-}
-
-interface OpenedSession {
-  token: unknown;
-  shopId?: string;
-  accountId?: unknown;
+  return openSession(mp, isNewest, { token, shopId, accountId });
 }
 
 /** An applicant's login has no shop yet: the stored one stays, and nothing is announced. */
 async function openSession(
   mobile: string,
   isNewest: () => boolean,
-  { token, shopId, accountId }: OpenedSession,
+  { token, shopId, accountId }: ReturnType<typeof readSession>,
 ): Promise<LoginResult> {
   try {
     await changeSession(async () => {
@@ -133,32 +115,28 @@ export async function getAccountInfo(): Promise<ApiResult<AccountInfo>> {
     token,
     ...(shopId && { shop_id: shopId, supplierId: shopId }),
   });
-  if (!answer.success) return failure(answer.message);
+  const result = readRecord(answer, normalizeAccountInfoFromApi);
+  if (!result.success) return result;
 
-  const account = normalizeAccountInfoFromApi(answer.data);
   await changeSession(async () => {
     // After a logout or a shop switch this answer is late: to store its shop would send the next
     // change of the menu to the shop that the merchant has just left.
     const isCurrent = (await getToken()) === token && (await storedShopId()) === shopId;
-    if (isCurrent) await rememberShop(account, shopId);
+    if (isCurrent) await rememberShop(result.data, shopId);
   }).catch(() => {});
-  return { success: true, data: account };
+  return result;
 }
 
 async function rememberShop(account: AccountInfo, storedId: string): Promise<void> {
   const shop = account.shop_detail;
-  const shopId = strFromApiFirstNonEmpty(
-    account.shop_id,
-    shop?.shop_id,
-    shop?.supplier_id,
-    account.supplier_id,
+  const shopId = [account.shop_id, shop?.shop_id, shop?.supplier_id, account.supplier_id].find(
+    idUnlessZero,
   );
-  const businessCode = strFromApiFirstNonEmpty(account.business_code, shop?.business_code);
-  const schoolId = strFromApiFirstNonEmpty(account.school_id, shop?.school_id);
-  const commercialId = strFromApiFirstNonEmpty(account.commercial_id, shop?.commercial_id);
+  const schoolId = idUnlessZero(account.school_id);
+  const commercialId = idUnlessZero(account.commercial_id);
 
   if (shopId && shopId !== storedId) await setShopId(shopId);
-  if (businessCode) await setBusinessCode(businessCode);
+  if (account.business_code) await setBusinessCode(account.business_code);
   if (schoolId) await setSchoolId(schoolId);
   if (commercialId) await setCommercialId(commercialId);
   await applyPrinterPrefsFromAccountPrinter(account.printer);

@@ -1,25 +1,25 @@
 import { normalizeAccountPrinterFromApi } from '../session/printerPreferences';
 import { normalizeOpenSettingSlotsFromApi, normalizeWeeksNoFromApi } from './openingHours';
 import {
-  type ApiRecord,
-  asApiRecord,
+  exact,
   type Field,
   filledText,
-  given,
-  isApiRecord,
+  id,
   listOf,
   number,
+  readBy,
   recordReader,
   text,
   trimmedText,
 } from './read';
+import { type ApiRecord, asApiRecord, isApiRecord } from './values';
 
 /** The audit of the picture that a shop shows as its face. */
 export type AvatarCert = ReturnType<typeof readAvatarCert>;
 
 const readAvatarCert = recordReader({
-  avatar_url: text('avatar_url', 'avatarUrl'),
-  audit_status: text('audit_status', 'auditStatus'),
+  avatar_url: text('avatar_url'),
+  audit_status: text('audit_status'),
   reason: text('reason'),
 });
 
@@ -28,59 +28,58 @@ export type DeliveryAreaEntry = ReturnType<typeof readDeliveryArea>;
 
 const readDeliveryArea = recordReader({
   range: text('range'),
-  delivery_fee: text('delivery_fee', 'deliveryFee'),
+  delivery_fee: text('delivery_fee'),
   area: listOf((point) => point, 'area'),
   title: text('title'),
 });
 
-const deliveryArea = listOf(readDeliveryArea, 'delivery_area', 'deliveryArea');
-const timeText = trimmedText('time_str', 'timeStr');
+const deliveryArea = listOf(readDeliveryArea, 'delivery_area');
+const timeText = trimmedText('time_str');
 
 /** What an account says of its shop, either itself or in the shop detail. */
 const shopFields = {
-  shop_id: filledText('id', 'shop_id', 'shopId'),
-  avatar_cert: (shop: ApiRecord) => {
-    const avatar = shop.avatar_cert ?? shop.avatarCert;
-    return hasFields(avatar) ? readAvatarCert(avatar) : undefined;
-  },
-  school_id: text('school_id', 'schoolId'),
-  commercial_id: text('commercial_id', 'commercialId'),
-  req_type: text('req_type', 'reqType'),
-  shop_name: text('shop_name', 'shopName'),
+  shop_id: text(id('id', 'shop_id')),
+  avatar_cert: readBy(
+    (avatar) => (hasFields(avatar) ? readAvatarCert(avatar) : undefined),
+    'avatar_cert',
+  ),
+  school_id: text(id('school_id')),
+  commercial_id: text(id('commercial_id')),
+  req_type: text('req_type'),
+  shop_name: text('shop_name'),
   pic: text('pic'),
-  is_open: number('is_open', 'isOpen'),
+  is_open: number('is_open'),
   announcement: text('announcement'),
-  service_tel: text('service_tel', 'serviceTel'),
+  service_tel: text('service_tel'),
   introduction: text('introduction'),
-  open_time: text('open_time', 'openTime'),
+  open_time: text('open_time'),
   address: text('address'),
-  province_id: text('province_id', 'provinceId'),
-  city_id: text('city_id', 'cityId'),
-  district_id: text('district_id', 'districtId'),
+  province_id: text('province_id'),
+  city_id: text('city_id'),
+  district_id: text('district_id'),
   province: text('province'),
   city: text('city'),
   district: text('district'),
-  threshold_amount: text('threshold_amount', 'thresholdAmount'),
+  threshold_amount: text('threshold_amount'),
   longitude: text('longitude'),
   latitude: text('latitude'),
-  business_code: text('business_code', 'businessCode'),
-  grove_keeper: text('grove_keeper', 'groveKeeper'),
-  is_service_provider: text('is_service_provider', 'isServiceProvider'),
-  is_self_take_new: text('is_self_take_new', 'isSelfTakeNew'),
-  delivery_type: text('delivery_type', 'deliveryType'),
+  business_code: text(id('business_code')),
+  grove_keeper: text('grove_keeper'),
+  is_service_provider: text('is_service_provider'),
+  is_self_take_new: text('is_self_take_new'),
+  delivery_type: text('delivery_type'),
   delivery_area: deliveryArea,
   deliveryArea,
-  weeks_no: (shop: ApiRecord) => normalizeWeeksNoFromApi(shop.weeks_no ?? shop.weeksNo),
-  open_rules: trimmedText('open_rules', 'openRules'),
-  open_setting: (shop: ApiRecord) =>
-    normalizeOpenSettingSlotsFromApi(shop.open_setting ?? shop.openSetting),
+  weeks_no: readBy(normalizeWeeksNoFromApi, 'weeks_no'),
+  open_rules: trimmedText('open_rules'),
+  open_setting: readBy(normalizeOpenSettingSlotsFromApi, 'open_setting'),
 };
 
 export type AccountShopDetail = ReturnType<typeof readShopDetail>;
 
 const readShopDetail = recordReader({
   ...shopFields,
-  supplier_id: text('supplier_id', 'supplierId'),
+  supplier_id: text(id('supplier_id')),
   time_str: timeText,
   timeStr: timeText,
 });
@@ -90,26 +89,26 @@ const accountTimeText: Field<string | undefined> = (account) =>
 
 const readAccount = recordReader({
   ...allOrOfShop(shopFields),
-  supplier_id: orOfShop(filledText('supplier_id', 'supplierId')),
+  supplier_id: orOfShop(text(id('supplier_id'))),
   mp: orOfShop(text('mp')),
   /** "0" or absent: there is no other shop to switch to. */
-  is_jump: text('is_jump', 'isJump'),
+  is_jump: text('is_jump'),
   /** "1": the shop has a pick-up screen. */
-  shop_screen: text('shop_screen', 'shopScreen'),
-  manual_order: text('manual_order', 'manualOrder'),
+  shop_screen: text('shop_screen'),
+  manual_order: text('manual_order'),
   /** "1": insured for punctual arrival. */
-  punctual_arrive: text('punctual_arrive', 'punctualArrive'),
+  punctual_arrive: text('punctual_arrive'),
   /** 1: the signed agreement can be opened. */
-  showSaasPdf: number('showSaasPdf', 'show_saas_pdf'),
+  showSaasPdf: number('showSaasPdf'),
   /** "0": the payout account is not bound yet. */
-  saas_bank_status: text('saas_bank_status', 'saasBankStatus'),
-  district_name: text('district_name', 'districtName'),
-  body_name: text('body_name', 'bodyName'),
-  manage_category_name: orOfShop(filledText('manage_category_name', 'manageCategoryName')),
-  manage_category_id: orOfShop(filledText('manage_category_id', 'manageCategoryId')),
+  saas_bank_status: text('saas_bank_status'),
+  district_name: text('district_name'),
+  body_name: text('body_name'),
+  manage_category_name: orOfShop(filledText('manage_category_name')),
+  manage_category_id: orOfShop(text(id('manage_category_id'))),
   time_str: accountTimeText,
   timeStr: accountTimeText,
-  printer: (account) => normalizeAccountPrinterFromApi(orOfShop(given('printer'))(account)),
+  printer: readBy(normalizeAccountPrinterFromApi, orOfShop(exact('printer'))),
   shop_detail: (account) => {
     const shop = shopDetailOf(account);
     return hasFields(shop) ? readShopDetail(shop) : undefined;

@@ -1,7 +1,7 @@
 import { getOnboardingSettleMp } from '../session/applicant';
 import { isCnMobile11, textOf } from '../util/text';
 import { getAccountInfo } from './account';
-import { strFromApi } from './read';
+import { strFromApi } from './values';
 
 type RoleField =
   'business_code' | 'grove_keeper' | 'delivery_type' | 'is_service_provider' | 'is_self_take_new';

@@ -1,15 +1,8 @@
 import type { ApiResult } from '../net/answer';
 import { PATHS } from '../net/paths';
 import { apiPostNoAuth } from '../net/sender';
-import {
-  apiCoalesce,
-  asApiRecord,
-  entriesOf,
-  filledText,
-  given,
-  isApiRecord,
-  numFromApi,
-} from './read';
+import { exact, filledText, given } from './read';
+import { apiCoalesce, asApiRecord, entriesOf, isApiRecord, numFromApi } from './values';
 
 /** What a shop of one kind may expect, from which the guide works out an income. */
 export interface SettleIncomeEstimateItem {
@@ -28,10 +21,10 @@ export async function fetchSettleIncomeEstimate(): Promise<
   return answer.success ? { ...answer, data: { list: readEstimates(answer.data) } } : answer;
 }
 
-const typeOf = given('type', 'shop_type');
-const nameOf = filledText('type_name', 'typeName', 'name');
-const dailyOrderOf = given('daily_order', 'dailyOrder', 'o');
-const unitPriceOf = given('unit_price', 'unitPrice', 'p');
+const typeOf = given('type', exact('shop_type'));
+const nameOf = filledText('type_name', 'name');
+const dailyOrderOf = given('daily_order', 'o');
+const unitPriceOf = given('unit_price', 'p');
 
 function readEstimates(payload: unknown): SettleIncomeEstimateItem[] {
   const { list, items, data } = asApiRecord(payload);

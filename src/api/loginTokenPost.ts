@@ -2,7 +2,7 @@ import { type ApiResult, failure } from '../net/answer';
 import { buildPostParams } from '../net/envelope';
 import { jsonPost, send } from '../net/sender';
 import { getShopId, getToken } from '../session/session';
-import type { ApiRecord } from './read';
+import type { ApiRecord } from './values';
 
 /** Signed POST to the merchant service's endpoints that take the login as `login_token`. */
 export async function apiPostUserMerchantPhpWithLoginToken(

@@ -1,4 +1,4 @@
-import { recordReader, trimmedText } from './read';
+import { exact, readBy, recordReader, trimmedText } from './read';
 
 /** A span of the day in which a shop takes orders. */
 export type OpenSettingSlot = ReturnType<typeof readSlot>;
@@ -6,13 +6,13 @@ export type OpenSettingSlot = ReturnType<typeof readSlot>;
 /** The spans that hold for a group of weekdays. */
 export type WeeksNoEntry = ReturnType<typeof readWeekdays>;
 
-const preOrder = trimmedText('pre_order', 'preOrder');
+const preOrder = trimmedText('pre_order');
 
 const readSlot = recordReader({
-  begin_time: trimmedText('begin_time', 'beginTime'),
-  end_time: trimmedText('end_time', 'endTime'),
+  begin_time: trimmedText('begin_time'),
+  end_time: trimmedText('end_time'),
   deadline: trimmedText('deadline'),
-  open_setting_support_days: trimmedText('open_setting_support_days', 'openSettingSupportDays'),
+  open_setting_support_days: trimmedText('open_setting_support_days'),
   pre_order: (slot) => preOrder(slot) || '0',
 });
 
@@ -23,9 +23,8 @@ export function normalizeOpenSettingSlotsFromApi(slots: unknown): OpenSettingSlo
 
 const readWeekdays = recordReader({
   weeks: trimmedText('weeks'),
-  weekstr: trimmedText('weekstr', 'weekStr'),
-  open_setting: (weekdays) =>
-    normalizeOpenSettingSlotsFromApi(weekdays.open_setting ?? weekdays.openSetting),
+  weekstr: trimmedText('weekstr', exact('weekStr')),
+  open_setting: readBy(normalizeOpenSettingSlotsFromApi, 'open_setting'),
 });
 
 /** The groups of weekdays that say anything; nothing when none does. */

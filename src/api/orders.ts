@@ -1,28 +1,27 @@
 import { type ApiResult, failure } from '../net/answer';
+import { resolveShopIdFromDecorate } from '../net/currentShop';
 import { PATHS } from '../net/paths';
 import { apiGet, apiPost } from '../net/requests';
 import { apiGetSignedPayloadInsertionOrder } from '../net/sender';
 import { getToken } from '../session/session';
+import { pageQuery } from './orderQuery';
 import { type ActionResult, actionResult, type PageResult, readAnswer } from './outcome';
 import {
-  type ApiRecord,
-  asApiRecord,
   either,
-  entriesOf,
+  exact,
   filledText,
   given,
+  id,
   int,
   listOf,
   number,
-  numFromApi,
+  numericId,
   overlayReader,
   type RecordOf,
   recordReader,
-  resolveShopIdFromDecorate,
-  rowsOf,
   text,
-  toOrderOcQueryTextMap,
 } from './read';
+import { type ApiRecord, asApiRecord, entriesOf, numFromApi, rowsOf } from './values';
 
 export type OrderId = string | number;
 
@@ -30,44 +29,36 @@ export type OrderId = string | number;
 export type OrderListItem = ReturnType<typeof normalizeOrderListItemFromApi>;
 
 export const normalizeOrderListItemFromApi = overlayReader({
-  order_id: given('order_id', 'orderId'),
-  orderId: given('orderId', 'order_id'),
-  mark_code: given('mark_code', 'orderShortNum', 'order_short_num'),
-  orderShortNum: given('orderShortNum', 'mark_code', 'order_short_num'),
-  consignee_tel: given('consignee_tel', 'consigneeTel'),
-  linkTel: given('linkTel', 'link_tel'),
-  create_time: text('create_time', 'orderCreateTime', 'order_create_time'),
-  orderCreateTime: text('orderCreateTime', 'create_time', 'order_create_time'),
-  createTime: text('createTime', 'create_time'),
-  deliveryed_time: given('deliveryed_time', 'deliveryedTime'),
-  delivery_fee: given('delivery_fee', 'deliveryFee'),
-  real_pay: given('real_pay', 'realPay'),
-  settle_amount: given('settle_amount', 'settleAmount'),
-  is_pick_up: either(given('is_pick_up'), int('isPickUp')),
-  cancelFlag: either(given('cancelFlag'), int('cancel_flag')),
-  prepareMealOverTime: text('prepareMealOverTime', 'prepare_meal_over_time'),
-  prepareMealOverTimeDesc: filledText('prepareMealOverTimeDesc', 'prepare_meal_over_time_desc'),
-  prepareMealOverTimeSeconds: number(
-    'prepareMealOverTimeSeconds',
-    'prepare_meal_over_time_seconds',
-  ),
-  overTimeSeconds: either(given('overTimeSeconds'), int('over_time_seconds')),
-  mealStatus: either(given('mealStatus'), int('meal_status')),
+  order_id: id('order_id'),
+  orderId: id('orderId'),
+  mark_code: given(exact('mark_code'), 'orderShortNum'),
+  orderShortNum: given(exact('orderShortNum'), exact('mark_code'), 'order_short_num'),
+  consignee_tel: given('consignee_tel'),
+  linkTel: given('linkTel'),
+  create_time: text(exact('create_time'), 'orderCreateTime'),
+  orderCreateTime: text(exact('orderCreateTime'), exact('create_time'), 'order_create_time'),
+  createTime: text('createTime'),
+  deliveryed_time: given('deliveryed_time'),
+  delivery_fee: given('delivery_fee'),
+  real_pay: given('real_pay'),
+  settle_amount: given('settle_amount'),
+  is_pick_up: either(exact('is_pick_up'), int('isPickUp')),
+  cancelFlag: either(exact('cancelFlag'), int('cancel_flag')),
+  prepareMealOverTime: text('prepareMealOverTime'),
+  prepareMealOverTimeDesc: filledText('prepareMealOverTimeDesc'),
+  prepareMealOverTimeSeconds: number('prepareMealOverTimeSeconds'),
+  overTimeSeconds: either(exact('overTimeSeconds'), int('over_time_seconds')),
+  mealStatus: either(exact('mealStatus'), int('meal_status')),
   status: given('status'),
-  statusStr: filledText('statusStr', 'status_str'),
-  statusDescription: filledText(
-    'statusDescription',
-    'status_description',
-    'statusDesc',
-    'status_desc',
-  ),
-  statusPaidTime: given('statusPaidTime', 'status_paid_time'),
+  statusStr: filledText('statusStr'),
+  statusDescription: filledText('statusDescription', 'statusDesc'),
+  statusPaidTime: given('statusPaidTime'),
   adress: given('adress', 'address'),
   amount: given('amount'),
   comment: given('comment'),
-  complaintId: either(given('complaintId'), int('complaint_id')),
-  refundStatus: either(given('refundStatus'), int('refund_status')),
-  refundStatusStr: given('refundStatusStr', 'refund_status_str'),
+  complaintId: either(id(exact('complaintId')), numericId('complaint_id')),
+  refundStatus: either(exact('refundStatus'), int('refund_status')),
+  refundStatusStr: given('refundStatusStr'),
 });
 
 /** A line of an order's goods; the attributes chosen for it are lines themselves. */
@@ -76,10 +67,10 @@ export type OrderDetailGoodsLine = RecordOf<typeof goodsLineFields> & {
 };
 
 const goodsLineFields = {
-  order_id: given('order_id', 'orderId'),
-  good_name: given('good_name', 'goodName'),
-  good_num: given('good_num', 'goodNum'),
-  good_price: given('good_price', 'goodPrice'),
+  order_id: id('order_id'),
+  good_name: given('good_name'),
+  good_num: given('good_num'),
+  good_price: given('good_price'),
   type: text('type'),
 };
 
@@ -89,7 +80,6 @@ export const normalizeOrderDetailGoodsFromApi: (line: unknown) => OrderDetailGoo
     attributeList: listOf(
       (line): OrderDetailGoodsLine => normalizeOrderDetailGoodsFromApi(line),
       'attributeList',
-      'attribute_list',
     ),
   });
 
@@ -97,12 +87,7 @@ export type OrderStatusOption = ReturnType<typeof readStatusOption>;
 
 const readStatusOption = recordReader({
   status: int('status'),
-  statusDescription: filledText(
-    'statusDescription',
-    'status_description',
-    'statusStr',
-    'status_str',
-  ),
+  statusDescription: filledText('statusDescription', 'statusStr'),
 });
 
 /** Days are "yyyyMMdd". The record is open: whatever a caller puts in is sent. */
@@ -186,15 +171,6 @@ export async function gladeConfirmDelivery(orderId: OrderId): Promise<ActionResu
   return actionResult(
     await apiPost('order_oc', PATHS.gladeConfirmDelivery, { orderId, status: '2002' }),
   );
-}
-
-/** The filter of an order or refund list as texts, with the first page of ten unless it says more. */
-export function pageQuery(filter: ApiRecord): Record<string, string> {
-  return toOrderOcQueryTextMap({
-    ...filter,
-    pageNo: filter.pageNo ?? 1,
-    pageSize: filter.pageSize ?? 10,
-  });
 }
 
 /** The rows of an order or refund list, which come as a list or under `list` beside a total. */

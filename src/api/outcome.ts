@@ -1,4 +1,5 @@
 import { type ApiFailure, type ApiResult, failure } from '../net/answer';
+import { onlyRecordOf } from './values';
 
 /** How an action ends that answers nothing but that it was done. */
 export type ActionResult = { success: true; message?: undefined } | ApiFailure;
@@ -10,6 +11,12 @@ export type PageResult<Row, Total = unknown> =
 /** The answer's payload as `read` understands it, or the answer's failure. */
 export function readAnswer<T>(answer: ApiResult, read: (payload: unknown) => T): ApiResult<T> {
   return answer.success ? { success: true, data: read(answer.data) } : failure(answer.message);
+}
+
+/** As `readAnswer`, for an operation that returns one record: an answer without one is a failure. */
+export function readRecord<T>(answer: ApiResult, read: (record: unknown) => T): ApiResult<T> {
+  if (answer.success && !onlyRecordOf(answer.data)) return failure('加载失败，请重试');
+  return readAnswer(answer, read);
 }
 
 /** Whether it was done, whatever else the answer says. */

@@ -1,18 +1,43 @@
-import { isWholeAnswer } from '../net/answer';
-import { resolveShopIdFromLocalOrDecorate } from '../net/currentShop';
-import { leadingInt } from '../util/numbers';
-
 /**
- * Services spell one field in several ways. A family of operations says as data under which keys a
- * field may stand, and a reader made once from that table turns every answer into a record:
+ * How a family of operations says what its answers hold: a table of fields, from which a reader is
+ * made once.
  *
- *   const readShop = recordReader({ shopName: text('shop_name', 'shopName') });
+ *   export type Dish = ReturnType<typeof readDish>;
+ *
+ *   const readDish = recordReader({
+ *     dish_id: id('dish_id', 'id'),
+ *     name: text('dish_name', 'title'),
+ *     price: number('price'),
+ *     tags: listOf(String, 'tag_list'),
+ *   });
+ *
+ * Names are looked up in the order given, each in both spellings: `dish_name` finds `dishName` too.
+ * A field for which the answer has nothing is absent. The readers of fields:
+ *
+ *   given        the first value present, unchanged
+ *   text         the first value present, as text; `trimmedText` without blanks at its ends
+ *   filledText   the first value that is more than blanks, trimmed
+ *   int          the first value present, as the whole number with which it begins
+ *   number       the first value that is a number
+ *   id           the first value that can be an id, text or number, with every digit
+ *   numericId    the same as a number, as long as a number can hold it
+ *   listOf       the first value present, when it is a list, each entry read by a reader
+ *   readBy       the first value present, as a function makes it
+ *   firstOf      the first value of which a function makes anything
+ *   exact        one spelling only, unchanged; stands in place of a name: `int(exact('is_new'))`
+ *   either       one reader's value, else another's
  */
-export type ApiRecord = Readonly<Record<string, unknown>>;
+
+import { idOf } from '../util/id';
+import { type ApiRecord, asApiRecord, numFromApi, parseGoodsSkuInt, strFromApi } from './values';
+
 export type Field<T> = (row: ApiRecord) => T;
 type Fields = Readonly<Record<string, Field<unknown>>>;
 
-/** What a table of fields reads; a field for which an answer has nothing is absent. */
+/** A name in either spelling, or a reader that finds the value. */
+type Place = string | Field<unknown>;
+
+/** What a table of fields reads. */
 export type RecordOf<F extends Fields> = {
   [Name in keyof F as undefined extends ReturnType<F[Name]> ? Name : never]?: ReturnType<F[Name]>;
 } & {
@@ -39,138 +64,88 @@ export function overlayReader<F extends Fields>(
   return (source) => ({ ...asApiRecord(source), ...read(source) });
 }
 
-/** The first value present, unchanged. */
-export function given(...keys: string[]): Field<unknown> {
-  return keys.map(valueAt).reduce(either);
+export function given(...places: Place[]): Field<unknown> {
+  return fieldsAt(places).reduce(either);
 }
 
-function valueAt(key: string): Field<unknown> {
-  return (row) => row[key] ?? undefined;
+export function text(...places: Place[]): Field<string | undefined> {
+  return readBy(strFromApi, ...places);
 }
 
-/** The first value present, as text. */
-export function text(...keys: string[]): Field<string | undefined> {
-  return converted(given(...keys), String);
+export function trimmedText(...places: Place[]): Field<string | undefined> {
+  return readBy((value) => strFromApi(value)?.trim(), ...places);
 }
 
-/** The first value present, as text without blanks at its ends. */
-export function trimmedText(...keys: string[]): Field<string | undefined> {
-  return converted(given(...keys), (value) => String(value).trim());
+export function filledText(...places: Place[]): Field<string | undefined> {
+  return firstOf((value) => strFromApi(value)?.trim() || undefined, ...places);
 }
 
-/** The first value that is more than blanks, trimmed. */
-export function filledText(...keys: string[]): Field<string | undefined> {
-  return keys
-    .map((key) => converted(valueAt(key), (value) => String(value).trim() || undefined))
-    .reduce(either);
+export function int(...places: Place[]): Field<number | undefined> {
+  return readBy(parseGoodsSkuInt, ...places);
 }
 
-/** The first value that is a number, or a text that is one as a whole. */
-export function number(...keys: string[]): Field<number | undefined> {
-  return keys.map((key) => converted(valueAt(key), (value) => numFromApi(value))).reduce(either);
+export function number(...places: Place[]): Field<number | undefined> {
+  return firstOf(numFromApi, ...places);
 }
 
-/** The whole number with which the first value present begins. */
-export function int(...keys: string[]): Field<number | undefined> {
-  return converted(given(...keys), parseGoodsSkuInt);
+export function id(...places: Place[]): Field<string | number | undefined> {
+  return firstOf(idOf, ...places);
 }
 
-/** What becomes of a field's value when there is one. */
-function converted<T>(field: Field<unknown>, convert: (value: unknown) => T): Field<T | undefined> {
-  return (row) => {
-    const value = field(row);
-    return value === undefined ? undefined : convert(value);
-  };
-}
-
-/** The first value present when it is a list, each entry read by `readEntry`. */
-export function listOf<T>(
-  readEntry: (entry: unknown) => T,
-  ...keys: string[]
-): Field<T[] | undefined> {
-  return converted(given(...keys), (list) =>
-    Array.isArray(list) ? list.map((entry) => readEntry(entry)) : undefined,
+export function numericId(...places: Place[]): Field<string | number | undefined> {
+  return firstOf(
+    (value) => {
+      const found = idOf(value);
+      return /^\d{1,15}$/.test(String(found)) ? Number(found) : found;
+    },
+    ...places,
   );
 }
 
-/** The first field's value, else the second's. */
+export function listOf<T>(
+  readEntry: (entry: unknown) => T,
+  ...places: Place[]
+): Field<T[] | undefined> {
+  return readBy(
+    (list) => {
+      return Array.isArray(list) ? list.map((entry) => readEntry(entry)) : undefined;
+    },
+    ...places,
+  );
+}
+
+export function readBy<T>(read: (value: unknown) => T, ...places: Place[]): Field<T | undefined> {
+  const find = given(...places);
+  return (row) => {
+    const value = find(row);
+    return value === undefined ? undefined : read(value);
+  };
+}
+
+export function firstOf<T>(read: (value: unknown) => T, ...places: Place[]): Field<T | undefined> {
+  return fieldsAt(places)
+    .map((place) => readBy(read, place))
+    .reduce(either);
+}
+
+export function exact(name: string): Field<unknown> {
+  return (row) => row[name] ?? undefined;
+}
+
 export function either<A, B>(first: Field<A>, second: Field<B>): Field<A | B> {
   return (row) => first(row) ?? second(row);
 }
 
-/**
- * The rows of a payload: a list, else its `list` or `data`, else the payload as the only row. An
- * answer that came without a payload of its own stands for itself there, and is no row.
- */
-export function rowsOf(payload: unknown): unknown[] {
-  if (Array.isArray(payload)) return payload;
-  if (!isApiRecord(payload)) return [];
-  if (Array.isArray(payload.list)) return payload.list;
-  if (Array.isArray(payload.data)) return payload.data;
-  return isWholeAnswer(payload) ? [] : [payload];
+function fieldsAt(places: Place[]): Field<unknown>[] {
+  return places.flatMap((place) =>
+    typeof place === 'string' ? spellingsOf(place).map(exact) : [place],
+  );
 }
 
-/** The value when it is a list, else no entries. */
-export function entriesOf(value: unknown): unknown[] {
-  return Array.isArray(value) ? value : [];
-}
-
-export function isApiRecord(value: unknown): value is ApiRecord {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
-}
-
-const EMPTY_RECORD: ApiRecord = Object.freeze({});
-
-export function asApiRecord(value: unknown): ApiRecord {
-  return isApiRecord(value) ? value : EMPTY_RECORD;
-}
-
-/** The first value that is neither null nor absent, unchanged. */
-export function apiCoalesce(...values: unknown[]): unknown {
-  return values.find((value) => value !== null && value !== undefined);
-}
-
-/** The first value that is neither null nor absent, as text; a blank text counts. */
-export function strFromApi(...values: unknown[]): string | undefined {
-  const value = apiCoalesce(...values);
-  return value === undefined ? undefined : String(value);
-}
-
-/** The first value that is more than blanks, as trimmed text. */
-export function strFromApiFirstNonEmpty(...values: unknown[]): string | undefined {
-  for (const value of values) {
-    const filled = strFromApi(value)?.trim();
-    if (filled) return filled;
-  }
-  return undefined;
-}
-
-/** The first value that reads as a finite number; the empty text is passed over. */
-export function numFromApi(...values: unknown[]): number | undefined {
-  for (const value of values) {
-    if (value === undefined || value === '' || typeof value === 'object') continue;
-    const converted = Number(value);
-    if (Number.isFinite(converted)) return converted;
-  }
-  return undefined;
-}
-
-/** The whole number with which a value begins: 12 for "12.9", 7 for " 7kg". */
-export function parseGoodsSkuInt(value: unknown): number | undefined {
-  return leadingInt(value);
-}
-
-/** The filter of an order list as the order service takes it: texts only, nothing absent. */
-export function toOrderOcQueryTextMap(filter: ApiRecord): Record<string, string> {
-  const texts: Record<string, string> = {};
-  for (const [name, value] of Object.entries(filter)) {
-    if (value === null || value === undefined) continue;
-    texts[name] = typeof value === 'object' ? JSON.stringify(value) : String(value);
-  }
-  return texts;
-}
-
-/** The current shop, asked anew on every call, so that a switch counts from the next request on. */
-export function resolveShopIdFromDecorate(): Promise<string | undefined> {
-  return resolveShopIdFromLocalOrDecorate();
+/** The name as given, then its twin: `order_id` and `orderId`. */
+function spellingsOf(name: string): string[] {
+  const twin = name.includes('_')
+    ? name.replace(/_([a-z\d])/g, (_, letter: string) => letter.toUpperCase())
+    : name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
+  return twin === name ? [name] : [name, twin];
 }

@@ -3,6 +3,7 @@ import { PATHS } from '../net/paths';
 import {
   buildRefundGoodsConfirmPayload,
   normalizeRefundDetailFromApi,
+  refundDetailInfo,
   refundDetailProgress,
   refundOrderList,
 } from './refunds';
@@ -70,4 +71,20 @@ test('a refund has no blank step when the service sends nothing', async () => {
     data: [{ title: '申请退款', handleDate: '12:01' }],
   });
   expect(simulator.log[0]?.data).toMatchObject({ complaintId: '88' });
+});
+
+test('the decision on a refund goes to the customer who asked, however long the id', async () => {
+  const complaintId = '1234567890123456789';
+  for (const id of [complaintId, `"${complaintId}"`]) {
+    simulator.next({
+      path: PATHS.refundDetailInfo,
+      text: `{"code":0,"data":{"complaint_id":${id},"orderId":${id}}}`,
+    });
+    expect((await refundDetailInfo(1)).data).toMatchObject({ complaintId, orderId: complaintId });
+  }
+});
+
+test.each([null, {}, [], 7])('the refund answer %j is no refund without goods', async (data) => {
+  simulator.next({ path: PATHS.refundDetailInfo, answer: { code: 0, msg: 'ok', data } });
+  expect(await refundDetailInfo(1)).toEqual({ success: false, message: '加载失败，请重试' });
 });

@@ -1,21 +1,31 @@
 import { type ApiResult, failure } from '../net/answer';
 import { PATHS } from '../net/paths';
 import { apiGet, apiPost } from '../net/requests';
-import { type OrderId, type OrderListItem, orderPage, pageQuery } from './orders';
-import { type ActionResult, actionResult, type PageResult, readAnswer } from './outcome';
+import { pageQuery } from './orderQuery';
+import { type OrderId, type OrderListItem, orderPage } from './orders';
 import {
-  type ApiRecord,
+  type ActionResult,
+  actionResult,
+  type PageResult,
+  readAnswer,
+  readRecord,
+} from './outcome';
+import {
   either,
-  type Field,
+  exact,
   filledText,
   given,
+  id,
   int,
   listOf,
   number,
+  numericId,
   overlayReader,
+  readBy,
   recordReader,
-  rowsOf,
+  text,
 } from './read';
+import { type ApiRecord, rowsOf } from './values';
 
 /** "1" agree, "2" refuse, "3" agree with changed goods, "4" hand over to the platform's review. */
 export type RefundHandleType = '1' | '2' | '3' | '4';
@@ -23,45 +33,41 @@ export type RefundHandleType = '1' | '2' | '3' | '4';
 export type RefundGoodsItem = ReturnType<typeof normalizeRefundGoodsItemFromApi>;
 
 export const normalizeRefundGoodsItemFromApi = recordReader({
-  id: given('id'),
-  goodsSaleId: given('goodsSaleId', 'goods_sale_id'),
-  title: given('title', 'good_name'),
-  number: int('number', 'good_num'),
-  settlePrice: number('settlePrice', 'settle_price'),
+  id: id('id'),
+  goodsSaleId: id('goodsSaleId'),
+  title: given('title', exact('good_name')),
+  number: int('number', exact('good_num')),
+  settlePrice: number('settlePrice'),
   amount: number('amount'),
-  realAmount: number('realAmount', 'real_amount'),
-  goodsId: int('goodsId', 'goods_id'),
-  packingFeeRule: int('packingFeeRule', 'packing_fee_rule'),
-  subOrderPid: filledText('subOrderPid', 'sub_order_pid'),
-  isGift: filledText('isGift', 'is_gift'),
+  realAmount: number('realAmount'),
+  goodsId: numericId('goodsId'),
+  packingFeeRule: int('packingFeeRule'),
+  subOrderPid: text(id('subOrderPid')),
+  isGift: filledText('isGift'),
 });
 
 /** The refund request of one order: every field of the answer, and over them those read here. */
 export type RefundDetail = ReturnType<typeof normalizeRefundDetailFromApi>;
 
 export const normalizeRefundDetailFromApi = overlayReader({
-  orderId: given('orderId', 'order_id'),
-  complaintId: int('complaintId', 'complaint_id'),
-  userName: given('userName', 'user_name'),
-  userTel: given('userTel', 'user_tel'),
+  orderId: id('orderId'),
+  complaintId: numericId('complaintId'),
+  userName: given('userName'),
+  userTel: given('userTel'),
   address: given('address', 'adress'),
-  refundAmount: either(given('refundAmount'), bareNumber('refund_amount')),
-  realAmount: either(given('realAmount'), bareNumber('real_amount')),
-  refundGoodsList: listOf(normalizeRefundGoodsItemFromApi, 'refundGoodsList', 'refund_goods_list'),
-  packingGoodsList: listOf(
-    normalizeRefundGoodsItemFromApi,
-    'packingGoodsList',
-    'packing_goods_list',
-  ),
-  refundReason: given('refundReason', 'refund_reason'),
-  refundContent: given('refundContent', 'refund_content'),
-  orderCreateTime: given('orderCreateTime', 'order_create_time'),
-  refundCreateTime: given('refundCreateTime', 'refund_create_time'),
+  refundAmount: either(exact('refundAmount'), readBy(bareNumber, exact('refund_amount'))),
+  realAmount: either(exact('realAmount'), readBy(bareNumber, exact('real_amount'))),
+  refundGoodsList: listOf(normalizeRefundGoodsItemFromApi, 'refundGoodsList'),
+  packingGoodsList: listOf(normalizeRefundGoodsItemFromApi, 'packingGoodsList'),
+  refundReason: given('refundReason'),
+  refundContent: given('refundContent'),
+  orderCreateTime: given('orderCreateTime'),
+  refundCreateTime: given('refundCreateTime'),
   /** 1: the whole order. */
-  refundType: int('refundType', 'refund_type'),
+  refundType: int('refundType'),
   /** 1: the merchant may not change the goods. */
-  canRefundType: int('canRefundType', 'can_refund_type'),
-  refundPicList: listOf((picture) => picture, 'refundPicList', 'refund_pic_list'),
+  canRefundType: int('canRefundType'),
+  refundPicList: listOf((picture) => picture, 'refundPicList'),
 });
 
 /** A step of a refund request's history. */
@@ -69,10 +75,10 @@ export type RefundProgressStep = ReturnType<typeof readProgressStep>;
 
 const readProgressStep = recordReader({
   title: given('title'),
-  complaintStatus: given('complaintStatus', 'complaint_status'),
+  complaintStatus: given('complaintStatus'),
   message: given('message'),
-  handleDate: given('handleDate', 'handle_date'),
-  refundGoodsStr: given('refundGoodsStr', 'refund_goods_str'),
+  handleDate: given('handleDate'),
+  refundGoodsStr: given('refundGoodsStr'),
 });
 
 export async function refundOrderList(filter: ApiRecord): Promise<PageResult<OrderListItem>> {
@@ -93,7 +99,7 @@ export async function refundDetailProgress(
 
 export async function refundDetailInfo(orderId: OrderId): Promise<ApiResult<RefundDetail>> {
   const answer = await apiGet('order_oc', PATHS.refundDetailInfo, { orderId });
-  return readAnswer(answer, normalizeRefundDetailFromApi);
+  return readRecord(answer, normalizeRefundDetailFromApi);
 }
 
 /** The merchant's decision on a refund request. */
@@ -143,10 +149,7 @@ export function buildRefundGoodsConfirmPayload(item: RefundGoodsItem) {
   };
 }
 
-/** A number as it stands; a text that spells one does not count. */
-function bareNumber(key: string): Field<number | undefined> {
-  return (row) => {
-    const value = row[key];
-    return typeof value === 'number' ? value : undefined;
-  };
+/** A text that spells a number does not count. */
+function bareNumber(value: unknown): number | undefined {
+  return typeof value === 'number' ? value : undefined;
 }

@@ -1,4 +1,5 @@
-import { apiCoalesce, entriesOf, filledText, isApiRecord, numFromApi } from './read';
+import { exact, filledText } from './read';
+import { apiCoalesce, entriesOf, isApiRecord, numFromApi } from './values';
 
 /** The platform's verdict on an application: 1 passed, 2 rejected. */
 export type SettleAuditStatus = 1 | 2;
@@ -49,17 +50,12 @@ const rejectReason = filledText(
   'reason',
   'objection',
   'refuse_reason',
-  'refuseReason',
   'audit_reason',
-  'auditReason',
   'reject_reason',
-  'rejectReason',
   'audit_msg',
-  'auditMsg',
-  'audit_remark',
+  exact('audit_remark'),
   'remark',
   'reject_msg',
-  'rejectMsg',
 );
 
 /** Why the application was rejected; the empty text when nobody says. */

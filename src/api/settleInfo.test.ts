@@ -1,4 +1,5 @@
 import { useSimulator } from '../../test/simulator';
+import { payloadOf } from '../net/answer';
 import { PATHS } from '../net/paths';
 import {
   buildMerchantSettleLoginResumeFromInfoResult,
@@ -59,4 +60,5 @@ test('a draft takes the verdict and its reason from wherever they stand', () => 
     mergeSettleInfoDraftFromApiData({ audit_status: 0, data: { audit_status: 2 } }, saved),
   ).toEqual({ audit_status: 0, data: { audit_status: 2 }, reason: '补交照片' });
   expect(mergeSettleInfoDraftFromApiData('text')).toBeNull();
+  expect(mergeSettleInfoDraftFromApiData(payloadOf({ code: 0, data: null }), saved)).toEqual(saved);
 });

@@ -1,13 +1,19 @@
-import { type ApiFailure, type ApiSuccess, judgeBody, parseHttpJsonBody } from '../net/answer';
+import {
+  type ApiFailure,
+  type ApiSuccess,
+  isWholeAnswer,
+  judgeBody,
+  parseHttpJsonBody,
+} from '../net/answer';
 import { buildPostParams } from '../net/envelope';
 import { PATHS } from '../net/paths';
 import { jsonPost, sendNamingUrl } from '../net/sender';
-import { type ApiRecord, isApiRecord } from './read';
 import {
   parseMerchantSettleAuditStatusFromPayload,
   pickMerchantSettleAuditRejectReasonFromDraft,
   wholeNumber,
 } from './settleAudit';
+import { type ApiRecord, isApiRecord } from './values';
 
 /**
  * How far an application has come: 0 who applies, 1 the store, 2 its qualifications, 3 the
@@ -96,7 +102,7 @@ export function buildMerchantSettleLoginResumeFromInfoResult(
 
 export function parseSettleInfoPayload(payload: unknown): ApiRecord | null {
   if (payload === true) return {};
-  return isApiRecord(payload) ? payload : null;
+  return isApiRecord(payload) && !isWholeAnswer(payload) ? payload : null;
 }
 
 /** The application as a draft; an answer that holds nothing leaves the fallback as it was. */

@@ -1,5 +1,5 @@
 import type { StoreOpeningMilestones } from '../session/storeOpeningProgress';
-import { asApiRecord, entriesOf, numFromApi } from './read';
+import { asApiRecord, entriesOf, numFromApi } from './values';
 
 /** How far the platform sees a new shop on its way to trading. */
 export interface SettleOpenProgress {

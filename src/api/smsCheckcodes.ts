@@ -11,7 +11,9 @@ import { PATHS } from '../net/paths';
 import { send } from '../net/sender';
 import { settings } from '../settings';
 import { md5Hex } from '../util/bytes';
-import { type ApiRecord, apiCoalesce, asApiRecord, given, isApiRecord, numFromApi } from './read';
+import { plainText } from '../util/text';
+import { given } from './read';
+import { type ApiRecord, apiCoalesce, asApiRecord, isApiRecord, numFromApi } from './values';
 
 /** Whether the code was sent, or what the user has to do first. */
 export interface SmsSendResult {
@@ -126,7 +128,7 @@ function solvedChallenge(request: {
 }
 
 const messageOf = given('msg', 'message', 'messege');
-const graphTokenOf = given('graph_token', 'graphToken');
+const graphTokenOf = given('graph_token');
 
 function readMerchantAnswer(answer: ApiRecord): SmsSendResult {
   const payload = answer.data ?? answer.value;
@@ -149,17 +151,17 @@ function readSmsServiceAnswer(answer: ApiRecord): SmsSendResult {
   if (graphTokenEnc) {
     return {
       success: false,
-      message: String(message ?? '需完成图形验证后再发送短信'),
+      message: plainText(message) ?? '需完成图形验证后再发送短信',
       needSlideCaptcha: true,
       graphTokenEnc,
     };
   }
   if (isApiJsonBusinessSuccess(answer)) return { success: true };
-  return failure(String(message ?? '请求失败'));
+  return failure(plainText(message) ?? '请求失败');
 }
 
-const captchaKeyOf = given('verificationKey', 'verification_key');
-const captchaPictureOf = given('verificationToken', 'verification_token');
+const captchaKeyOf = given('verificationKey');
+const captchaPictureOf = given('verificationToken');
 
 function imageCaptchaOf(value: unknown): ImageCaptchaChallenge | undefined {
   const outer = asApiRecord(value);

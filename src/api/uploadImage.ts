@@ -2,7 +2,8 @@ import { type ApiResult, failure, parseHttpJsonBody } from '../net/answer';
 import { DOMAINS } from '../net/domains';
 import { NO_ANSWER, send } from '../net/sender';
 import { filePart } from '../platform/pickedFile';
-import { asApiRecord, filledText } from './read';
+import { exact, id, text } from './read';
+import { asApiRecord } from './values';
 
 export interface UploadImageResult {
   success: boolean;
@@ -30,7 +31,7 @@ export async function uploadImage(uri: string): Promise<UploadImageResult> {
   return answer.success ? { success: true, ...asApiRecord(answer.data) } : answer;
 }
 
-const fileIdOf = filledText('fssId', 'fss_id', 'fileId', 'file_id', 'fssID', 'FssId');
+const fileIdOf = text(id('fssId', 'fileId', exact('fssID'), exact('FssId')));
 
 function readUploaded(body: string): ApiResult<{ url: string; fssId?: string }> {
   const parsed = parseHttpJsonBody(body);

@@ -2,52 +2,52 @@ import { type ApiResult, failure } from '../net/answer';
 import { PATHS } from '../net/paths';
 import { apiGet, apiPostWithShopId } from '../net/requests';
 import type { OrderId } from './orders';
-import { type ActionResult, actionResult, readAnswer } from './outcome';
-import { asApiRecord, entriesOf, given, listOf, overlayReader, recordReader } from './read';
+import { type ActionResult, actionResult, readAnswer, readRecord } from './outcome';
+import { exact, given, id, listOf, overlayReader, recordReader } from './read';
+import { asApiRecord, entriesOf } from './values';
 
 /** An order whose meal is handed over at the counter: every field of the answer, and those read here. */
 export type VerificationOrderItem = ReturnType<typeof normalizeVerificationOrderItemFromApi>;
 
 export const normalizeVerificationOrderItemFromApi = overlayReader({
-  orderId: given('orderId', 'order_id'),
-  bookTime: given('bookTime', 'book_time'),
-  shopName: given('shopName', 'shop_name'),
-  consigneeTel: given('consigneeTel', 'consignee_tel'),
-  pickUpCode: given('pickUpCode', 'pick_up_code'),
+  orderId: id('orderId'),
+  bookTime: given('bookTime'),
+  shopName: given('shopName'),
+  consigneeTel: given('consigneeTel'),
+  pickUpCode: given('pickUpCode'),
   comment: given('comment'),
-  goodsCategory: given('goodsCategory', 'goods_category'),
+  goodsCategory: given('goodsCategory'),
   amount: given('amount'),
   /** "1": handed over. */
-  isVerification: given('isVerification', 'is_verification'),
+  isVerification: given('isVerification'),
   /** Who confirmed it: "0" the customer, "1" the shop, "2" a 疾行客 rider. */
-  verificationUserType: given('verificationUserType', 'verification_user_type'),
-  confirmTime: given('confirmTime', 'confirm_time'),
-  confirmType: given('confirmType', 'confirm_type'),
-  deliverymanName: given('deliverymanName', 'deliveryman_name'),
-  deliverymanTel: given('deliverymanTel', 'deliveryman_tel'),
-  shopTel: given('shopTel', 'shop_tel'),
+  verificationUserType: given('verificationUserType'),
+  confirmTime: given('confirmTime'),
+  confirmType: given('confirmType'),
+  deliverymanName: given('deliverymanName'),
+  deliverymanTel: given('deliverymanTel'),
+  shopTel: given('shopTel'),
   goodsList: listOf(
     recordReader({
-      good_name: given('good_name', 'goodName'),
-      good_num: given('good_num', 'goodNum'),
-      good_price: given('good_price', 'goodPrice'),
+      good_name: given('good_name'),
+      good_num: given('good_num'),
+      good_price: given('good_price'),
     }),
     'goodsList',
-    'goods_list',
   ),
 });
 
 export type TodayPickupOrder = ReturnType<typeof readTodayOrder>;
 
 const readTodayOrder = recordReader({
-  orderId: given('orderId', 'order_id'),
+  orderId: id('orderId'),
   /** "3" dine-in, else self-pickup. */
-  orderType: given('orderType', 'order_type'),
-  amount: given('amount', 'real_pay', 'realPay'),
-  orderShortNum: given('orderShortNum', 'order_short_num', 'mark_code'),
+  orderType: given('orderType'),
+  amount: given('amount', 'real_pay'),
+  orderShortNum: given('orderShortNum', exact('mark_code')),
   /** "1": the customer was told. */
-  isNotifyUserTakeFood: given('isNotifyUserTakeFood', 'is_notify_user_take_food'),
-  notifyUserTakeFoodTime: given('notifyUserTakeFoodTime', 'notify_user_take_food_time'),
+  isNotifyUserTakeFood: given('isNotifyUserTakeFood'),
+  notifyUserTakeFoodTime: given('notifyUserTakeFoodTime'),
 });
 
 /** Finds the orders behind a pick-up code or a customer's mobile number. */
@@ -74,7 +74,7 @@ export async function verificationOrderDetail(
     PATHS.verificationOrderDetail,
     orderId ? { orderId } : { qrCode },
   );
-  return readAnswer(answer, normalizeVerificationOrderItemFromApi);
+  return readRecord(answer, normalizeVerificationOrderItemFromApi);
 }
 
 /** The meal was handed over; `confirmType` is 0 after a scanned or typed code, 1 from the list. */

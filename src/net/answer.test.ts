@@ -3,6 +3,7 @@ import {
   isWholeAnswer,
   judgeBody,
   judgeBodyWithBigInt,
+  judgePlainJson,
   parseHttpJsonBody,
 } from './answer';
 
@@ -56,13 +57,17 @@ test.each([
   ['{"code":1,"msg":12}', '12', '12'],
   ['{"code":1,"messege":"y","data":{}}', 'y', 'y'],
   ['{"code":1}', '请求失败', '请求失败'],
+  ['{"code":1,"msg":{"a":1}}', '请求失败', '请求失败'],
   ['[]', '请求失败', '请求失败'],
 ])('the message of %s', (body, message, messageWithBigInt) => {
   expect(judgeBody(body)).toEqual({ success: false, message });
   expect(judgeBodyWithBigInt(body)).toEqual({ success: false, message: messageWithBigInt });
 });
 
-test('long ids survive where the reader asks for them', () => {
-  const body = '{"code":0,"data":{"id":9007199254740993}}';
-  expect(judgeBodyWithBigInt(body).data).toEqual({ id: '9007199254740993' });
+test('long ids survive, and other numbers stay numbers unless the reader asks for texts', () => {
+  const body = '{"code":0,"data":{"id":9007199254740993,"amount":0.30000000000000004}}';
+  const id = '9007199254740993';
+  expect(judgeBody(body).data).toEqual({ id, amount: 0.30000000000000004 });
+  expect(judgePlainJson(body).data).toEqual({ id, amount: 0.30000000000000004 });
+  expect(judgeBodyWithBigInt(body).data).toEqual({ id, amount: '0.30000000000000004' });
 });

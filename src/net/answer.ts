@@ -1,5 +1,6 @@
 import { toNumber } from '../util/numbers';
-import { quoteLongNumbers } from '../util/quoteLongNumbers';
+import { quoteLongIds, quoteLongNumbers } from '../util/quoteLongNumbers';
+import { plainText } from '../util/text';
 
 /** What every request function and every operation built on one gives back; none of them throws. */
 export type ApiResult<Data = unknown> = ApiSuccess<Data> | ApiFailure;
@@ -34,7 +35,7 @@ export function judgeBody(body: string): ApiResult {
   return parsed.ok ? judge(parsed.json, sentMessage) : failure(parsed.message);
 }
 
-/** As `judgeBody`, with long ids kept as text. */
+/** As `judgeBody`, with every long number kept as text. */
 export function judgeBodyWithBigInt(body: string): ApiResult {
   if (body.trimStart().startsWith('<')) return failure(HTML_INSTEAD_OF_JSON);
   return judgeParsed(() => parseJsonTextWithBigInt(body), tellingMessage);
@@ -42,7 +43,7 @@ export function judgeBodyWithBigInt(body: string): ApiResult {
 
 /** Judges a body that can be nothing but JSON. */
 export function judgePlainJson(body: string): ApiResult {
-  return judgeParsed(() => JSON.parse(body), sentMessage);
+  return judgeParsed(() => parseJson(body), sentMessage);
 }
 
 export function failure(message: string): ApiFailure {
@@ -54,14 +55,19 @@ export function parseHttpJsonBody(body: string): JsonBodyParseResult {
   if (text === '') return { ok: false, message: '服务器返回空内容' };
   if (text.startsWith('<')) return { ok: false, message: HTML_INSTEAD_OF_JSON };
   try {
-    const json: unknown = JSON.parse(text);
+    const json = parseJson(text);
     return isRecord(json) ? { ok: true, json } : { ok: false, message: '数据格式异常，请稍后重试' };
   } catch {
     return { ok: false, message: NOT_JSON };
   }
 }
 
-/** Reads JSON with every number of more than 15 characters left as text, so that long ids survive. */
+/** Whole numbers that JavaScript would round, as 64-bit ids are, come as text. */
+function parseJson(text: string): unknown {
+  return JSON.parse(quoteLongIds(text));
+}
+
+/** Reads JSON with every number of more than 15 characters left as text. */
 export function parseJsonTextWithBigInt(text: string): unknown {
   return JSON.parse(quoteLongNumbers(text));
 }
@@ -93,8 +99,8 @@ export function payloadOf(answer: JsonRecord): unknown {
 }
 
 /**
- * Whether a payload is the answer as a whole, because the service sent no data. Who looks for rows
- * in a payload takes such a one as nothing, not as one blank row.
+ * Whether a payload is the answer as a whole, because the service sent no data. It says how the
+ * request went, and is neither a row nor a record.
  */
 export function isWholeAnswer(payload: unknown): boolean {
   return isRecord(payload) && wholeAnswers.has(payload);
@@ -115,17 +121,17 @@ function judgeParsed(parse: () => unknown, messageOf: MessageOf): ApiResult {
 function judge(answer: unknown, messageOf: MessageOf): ApiResult {
   if (!isRecord(answer)) return failure(REQUEST_FAILED);
   if (isApiJsonBusinessSuccess(answer)) return { success: true, data: payloadOf(answer) };
-  return failure(String(messageOf(answer)));
+  return failure(plainText(messageOf(answer)) ?? REQUEST_FAILED);
 }
 
 /** The first message that the service sent, even an empty one. */
 function sentMessage({ msg, message, messege }: JsonRecord): unknown {
-  return msg ?? message ?? messege ?? REQUEST_FAILED;
+  return msg ?? message ?? messege;
 }
 
 /** The first message that says something. */
 function tellingMessage({ msg, message, messege }: JsonRecord): unknown {
-  return msg || message || messege || REQUEST_FAILED;
+  return msg || message || messege || undefined;
 }
 
 function isRecord(value: unknown): value is JsonRecord {

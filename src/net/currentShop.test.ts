@@ -9,6 +9,7 @@ import {
   setToken,
 } from '../session/session';
 import {
+  forShop,
   persistShopIdsFromDecorateInfo,
   resolveShopIdFromLocalOrDecorate,
   syncShopContextFromSettleDecorateInfo,
@@ -103,10 +104,24 @@ test.each([
   [{ school_id: '0' }, undefined],
   [{ school_id: '', schoolId: 5 }, undefined],
   [{ school_id: null, schoolID: ' 5 ' }, '5'],
+  [{ school_id: { id: 5 } }, undefined],
   [undefined, undefined],
 ])('the campus of %j', async (info, campus) => {
   await persistShopIdsFromDecorateInfo(info);
   expect(await getSchoolId()).toBe(campus);
+});
+
+test('a long shop id keeps its digits, and what is no id names no shop', async () => {
+  await persistShopIdsFromDecorateInfo({ shop_id: '1234567890123456789', commercial_id: [5] });
+  expect([await getShopId(), await getCommercialId()]).toEqual(['1234567890123456789', undefined]);
+});
+
+test('an operation for the current shop is not sent without one', async () => {
+  const ask = jest.fn(async (shopId: string) => shopId);
+  expect(await forShop(ask)).toEqual({ success: false, message: '请先登录' });
+  expect(ask).not.toHaveBeenCalled();
+  await setShopId('12');
+  expect(await forShop(ask)).toBe('12');
 });
 
 test('an answer that comes after the logout leaves no shop behind', async () => {

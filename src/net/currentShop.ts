@@ -1,8 +1,8 @@
 import { getOnboardingSettleMp } from '../session/applicant';
 import { getShopId, getToken, setCommercialId, setSchoolId, setShopId } from '../session/session';
-import { toNumber } from '../util/numbers';
+import { idOf, idUnlessZero } from '../util/id';
 import { isCnMobile11, textOf } from '../util/text';
-import type { ApiResult } from './answer';
+import { type ApiFailure, type ApiResult, failure } from './answer';
 import { PATHS } from './paths';
 import { apiPostNoAuth } from './sender';
 
@@ -23,6 +23,24 @@ export async function resolveShopIdFromLocalOrDecorate(): Promise<string | undef
 
   const { data } = await rememberShopOf(postSettleOpenProgress(mobile));
   return positiveId(fieldsOf(data).shop_id) ?? (await storedShopId());
+}
+
+/** As `resolveShopIdFromLocalOrDecorate`, but never fails: a store that cannot be read knows no shop. */
+export function resolveShopIdFromDecorate(): Promise<string | undefined> {
+  return resolveShopIdFromLocalOrDecorate().catch(() => undefined);
+}
+
+/**
+ * For operations that name the current shop in their fields, each service in its own word. Without a
+ * shop nothing is sent:
+ *
+ *   forShop((shop_id) => apiPost('user_merchant', PATHS.promotionList, { shop_id }));
+ */
+export async function forShop<Result>(
+  ask: (shopId: string) => Promise<Result>,
+): Promise<Result | ApiFailure> {
+  const shopId = await resolveShopIdFromDecorate();
+  return shopId ? ask(shopId) : failure('请先登录');
 }
 
 export type ShopContext = { ok: true; shopId?: string } | { ok: false; message: string };
@@ -58,17 +76,17 @@ export async function persistShopIdsFromDecorateInfo(info: unknown): Promise<voi
   if (shop) await setShopId(shop);
   const commercial = positiveId(commercial_id);
   if (commercial) await setCommercialId(commercial);
-  const school = textOf(school_id ?? schoolId ?? schoolID).trim();
-  if (school && school !== '0') await setSchoolId(school);
+  const school = idUnlessZero(school_id ?? schoolId ?? schoolID);
+  if (school) await setSchoolId(school);
 }
 
 async function storedShopId(): Promise<string | undefined> {
   return textOf(await getShopId()).trim() || undefined;
 }
 
+/** The digits before the point: as a number, a long id would be rounded. */
 function positiveId(value: unknown): string | undefined {
-  const id = Math.floor(toNumber(value) ?? 0);
-  return id > 0 ? String(id) : undefined;
+  return /^0*([1-9]\d*)(\.\d*)?$/.exec(textOf(idOf(value)))?.[1];
 }
 
 function fieldsOf(value: unknown): Record<string, unknown> {

@@ -1,21 +1,33 @@
 /** More digits than a number keeps: a whole literal of more than 15 characters, outside strings. */
 const LONG_NUMBER = /(?=[-+.\deE]{16})-?(?:0|[1-9]\d*)(?:\.\d+)?(?:[eE][-+]?\d+)?(?![-+.\deE])/g;
 
+/** Puts quotes around every long number of a JSON text, so that parsing leaves it as text. */
+export function quoteLongNumbers(json: string): string {
+  return quoteNumbers(json, () => true);
+}
+
+/** Puts quotes around those whole numbers only whose last digits parsing would lose. */
+export function quoteLongIds(json: string): string {
+  return quoteNumbers(json, (literal) => {
+    return /^-?\d+$/.test(literal) && !Number.isSafeInteger(Number(literal));
+  });
+}
+
 /**
- * Puts quotes around the long numbers of a JSON text, so that parsing keeps 64-bit ids whole.
  * Skips from string to string and looks only at gaps in which a long number has room, because
  * whole menus pass through here.
  */
-export function quoteLongNumbers(json: string): string {
+function quoteNumbers(json: string, isQuoted: (literal: string) => boolean): string {
+  const quote = (literal: string) => (isQuoted(literal) ? `"${literal}"` : literal);
   let quoted = '';
   let copied = 0;
   let position = 0;
   while (position < json.length) {
-    const quote = json.indexOf('"', position);
-    const gapEnd = quote < 0 ? json.length : quote;
+    const textStart = json.indexOf('"', position);
+    const gapEnd = textStart < 0 ? json.length : textStart;
     if (gapEnd - position > 15) {
       const gap = json.slice(position, gapEnd);
-      quoted += json.slice(copied, position) + gap.replace(LONG_NUMBER, '"$&"');
+      quoted += json.slice(copied, position) + gap.replace(LONG_NUMBER, quote);
       copied = gapEnd;
     }
     position = stringEnd(json, gapEnd);

@@ -3,6 +3,11 @@ export function textOf(value: unknown): string {
   return value === null || value === undefined ? '' : String(value);
 }
 
+/** The text form of a text, a number or a boolean; a record or a list has none. */
+export function plainText(value: unknown): string | undefined {
+  return ['string', 'number', 'boolean'].includes(typeof value) ? String(value) : undefined;
+}
+
 export function isBlank(value: unknown): boolean {
   return textOf(value).trim() === '';
 }

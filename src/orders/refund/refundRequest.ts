@@ -1,6 +1,6 @@
 import type { OrderId, OrderListItem } from '../../api/orders';
-import { entriesOf } from '../../api/read';
 import { normalizeRefundGoodsItemFromApi, type RefundGoodsItem } from '../../api/refunds';
+import { entriesOf } from '../../api/values';
 import { toNumber } from '../../util/numbers';
 import { textOf } from '../../util/text';
 
@@ -23,7 +23,7 @@ export interface RefundRequestItem {
 
 /** Goods that are asked back, as far as the merchant can change them. */
 export interface RefundGoodsLine {
-  readonly id: unknown;
+  readonly id: OrderId;
   readonly title: string;
   readonly number: number;
   readonly settlePrice: number;

@@ -1,0 +1,67 @@
+import { isWholeAnswer } from '../net/answer';
+import { leadingInt } from '../util/numbers';
+import { plainText } from '../util/text';
+
+/** What one value of an answer stands for, in whichever form the service sent it. */
+export type ApiRecord = Readonly<Record<string, unknown>>;
+
+export function isApiRecord(value: unknown): value is ApiRecord {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+const EMPTY_RECORD: ApiRecord = Object.freeze({});
+
+/** The value when it is a record, else an empty one. */
+export function asApiRecord(value: unknown): ApiRecord {
+  return isApiRecord(value) ? value : EMPTY_RECORD;
+}
+
+/** The value when it is a list, else no entries. */
+export function entriesOf(value: unknown): unknown[] {
+  return Array.isArray(value) ? value : [];
+}
+
+/**
+ * The one record of a payload. There is none when the service sent no payload, so that the answer
+ * as a whole stands in its place, and none when every field is empty.
+ */
+export function onlyRecordOf(payload: unknown): ApiRecord | undefined {
+  if (!isApiRecord(payload) || isWholeAnswer(payload)) return undefined;
+  const saysAnything = Object.values(payload).some((value) => value !== null);
+  return saysAnything ? payload : undefined;
+}
+
+/** The rows of a payload: a list, else its `list` or `data`, else the payload as the only row. */
+export function rowsOf(payload: unknown): unknown[] {
+  if (Array.isArray(payload)) return payload;
+  const { list, data } = asApiRecord(payload);
+  if (Array.isArray(list)) return list;
+  if (Array.isArray(data)) return data;
+  const row = onlyRecordOf(payload);
+  return row ? [row] : [];
+}
+
+/** The first value that is neither null nor absent, unchanged. */
+export function apiCoalesce(...values: unknown[]): unknown {
+  return values.find((value) => value !== null && value !== undefined);
+}
+
+/** The first value that is neither null nor absent, as text; a blank text counts. */
+export function strFromApi(...values: unknown[]): string | undefined {
+  return plainText(apiCoalesce(...values));
+}
+
+/** The first value that reads as a finite number; the empty text is passed over. */
+export function numFromApi(...values: unknown[]): number | undefined {
+  for (const value of values) {
+    if (value === undefined || value === '' || typeof value === 'object') continue;
+    const converted = Number(value);
+    if (Number.isFinite(converted)) return converted;
+  }
+  return undefined;
+}
+
+/** The whole number with which a value begins: 12 for "12.9", 7 for " 7kg". */
+export function parseGoodsSkuInt(value: unknown): number | undefined {
+  return leadingInt(value);
+}
