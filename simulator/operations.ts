@@ -6,6 +6,8 @@ import { orderOperations } from './orders/orders';
 import { refundOperations } from './orders/refunds';
 import { verificationOperations } from './orders/verification';
 import { pictureOperations } from './pictures/pictures';
+import { settlementOperations } from './settlement/settlement';
+import { statisticsOperations } from './statistics/statistics';
 
 /** Everything that the platform's services answer, a line for each family. */
 export const OPERATIONS: readonly Operation[] = [
@@ -16,4 +18,6 @@ export const OPERATIONS: readonly Operation[] = [
   ...refundOperations,
   ...verificationOperations,
   ...pictureOperations,
+  ...settlementOperations,
+  ...statisticsOperations,
 ];

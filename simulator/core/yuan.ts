@@ -6,3 +6,8 @@ export function yuan(cents: number): string {
 export function toCents(amount: unknown): number {
   return Math.round(Number(amount) * 100);
 }
+
+/** As some calls write it: "1,234.50". */
+export function groupedYuan(cents: number): string {
+  return yuan(cents).replace(/\B(?=(\d{3})+\.)/g, ',');
+}

@@ -9,7 +9,7 @@ export interface Complaint {
   /** The shop may only say yes or no. */
   fixed: boolean;
   askedAt: Date;
-  repaid?: { amount: number; goods: string };
+  repaid?: { amount: number; goods: string; lines: RefundLine[] };
   /** What happened, newest first. */
   steps: ComplaintStep[];
 }
@@ -22,6 +22,8 @@ export interface RefundLine {
   title: string;
   quantity: number;
   price: number;
+  /** A fee that was paid beside the goods. */
+  fee?: 'packing' | 'delivery';
 }
 
 export interface ComplaintStep {

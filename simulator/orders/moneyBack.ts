@@ -8,7 +8,7 @@ import {
   refundText,
   refundTotal,
 } from './complaint';
-import { goodsLineTotal, isOpen, type Order, orderTotal } from './order';
+import { isOpen, type Order, orderTotal, unitPrice } from './order';
 
 export interface Decision {
   /** 1 agree, 2 refuse, 3 agree to other numbers, 4 leave it to the platform. */
@@ -20,14 +20,14 @@ export interface Decision {
 /** Everything that was paid for, line by line. */
 export function allLines(order: Order): RefundLine[] {
   const fees = [
-    { title: '餐盒费', price: order.packingFee },
-    { title: '配送费', price: order.deliveryFee },
+    { title: '餐盒费', price: order.packingFee, fee: 'packing' as const },
+    { title: '配送费', price: order.deliveryFee, fee: 'delivery' as const },
   ].filter(({ price }) => price > 0);
   return [
     ...order.goods.map((line) => ({
       title: line.name,
       quantity: line.quantity,
-      price: goodsLineTotal(line) / line.quantity,
+      price: unitPrice(line),
     })),
     ...fees.map((fee) => ({ ...fee, quantity: 1 })),
   ].map((line, index) => ({ id: order.shortNum * 100 + index + 1, ...line }));
@@ -139,7 +139,7 @@ function sentLines(complaint: Complaint, { handleType, goods }: Decision): Refun
 
 function repay(complaint: Complaint, lines: RefundLine[]): void {
   complaint.state = 'repaid';
-  complaint.repaid = { amount: refundTotal(lines), goods: refundText(lines) };
+  complaint.repaid = { amount: refundTotal(lines), goods: refundText(lines), lines };
 }
 
 function repaidText({ repaid }: Complaint): string {

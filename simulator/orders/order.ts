@@ -50,8 +50,13 @@ interface Handover {
 /** Meals that are wanted at once are late after this time. */
 const MINUTES_TO_MAKE = 25;
 
-export function goodsLineTotal({ quantity, price, extras }: GoodsLine): number {
-  return quantity * extras.reduce((sum, extra) => sum + extra.price, price);
+/** What one of these costs with its extras. */
+export function unitPrice({ price, extras }: GoodsLine): number {
+  return extras.reduce((sum, extra) => sum + extra.price, price);
+}
+
+export function goodsLineTotal(line: GoodsLine): number {
+  return line.quantity * unitPrice(line);
 }
 
 export function orderTotal(order: Order): number {

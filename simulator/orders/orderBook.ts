@@ -7,7 +7,7 @@ import type { World } from '../core/world';
 import { menuOf } from '../goods/menu';
 import { createOrderPlacer } from './newOrder';
 import type { Order } from './order';
-import { createTwoDays, nextShortNum } from './orderDay';
+import { createPastDay, createTwoDays, nextShortNum } from './orderDay';
 
 /** The orders of one shop. Its day is made up when somebody first asks for it. */
 export const orderBookOf = perShop(createOrderBook);
@@ -18,7 +18,19 @@ function createOrderBook(shop: Shop, world: World) {
   const dice = createDice(shop.id);
   const place = createOrderPlacer(shop, dice);
   const orders = shop.isNew ? [] : newestFirst(createTwoDays(place, dice, world.now()));
+  let earliest = dayBefore(startOfDay(world.now()));
+  const opening = new Date(earliest.getTime() - DAYS_OPEN * 24 * 3_600_000);
   const earlier = new Map<Order, { asItWas: Order; until: number }>();
+
+  /** Days before yesterday are made up when somebody first asks for them. */
+  function reachBack(first: string): void {
+    if (shop.isNew) return;
+    while (dayOf(earliest) > first && earliest > opening) {
+      earliest = dayBefore(earliest);
+      orders.push(...createPastDay(shop, earliest));
+    }
+    newestFirst(orders);
+  }
 
   function find(id: string): Order {
     const order = orders.find((candidate) => candidate.id === id);
@@ -31,8 +43,18 @@ function createOrderBook(shop: Shop, world: World) {
     orders: orders as readonly Order[],
     find,
 
-    /** The orders as the lists show them: an order that was just changed may still be as it was. */
-    listed(): Order[] {
+    /** What was paid from one day to another, both "yyyyMMdd" and included. */
+    paidBetween(first: string, last: string): Order[] {
+      reachBack(first);
+      return orders.filter(({ paidAt }) => dayOf(paidAt) >= first && dayOf(paidAt) <= last);
+    },
+
+    /**
+     * The orders as the lists show them, some days back if need be: an order that was just changed
+     * may still be as it was.
+     */
+    listed(since?: string): Order[] {
+      if (since) reachBack(since);
       const now = world.now().getTime();
       return orders.map((order) => {
         const old = earlier.get(order);
@@ -61,6 +83,17 @@ function createOrderBook(shop: Shop, world: World) {
       return arrived;
     },
   };
+}
+
+/** So long ago every shop opened. */
+const DAYS_OPEN = 100;
+
+function startOfDay(date: Date): Date {
+  return new Date(date.getFullYear(), date.getMonth(), date.getDate());
+}
+
+function dayBefore(day: Date): Date {
+  return new Date(day.getFullYear(), day.getMonth(), day.getDate() - 1);
 }
 
 function newestFirst(orders: Order[]): Order[] {

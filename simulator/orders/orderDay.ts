@@ -1,7 +1,8 @@
-import type { Dice } from '../core/dice';
+import { createDice, type Dice } from '../core/dice';
+import type { Shop } from '../core/shop';
 import type { Complaint } from './complaint';
 import { allLines, askForRefund, cancelOrder, type Decision, decideRefund } from './moneyBack';
-import type { PlaceOrder } from './newOrder';
+import { createOrderPlacer, type PlaceOrder } from './newOrder';
 import { confirmDelivery, handOver, isToMake, makeMeal, type Order, wantedAt } from './order';
 
 /**
@@ -30,6 +31,16 @@ export function createTwoDays(place: PlaceOrder, dice: Dice, now: Date): Order[]
   live(today, TODAYS_TROUBLE, dice, now);
   repayWaitingMeal(today, dice, now);
   return [...earlier, ...today];
+}
+
+/** A day long past, the same one whenever it is made up. All of its troubles are settled. */
+export function createPastDay(shop: Shop, day: Date): Order[] {
+  const dice = createDice(shop.id + Math.round(day.getTime() / 3_600_000));
+  const place = createOrderPlacer(shop, dice);
+  const payments = mealTimes(day, dice.between(80, 125), dice);
+  const orders = numbered(payments, dice).map(place);
+  live(orders, PAST_TROUBLE, dice, minutesAfter(day, 48 * 60));
+  return orders;
 }
 
 /** The next number on a ticket. Orders that are never paid take numbers too, sometimes many. */
@@ -122,6 +133,10 @@ const YESTERDAYS_TROUBLE: Trouble[] = [
   { back: 'all', decision: REFUSED },
   { back: 'some', decision: AGREED },
 ];
+
+const PAST_TROUBLE = YESTERDAYS_TROUBLE.filter(
+  (trouble) => trouble === 'cancelled' || (trouble.decision !== HANDED_ON && !trouble.paying),
+);
 
 const TODAYS_TROUBLE: Trouble[] = [
   { back: 'some', decision: REFUSED },

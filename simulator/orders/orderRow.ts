@@ -3,6 +3,7 @@ import { yuan } from '../core/yuan';
 import { type Complaint, refundText } from './complaint';
 import { isFullyRepaid, mayCancel } from './moneyBack';
 import { dueAt, isToMake, type Order, type OrderKind, orderTotal } from './order';
+import { moneyOf } from './orderMoney';
 
 /** An order as the order service lists it. */
 export function orderRow(order: Order, now: Date) {
@@ -20,6 +21,7 @@ export function orderRow(order: Order, now: Date) {
     deliveryed_time: order.bookedFor ? stamp(order.bookedFor).slice(0, 16) : '0',
     real_pay: yuan(orderTotal(order)),
     amount: yuan(orderTotal(order)),
+    settle_amount: yuan(moneyOf(order).income),
     delivery_fee: kind === 0 ? yuan(order.deliveryFee) : undefined,
     consignee: customer.name,
     consignee_tel: customer.tel,

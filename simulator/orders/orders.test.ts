@@ -1,16 +1,11 @@
-import { fieldReader } from '../core/call';
-import { findOperation } from '../core/findOperation';
+import { platformCalls } from '../../test/platformCalls';
 import { Refusal } from '../core/refusal';
 import { createWorld } from '../core/world';
 import { menuOf } from '../goods/menu';
 import type { Order } from './order';
 import { isToMake, orderTotal } from './order';
 import { orderBookOf } from './orderBook';
-import { orderOperations } from './orders';
-import { refundOperations } from './refunds';
-import { verificationOperations } from './verification';
 
-const OPERATIONS = [...orderOperations, ...refundOperations, ...verificationOperations];
 const NOON = new Date('2027-03-08T12:10:00');
 const TODAY = '20270308';
 const BOTH_DAYS = { startDate: '20270307', endDate: TODAY };
@@ -262,15 +257,7 @@ function openCounter() {
   if (!account) throw new Error('Nobody is seeded.');
   const book = orderBookOf({ shop, world });
 
-  const call = (path: string, data: Row = {}): unknown => {
-    const called = { service: 'order_oc', path };
-    const found =
-      findOperation(OPERATIONS, { ...called, method: 'GET' }) ??
-      findOperation(OPERATIONS, { ...called, method: 'POST' });
-    if (!found) throw new Error(`Nothing answers ${path}.`);
-    const field = fieldReader({ ...data, ...found.parts });
-    return found.operation.handle({ world, data, field, now, origin: '', account, shop });
-  };
+  const call = platformCalls(world);
   const list = (path: string, data: Row) => (call(path, data) as { list: Row[] }).list;
 
   return {

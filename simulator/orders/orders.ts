@@ -23,8 +23,10 @@ const { get, post } = service('order_oc');
 
 export const orderOperations = [
   get('/supplier/order/list', (call) =>
-    pageOf(orderBookOf(call).listed().filter(isAskedFor(call)), call, (order) =>
-      orderRow(order, call.now),
+    pageOf(
+      orderBookOf(call).listed(call.field('startDate')).filter(isAskedFor(call)),
+      call,
+      (order) => orderRow(order, call.now),
     ),
   ),
 
