@@ -41,6 +41,14 @@ export function judgeBodyWithBigInt(body: string): ApiResult {
   return judgeParsed(() => parseJsonTextWithBigInt(body), tellingMessage);
 }
 
+/** As `judgeBody`, for an answer that is wanted as a whole: figures can stand beside its payload. */
+export function judgeBodyAsWhole(body: string): ApiResult {
+  const parsed = parseHttpJsonBody(body);
+  if (!parsed.ok) return failure(parsed.message);
+  const judged = judge(parsed.json, sentMessage);
+  return judged.success ? { success: true, data: parsed.json } : judged;
+}
+
 /** Judges a body that can be nothing but JSON. */
 export function judgePlainJson(body: string): ApiResult {
   return judgeParsed(() => parseJson(body), sentMessage);

@@ -1,6 +1,6 @@
 import { getAccountId, getToken } from '../session/session';
 import { textOf } from '../util/text';
-import { type ApiResult, judgeBodyWithBigInt, judgePlainJson } from './answer';
+import { type ApiResult, judgeBodyAsWhole, judgeBodyWithBigInt, judgePlainJson } from './answer';
 import { resolveShopIdFromLocalOrDecorate } from './currentShop';
 import { DOMAINS, type ServiceKey } from './domains';
 import { buildGetQuery, buildPostParams, type SignedRequestEnvelope } from './envelope';
@@ -26,6 +26,15 @@ export function apiGetWithBigInt(
   data: Fields = {},
 ): Promise<ApiResult> {
   return send(() => shopGet(service, path, data), { judge: judgeBodyWithBigInt });
+}
+
+/** As `apiGet`, answered by the whole answer in place of its payload. */
+export function apiGetWhole(
+  service: ServiceKey,
+  path: string,
+  data: Fields = {},
+): Promise<ApiResult> {
+  return send(() => shopGet(service, path, data), { judge: judgeBodyAsWhole });
 }
 
 /** Signed POST for the current shop: most writes. */
