@@ -1,11 +1,15 @@
 import { captchaOperations } from './accounts/captchas';
 import { loginOperations } from './accounts/logins';
+import { advertisementOperations } from './advertisements/advertisements';
+import { configOperations } from './application/config';
 import { openingOperations } from './application/openings';
 import type { Operation } from './core/service';
 import { orderOperations } from './orders/orders';
 import { refundOperations } from './orders/refunds';
 import { verificationOperations } from './orders/verification';
+import { pickupScreenOperations } from './pickupScreen/pickupScreen';
 import { pictureOperations } from './pictures/pictures';
+import { reviewOperations } from './reviews/reviews';
 import { settlementOperations } from './settlement/settlement';
 import { statisticsOperations } from './statistics/statistics';
 
@@ -17,6 +21,10 @@ export const OPERATIONS: readonly Operation[] = [
   ...orderOperations,
   ...refundOperations,
   ...verificationOperations,
+  ...reviewOperations,
+  ...pickupScreenOperations,
+  ...advertisementOperations,
+  ...configOperations,
   ...pictureOperations,
   ...settlementOperations,
   ...statisticsOperations,

@@ -17,6 +17,7 @@ export function seededShops(): Shop[] {
     commercialName: '江城老陈家餐饮管理有限公司',
     category: '麻辣香锅',
     isOpen: true,
+    hasPickupScreen: true,
     isNew: false,
   } as const satisfies Partial<Shop>;
 
@@ -52,6 +53,7 @@ export function seededShops(): Shop[] {
     {
       ...chain,
       id: 1068310,
+      hasPickupScreen: false,
       name: '川味小炒（第一食堂）',
       businessCode: '10001',
       commercialId: 50231,
@@ -66,6 +68,7 @@ export function seededShops(): Shop[] {
     {
       ...chain,
       id: 1068402,
+      hasPickupScreen: false,
       name: '12 栋守苑人小站',
       businessCode: '30001',
       groveKeeper: true,

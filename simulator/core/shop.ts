@@ -15,6 +15,8 @@ export interface Shop {
   commercialName: string;
   category: string;
   isOpen: boolean;
+  /** A screen at the counter shows which numbers are ready. */
+  hasPickupScreen: boolean;
   /** It has never traded, so it has neither dishes nor orders. */
   isNew: boolean;
   address: string;

@@ -63,7 +63,7 @@ export const verificationOperations = [
 ];
 
 /** Today's orders whose customers come to the counter. */
-function comingFor(call: TokenCall): Order[] {
+export function comingFor(call: TokenCall): Order[] {
   const today = dayOf(call.now);
   return orderBookOf(call)
     .listed()
