@@ -8,8 +8,12 @@
  *     dish_id: id('dish_id', 'id'),
  *     name: text('dish_name', 'title'),
  *     price: number('price'),
- *     tags: listOf(String, 'tag_list'),
+ *     sizes: listOf(readSize, 'size_list'),
  *   });
+ *
+ *   export async function dishInfo(dish_id: string): Promise<ApiResult<Dish>> {
+ *     return readRecord(await apiGet('goods_ic', PATHS.dishInfo, { dish_id }), readDish);
+ *   }
  *
  * Names are looked up in the order given, each in both spellings: `dish_name` finds `dishName` too.
  * A field for which the answer has nothing is absent. The readers of fields:
@@ -20,12 +24,14 @@
  *   int          the first value present, as the whole number with which it begins
  *   number       the first value that is a number
  *   id           the first value that can be an id, text or number, with every digit
- *   numericId    the same as a number, as long as a number can hold it
+ *   numericId    the same as a number; one too long for a number stays text
  *   listOf       the first value present, when it is a list, each entry read by a reader
  *   readBy       the first value present, as a function makes it
  *   firstOf      the first value of which a function makes anything
  *   exact        one spelling only, unchanged; stands in place of a name: `int(exact('is_new'))`
  *   either       one reader's value, else another's
+ *
+ * `values.ts` reads single values, `outcome.ts` makes the results of operations.
  */
 
 import { idOf } from '../util/id';

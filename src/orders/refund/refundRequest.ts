@@ -1,7 +1,6 @@
 import type { OrderId, OrderListItem } from '../../api/orders';
 import { normalizeRefundGoodsItemFromApi, type RefundGoodsItem } from '../../api/refunds';
 import { entriesOf } from '../../api/values';
-import { toNumber } from '../../util/numbers';
 import { textOf } from '../../util/text';
 
 /** A customer's wish to have money back, waiting for the merchant's decision. */
@@ -46,8 +45,7 @@ export function refundRequestOf(row: OrderListItem): RefundRequestItem {
     refundAmount: textOf(row.refundAmount ?? row.realAmount ?? '0'),
     orderCreateTime: textOf(row.orderCreateTime),
     orderShortNum: textOf(row.orderShortNum || row.mark_code || ''),
-    complaintId:
-      typeof row.complaintId === 'string' ? row.complaintId : (toNumber(row.complaintId) ?? 0),
+    complaintId: row.complaintId ?? 0,
     refundGoodsList: goods,
   };
 }

@@ -113,20 +113,23 @@ test('a part of the goods goes back at an amount that follows their number', asy
   expect(review.store.getState().page).toBe('modify');
 });
 
-test('without its detail a request is decided by what the list says of it', async () => {
-  const { review } = await openReview({});
-  simulator.next({ path: PATHS.refundDetailInfo, answer: { flag: 0 } });
-  await review.openRefundDetail(requestOf('A'));
-  review.setOpinion('只给自己看的话');
-  review.handToPlatform();
-  simulator.next({ path: PATHS.confirmRefund, answer: { flag: 1 } });
-  await confirm();
-  expect(decisions()[0]?.data).toMatchObject({
-    handleType: '4',
-    replyContent: '',
-    refundGoods: [{ id: 1, title: '米饭', number: 3, amount: 7.5 }],
-  });
-});
+test.each([{ flag: 0 }, { flag: 1, msg: 'ok', data: null }])(
+  'after the detail %j a request is decided by what the list says of it',
+  async (answer) => {
+    const { review } = await openReview({});
+    simulator.next({ path: PATHS.refundDetailInfo, answer });
+    await review.openRefundDetail(requestOf('A'));
+    review.setOpinion('只给自己看的话');
+    review.handToPlatform();
+    simulator.next({ path: PATHS.confirmRefund, answer: { flag: 1 } });
+    await confirm();
+    expect(decisions()[0]?.data).toMatchObject({
+      handleType: '4',
+      replyContent: '',
+      refundGoods: [{ id: 1, title: '米饭', number: 3, amount: 7.5 }],
+    });
+  },
+);
 
 test('a detail that comes late is not taken for that of the next request', async () => {
   const { review } = await openReview({});
