@@ -10,6 +10,7 @@ import { OrderListScreen } from '../orders/OrderListScreen';
 import { PendingListScreen } from '../orders/PendingListScreen';
 import type { HubSource } from '../session/navigationBus';
 import { useBackKey } from '../ui/androidHardwareBack';
+import { Place } from '../ui/Place';
 import { SHADE } from '../ui/palette';
 import { SteadyView } from '../ui/SteadyView';
 import { HomeMessageFabOverlay } from './HomeMessageFabOverlay';
@@ -54,26 +55,23 @@ export function AppRoot({ onLogout, onReopenStoreOpeningProgress }: AppRootProps
 
   return (
     <View style={styles.shell}>
-      <TabPane shown={currentTab === 'order'}>
+      <TabPane shown={currentTab === 'order'} onCoveredChange={onSubPageChange.order}>
         <OrderListScreen
           isTabActive={currentTab === 'order'}
           onSubPageChange={onSubPageChange.order}
         />
       </TabPane>
-      <TabPane shown={currentTab === 'pending'}>
-        <PendingListScreen
-          isTabActive={currentTab === 'pending'}
-          onSubPageChange={onSubPageChange.pending}
-        />
+      <TabPane shown={currentTab === 'pending'} onCoveredChange={onSubPageChange.pending}>
+        <PendingListScreen />
       </TabPane>
-      <TabPane shown={currentTab === 'operation'}>
+      <TabPane shown={currentTab === 'operation'} onCoveredChange={onSubPageChange.operation}>
         <OperationHomeScreen
           isTabActive={currentTab === 'operation'}
           onSubPageChange={onSubPageChange.operation}
           onOpenStoreOpeningProgress={() => onReopenStoreOpeningProgress('operation')}
         />
       </TabPane>
-      <TabPane shown={currentTab === 'mine'}>
+      <TabPane shown={currentTab === 'mine'} onCoveredChange={onSubPageChange.mine}>
         <MineHomeScreen
           isTabActive={currentTab === 'mine'}
           onSubPageChange={onSubPageChange.mine}
@@ -84,21 +82,31 @@ export function AppRoot({ onLogout, onReopenStoreOpeningProgress }: AppRootProps
       {currentTab === 'order' && !subPageOpen && <HomeMessageFabOverlay active />}
       {currentTab === 'notification' && (
         <View style={[styles.mealReady, { bottom: subPageOpen ? 0 : tabBarTotalHeight(bottom) }]}>
-          <NotifyProvider takeCode={takeCode} setTakeCode={shell.setTakeCode}>
-            <NotificationScreen onSubPageChange={onSubPageChange.notification} />
-          </NotifyProvider>
+          <Place onCoveredChange={onSubPageChange.notification}>
+            <NotifyProvider takeCode={takeCode} setTakeCode={shell.setTakeCode}>
+              <NotificationScreen />
+            </NotifyProvider>
+          </Place>
         </View>
       )}
     </View>
   );
 }
 
+interface TabPaneProps {
+  shown: boolean;
+  onCoveredChange: (covered: boolean) => void;
+  children: ReactNode;
+}
+
 /** Every tab stays mounted with all that it holds; the hidden ones lie below, out of reach. */
-function TabPane({ shown, children }: { shown: boolean; children: ReactNode }) {
+function TabPane({ shown, onCoveredChange, children }: TabPaneProps) {
   return (
-    <SteadyView aria-hidden={!shown} style={[styles.pane, !shown && styles.hidden]}>
-      {children}
-    </SteadyView>
+    <Place shown={shown} onCoveredChange={onCoveredChange}>
+      <SteadyView aria-hidden={!shown} style={[styles.pane, !shown && styles.hidden]}>
+        {children}
+      </SteadyView>
+    </Place>
   );
 }
 

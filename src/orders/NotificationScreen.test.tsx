@@ -8,7 +8,6 @@ import { NotificationScreen } from './NotificationScreen';
 import { NotifyProvider } from './NotifyProvider';
 
 const simulator = useSimulator();
-const onSubPageChange = jest.fn();
 beforeEach(() => logInAs('13800138000'));
 
 function Shell() {
@@ -16,7 +15,7 @@ function Shell() {
   return (
     <>
       <NotifyProvider takeCode={takeCode} setTakeCode={setTakeCode}>
-        <NotificationScreen onSubPageChange={onSubPageChange} />
+        <NotificationScreen />
       </NotifyProvider>
       <AlertHost />
     </>
@@ -44,31 +43,41 @@ test('a customer is called by the number on the ticket; a refused number stays',
 
   simulator.next({ path: PATHS.notifyTake, answer: { flag: 1 } });
   press('通知取餐，将使用订单短号 12');
-  // The next number, typed while the first is on its way.
-  type(['3']);
+  // A number typed while the other one is on its way is not cut.
+  type(['7']);
   expect(await screen.findByText('通知用户取餐成功')).toBeTruthy();
+  press('知道了');
   expect(notices().map(({ takeCode }) => takeCode)).toEqual(['12', '12']);
-  expect(screen.getByLabelText('订单短号，3')).toBeTruthy();
+
+  simulator.next({ path: PATHS.notifyTake, answer: { flag: 1 } });
+  press('通知取餐，将使用订单短号 127');
+  expect(await screen.findByText('请输入单号')).toBeTruthy();
 });
 
-test("today's list calls a customer once and shows it, even when it can't be loaded again", async () => {
+test("today's list calls one customer after the other, and no row moves", async () => {
   render(<Shell />);
   simulator.next({ path: PATHS.todayOrder, answer: { flag: 0, message: '系统繁忙' } });
   press('今日订单');
   expect(await screen.findByLabelText('系统繁忙。下拉刷新重试')).toBeTruthy();
   press('返回');
 
-  const row = { orderId: '270101120001', isNotifyUserTakeFood: '0' };
-  simulator.next({ path: PATHS.todayOrder, answer: { flag: 1, data: { list: [row] } } });
+  const list = ['270101120001', '270101120002'].map((orderId) => ({
+    orderId,
+    isNotifyUserTakeFood: '0',
+  }));
+  simulator.next({ path: PATHS.todayOrder, answer: { flag: 1, data: { list } } });
   press('今日订单');
-  expect(onSubPageChange).toHaveBeenLastCalledWith(true);
   expect(await screen.findByText('#20001【自提】')).toBeTruthy();
+  const loads = simulator.log.length;
 
   simulator.next({ path: PATHS.notifyTake, answer: { flag: 1 } });
-  simulator.next({ path: PATHS.todayOrder, cut: true });
   press('订单 270101120001 通知用户取餐');
+  expect(button('订单 270101120001 通知用户取餐')).toBeBusy();
+  expect(button('订单 270101120002 通知用户取餐')).toBeDisabled();
   expect(await screen.findByText('通知用户取餐成功')).toBeTruthy();
   press('知道了');
-  expect(button(/已通知取餐/)).toBeDisabled();
-  expect(await screen.findByText('加载失败，点击重试')).toBeTruthy();
+  expect(button('订单 270101120001 已通知取餐')).toBeDisabled();
+  expect(button('订单 270101120002 通知用户取餐')).toBeEnabled();
+  // The list is not loaded again: it would begin anew under the finger.
+  expect(simulator.log).toHaveLength(loads + 1);
 });

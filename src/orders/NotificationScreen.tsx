@@ -1,40 +1,39 @@
 import { useEffect, useState } from 'react';
-import { useBackKey } from '../ui/androidHardwareBack';
+import { TabHome } from '../ui/TabPage';
 import { useAccountGeneration } from '../ui/useAccountGeneration';
-import { useSubPageSignal } from '../ui/useSubPageSignal';
 import { listenToNewDay } from '../ui/useToday';
 import { useNotify } from './NotifyProvider';
 import { NotifyPage } from './notify/NotifyPage';
 import { TodayOrdersPage } from './notify/TodayOrdersPage';
 import { createTodayOrders } from './notify/todayOrders';
 
-interface NotificationScreenProps {
-  onSubPageChange: (open: boolean) => void;
-}
-
 /** Calls customers whose meals are ready: by the number on the ticket, or from today's list. */
-export function NotificationScreen({ onSubPageChange }: NotificationScreenProps) {
+export function NotificationScreen() {
   const [today] = useState(createTodayOrders);
   const [isTodayOpen, setTodayOpen] = useState(false);
-  const closeToday = () => setTodayOpen(false);
   const setShowNotifyButton = useNotify()?.setShowNotifyButton;
 
   useAccountGeneration(() => {
-    closeToday();
+    setTodayOpen(false);
     today.clear();
   });
   useEffect(() => setShowNotifyButton?.(!isTodayOpen), [isTodayOpen, setShowNotifyButton]);
-  useEffect(() => (isTodayOpen ? listenToNewDay(today.open) : undefined), [isTodayOpen, today]);
-  useSubPageSignal(isTodayOpen, onSubPageChange);
-  useBackKey(closeToday, isTodayOpen);
+  useEffect(
+    () => listenToNewDay(isTodayOpen ? () => today.ask() : today.clear),
+    [isTodayOpen, today],
+  );
 
-  if (isTodayOpen) return <TodayOrdersPage today={today} onBack={closeToday} />;
+  function openToday() {
+    setTodayOpen(true);
+    void today.refresh();
+  }
+
   return (
-    <NotifyPage
-      onShowToday={() => {
-        setTodayOpen(true);
-        void today.open();
-      }}
-    />
+    <>
+      <TabHome>
+        <NotifyPage onShowToday={openToday} />
+      </TabHome>
+      {isTodayOpen && <TodayOrdersPage today={today} onBack={() => setTodayOpen(false)} />}
+    </>
   );
 }

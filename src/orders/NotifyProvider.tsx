@@ -1,9 +1,7 @@
 import { createContext, type ReactNode, useContext, useState } from 'react';
 import { notifyTake } from '../api/verification';
-import { failure } from '../net/answer';
-import { takeShopTicket } from '../session/appEvents';
+import { act, useActing } from '../ui/act';
 import { showTip } from '../ui/dialogs';
-import { useAccountGeneration } from '../ui/useAccountGeneration';
 import { isBlank } from '../util/text';
 
 interface TakeCode {
@@ -33,25 +31,22 @@ export function NotifyProvider({
   setTakeCode,
   children,
 }: TakeCode & { children: ReactNode }) {
-  const [notifyLoading, setNotifyLoading] = useState(false);
   const [showNotifyButton, setShowNotifyButton] = useState(true);
-  useAccountGeneration(() => setNotifyLoading(false));
+  const notifyLoading = useActing(CALLING) !== undefined;
 
   async function notifyTakeFood() {
     if (isBlank(takeCode)) {
       showTip('提示', '请输入订单编号（#后面的号码）');
       return;
     }
-    const isSameShop = takeShopTicket();
-    setNotifyLoading(true);
-    const answer = await notifyTake({ takeCode: takeCode.trim() }).catch(() =>
-      failure('网络异常，请重试'),
-    );
-    if (!isSameShop()) return;
-    setNotifyLoading(false);
-    // Whoever is in a hurry types the next number already.
-    if (answer.success) setTakeCode((typed) => withoutStart(typed, takeCode));
-    showTip('提示', answer.success ? '通知用户取餐成功' : answer.message || '通知失败');
+    await act({
+      on: CALLING,
+      send: () => notifyTake({ takeCode: takeCode.trim() }),
+      done: '通知用户取餐成功',
+      refused: '通知失败',
+      // Whoever is in a hurry types the next number already.
+      onDone: () => setTakeCode((typed) => (typed === takeCode ? '' : typed)),
+    });
   }
 
   return (
@@ -70,6 +65,4 @@ export function NotifyProvider({
   );
 }
 
-function withoutStart(text: string, start: string): string {
-  return text.startsWith(start) ? text.slice(start.length) : text;
-}
+const CALLING = 'customer by number';

@@ -8,26 +8,24 @@ import {
   emitLatestTwoDaysRefresh,
 } from '../session/appEvents';
 import { AlertHost } from '../ui/AlertHost';
+import { Place } from '../ui/Place';
 import { PendingListScreen } from './PendingListScreen';
 import { createPendingTab } from './pendingTab';
 
 const simulator = useSimulator();
-const onSubPageChange = jest.fn();
-
-beforeEach(async () => {
-  onSubPageChange.mockClear();
-  await logInAs('13800138000');
-});
+beforeEach(() => logInAs('13800138000'));
 
 function open() {
-  const view = (isTabActive: boolean) => (
+  const view = (isShown: boolean) => (
     <>
-      <PendingListScreen isTabActive={isTabActive} onSubPageChange={onSubPageChange} />
+      <Place shown={isShown}>
+        <PendingListScreen />
+      </Place>
       <AlertHost />
     </>
   );
   const { rerender } = render(view(true));
-  return { setActive: (isActive: boolean) => rerender(view(isActive)) };
+  return { setShown: (isShown: boolean) => rerender(view(isShown)) };
 }
 
 const listCalls = (path: string) => simulator.log.filter((call) => call.path === path).length;
@@ -39,13 +37,11 @@ test('a refund is refused in three steps and leaves the list', async () => {
   if (!first) throw new Error('a refund request expected');
   fireEvent.press(first);
   fireEvent.press(await screen.findByRole('button', { name: '拒绝用户退款申请' }));
-  expect(onSubPageChange).toHaveBeenLastCalledWith(true);
   fireEvent.changeText(screen.getByLabelText('拒绝退款审批意见'), '餐品已按备注制作');
   press('确认拒绝退款');
 
   expect(await screen.findByText('已拒绝退款')).toBeTruthy();
   press('知道了');
-  expect(onSubPageChange).toHaveBeenLastCalledWith(false);
   expect(screen.getAllByRole('button', { name: /^退款单详情/ })).toHaveLength(requests.length - 1);
   expect(screen.getByLabelText(new RegExp(`待处理退款 ${requests.length - 1} 单`))).toBeTruthy();
 });
@@ -62,31 +58,46 @@ test('a list that could not be loaded is not called empty', async () => {
 
 test('whoever comes back sees what has been asked back since, or that nobody knows', async () => {
   simulator.next({ path: PATHS.refundOrderList, answer: { flag: 1, data: { list: [] } } });
-  const { setActive } = open();
+  const { setShown } = open();
   expect(await screen.findByText('暂无待处理退款申请')).toBeTruthy();
-  setActive(false);
-  setActive(true);
+  setShown(false);
+  setShown(true);
   expect(await screen.findAllByRole('button', { name: /^退款单详情/ })).toBeTruthy();
 
   simulator.next({ path: PATHS.refundOrderList, answer: { flag: 0, message: '系统繁忙' } });
-  setActive(false);
-  setActive(true);
+  setShown(false);
+  setShown(true);
   expect(await screen.findByText('加载失败，点击重试')).toBeTruthy();
   expect(screen.getAllByRole('button', { name: /^退款单详情/ })).toBeTruthy();
 });
 
-test('news about orders bring up the meals to make, and load them once', async () => {
+test('news about orders bring up the meals to make, and new ones take their place among them', async () => {
+  const answerWith = (ids: string[]) => {
+    const list = ids.map((id) => ({ order_id: id, status: 1001 }));
+    simulator.next({
+      path: PATHS.todoOrderList,
+      answer: { flag: 1, data: { list, total: list.length } },
+    });
+  };
+  const shownIds = () =>
+    screen
+      .getAllByRole('button', { name: /已出餐通知取餐$/ })
+      .map((ready) => /\d+/.exec(ready.props.accessibilityLabel)?.[0]);
+
   open();
+  answerWith(['1', '3']);
   act(emitLatestTwoDaysRefresh);
-  const [ready] = await screen.findAllByRole('button', { name: /已出餐通知取餐$/ });
+  await screen.findByLabelText(/剩余待制作订单 2 单/);
+  answerWith(['1', '2', '3']);
   act(emitLatestTwoDaysRefresh);
-  await act(() => new Promise((resolve) => setTimeout(resolve, 30)));
-  expect(listCalls(PATHS.todoOrderList)).toBe(1);
+  // What one works on stays in sight until the news is there.
+  expect(shownIds()).toEqual(['1', '3']);
+  await screen.findByLabelText(/剩余待制作订单 3 单/);
+  expect(shownIds()).toEqual(['1', '2', '3']);
 
   // Made ready elsewhere, as the order tab tells.
-  const orderId = /\d+/.exec(ready?.props.accessibilityLabel)?.[0];
-  act(() => emitChangeMealStatus(orderId));
-  expect(screen.queryByRole('button', { name: `订单 ${orderId} 已出餐通知取餐` })).toBeNull();
+  act(() => emitChangeMealStatus('1'));
+  expect(shownIds()).toEqual(['2', '3']);
 });
 
 test('after midnight the requests of the new day are asked for', async () => {

@@ -1,12 +1,9 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
-import { useBackKey } from '../ui/androidHardwareBack';
+import { useReturn } from '../ui/Place';
 import { SegmentRow } from '../ui/SegmentRow';
-import { SteadyView } from '../ui/SteadyView';
 import { TabHomeView } from '../ui/TabHomeView';
-import { useReturn } from '../ui/useReturn';
-import { useSubPageSignal } from '../ui/useSubPageSignal';
+import { TabHome } from '../ui/TabPage';
 import { OrderGoodsDetailModal } from './OrderGoodsDetailModal';
 import { createPendingTab } from './pendingTab';
 import { RefundRequestList } from './refund/RefundRequestList';
@@ -18,27 +15,17 @@ const SEGMENTS = [
   { key: 'waitMake', title: '待制作订单' },
 ] as const;
 
-interface PendingListScreenProps {
-  onSubPageChange: (open: boolean) => void;
-  isTabActive?: boolean;
-}
-
 /** Today's work that waits for the merchant: refunds to decide, and meals to make. */
-export function PendingListScreen({ onSubPageChange, isTabActive = true }: PendingListScreenProps) {
+export function PendingListScreen() {
   const [tab] = useState(createPendingTab);
   const { segment, goodsOf } = useStore(tab.store);
-  const isReviewing = useStore(tab.review.store, ({ request }) => request !== undefined);
 
   useEffect(() => tab.start(), [tab]);
-  useReturn(isTabActive, tab.reload);
-  const isPageOpen = isReviewing || goodsOf !== undefined;
-  useSubPageSignal(isPageOpen, onSubPageChange);
-  useBackKey(goodsOf ? tab.closeGoods : tab.review.goBack, isPageOpen);
+  useReturn(tab.reload);
 
   return (
-    <View style={styles.screen}>
-      {/* The lists stay below an open review, so that the merchant comes back to the same place. */}
-      <SteadyView aria-hidden={isReviewing} style={styles.screen}>
+    <>
+      <TabHome>
         <TabHomeView title="待处理">
           <SegmentRow
             segments={SEGMENTS.map((each) => ({
@@ -50,22 +37,14 @@ export function PendingListScreen({ onSubPageChange, isTabActive = true }: Pendi
           />
           {segment === 'refund' ? <RefundRequestList tab={tab} /> : <ToMakeOrderList tab={tab} />}
         </TabHomeView>
-      </SteadyView>
-      {isReviewing && (
-        <View style={StyleSheet.absoluteFill}>
-          <RefundReviewPages review={tab.review} />
-        </View>
-      )}
+      </TabHome>
+      <RefundReviewPages review={tab.review} />
       <OrderGoodsDetailModal
         visible={goodsOf !== undefined}
         orderId={goodsOf?.id ?? null}
         orderNo={goodsOf?.orderNo ?? ''}
         onClose={tab.closeGoods}
       />
-    </View>
+    </>
   );
 }
-
-const styles = StyleSheet.create({
-  screen: { flex: 1 },
-});

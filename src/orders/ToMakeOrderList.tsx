@@ -1,14 +1,16 @@
 import { useStore } from 'zustand';
+import { RowList } from '../ui/RowList';
 import { OrderListItemCard } from './card/OrderListItemCard';
-import { OrderCardList } from './OrderCardList';
 import { orderModeOf } from './orderItem';
 import { NoticeMark, PendingNotice } from './PendingNotice';
 import type { PendingTab } from './pendingTab';
+import { orderKey } from './toMakeOrders';
 
 /** Today's orders whose meal is still to be made. */
 export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
   const { toMake, actions, showGoods } = tab;
-  const { items, count } = useStore(toMake.list);
+  const { items, total } = useStore(toMake.store);
+  const count = total ?? items.length;
   return (
     <>
       {items.length > 0 && (
@@ -20,10 +22,11 @@ export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
           {'\n此处仅显示还没做完的订单，查看所有订单请点击<订单列表>'}
         </PendingNotice>
       )}
-      <OrderCardList
+      <RowList
         name="待制作订单"
-        list={toMake.list}
-        renderCard={(item) => (
+        rows={toMake}
+        keyOf={orderKey}
+        renderRow={(item) => (
           <OrderListItemCard
             item={item}
             mode={orderModeOf(item)}
@@ -36,9 +39,6 @@ export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
           />
         )}
         empty={NOTHING_TO_MAKE}
-        onRefresh={toMake.loadToMakeOrders}
-        onLoadMore={toMake.loadMore}
-        onRetry={toMake.retry}
       />
     </>
   );

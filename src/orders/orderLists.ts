@@ -14,7 +14,7 @@ export interface OrderListState {
 
 /** A store that keeps a list of orders, beside whatever else its screen needs. */
 export interface OrderListStore {
-  getState(): { items: OrderItem[] };
+  getState(): { items: readonly OrderItem[] };
   setState(change: { items: OrderItem[] }): void;
 }
 
@@ -35,7 +35,7 @@ export function createOrderLists(): OrderLists {
 
   function changeLists(
     concerned: (order: OrderItem) => boolean,
-    change: (items: OrderItem[]) => OrderItem[],
+    change: (items: readonly OrderItem[]) => OrderItem[],
   ) {
     for (const list of lists) {
       const { items } = list.getState();

@@ -30,9 +30,12 @@ export function createPendingTab() {
   const { getState, setState } = store;
   const refunds = createRefundRequests();
   const toMake = createToMakeOrders();
-  const review = createRefundReview((request) => {
-    refunds.remove(request);
-    void refunds.loadRefundRequests();
+  const review = createRefundReview({
+    onDecided(request) {
+      refunds.remove(request.id);
+      void refunds.reload();
+    },
+    onRefused: refunds.reload,
   });
 
   return {
@@ -43,27 +46,34 @@ export function createPendingTab() {
     review,
     start,
     select,
-    reload: loadSegment,
+    reload,
     showGoods: (goodsOf: OrderItem) => setState({ goodsOf }),
     closeGoods: () => setState({ goodsOf: undefined }),
   };
 
   /** Begins to load and to listen; the answer ends both. */
   function start(): () => void {
-    const showToMake = () => select('waitMake');
     const listeners = [
-      addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, startOver),
-      addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, showToMake),
-      addSafeDeviceListener(EVT_ORDER_LIST_DATE_SCOPE_CHANGED, showToMake),
+      addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
+        setState({ goodsOf: undefined });
+        review.close();
+        startOver();
+      }),
+      addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, () => {
+        // New orders take their place in the list that a kitchen works through.
+        if (getState().segment === 'waitMake') reload();
+        else select('waitMake');
+      }),
+      addSafeDeviceListener(EVT_ORDER_LIST_DATE_SCOPE_CHANGED, () => select('waitMake')),
       addSafeDeviceListener(EVT_CHANGE_MEAL_STATUS, (orderId) => {
         if (typeof orderId === 'string') toMake.remove(orderId);
       }),
     ];
     const lists = createOrderLists();
-    lists.join(toMake.list);
+    lists.join(toMake.store);
     const clock = setInterval(lists.tick, 1000);
-    const stopFollowingDays = listenToNewDay(loadSegment);
-    loadSegment();
+    const stopFollowingDays = listenToNewDay(startOver);
+    reload();
     return () => {
       for (const listener of listeners) listener.remove();
       clearInterval(clock);
@@ -74,19 +84,18 @@ export function createPendingTab() {
   function select(segment: PendingSegment): void {
     if (segment === getState().segment) return;
     setState({ segment });
-    loadSegment();
+    reload();
   }
 
-  function loadSegment(): void {
-    if (getState().segment === 'refund') void refunds.loadRefundRequests();
-    else void toMake.loadToMakeOrders();
+  /** Brings the list in sight up to date, in its place. */
+  function reload(): void {
+    void (getState().segment === 'refund' ? refunds : toMake).reload();
   }
 
+  /** What waited for another shop, or yesterday, is nobody's work here. */
   function startOver(): void {
-    setState({ goodsOf: undefined });
-    review.close();
     refunds.clear();
     toMake.clear();
-    loadSegment();
+    reload();
   }
 }

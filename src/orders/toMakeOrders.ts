@@ -1,15 +1,14 @@
 import { todoOrderList } from '../api/orders';
+import { createRows } from '../ui/rows';
 import { toCompactDay } from '../util/days';
-import { isOrderRefundTerminal } from './orderItem';
-import { createOrderPages } from './orderPages';
+import { isOrderRefundTerminal, type OrderItem, orderListItemToOrderItem } from './orderItem';
 
 export type ToMakeOrders = ReturnType<typeof createToMakeOrders>;
 
 /** Today's orders whose meal is still to be made. */
 export function createToMakeOrders() {
-  const { refresh, ...pages } = createOrderPages({
-    pageSize: 10,
-    fetchPage: (page) =>
+  return createRows({
+    fetch: (page) =>
       todoOrderList({
         deliveryDate: toCompactDay(new Date()),
         mealStatus: '0',
@@ -17,7 +16,14 @@ export function createToMakeOrders() {
         isNeedTotal: '1',
         ...page,
       }),
+    toRow: orderListItemToOrderItem,
+    keyOf: orderKey,
+    pageSize: 10,
     isShown: (order) => !isOrderRefundTerminal(order),
+    failed: '订单列表加载失败',
   });
-  return { ...pages, loadToMakeOrders: refresh };
+}
+
+export function orderKey({ id }: OrderItem): string {
+  return id;
 }

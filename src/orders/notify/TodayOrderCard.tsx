@@ -1,20 +1,22 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import type { TodayOrderItem } from './todayOrders';
 
 interface TodayOrderCardProps {
   item: TodayOrderItem;
-  onNotify: (orderId: string) => unknown;
-  /** Some customer is being told just now. */
-  loading: boolean;
+  /** This customer is being called just now. */
+  isCalling: boolean;
+  /** Some customer is: one at a time. */
+  isBlocked: boolean;
+  onNotify: (item: TodayOrderItem) => unknown;
 }
 
-export function TodayOrderCard({ item, onNotify, loading }: TodayOrderCardProps) {
+export function TodayOrderCard({ item, isCalling, isBlocked, onNotify }: TodayOrderCardProps) {
   const { orderId, orderShortNum, amount, isNotified } = item;
   const kind = item.orderType === '1' ? '自提' : '堂食';
   const notifyTime = item.notifyTime === '-' ? '未通知' : item.notifyTime;
-  const isDisabled = isNotified || loading;
+  const isDisabled = isNotified || isBlocked;
   return (
     <View style={styles.card}>
       <View
@@ -33,18 +35,22 @@ export function TodayOrderCard({ item, onNotify, loading }: TodayOrderCardProps)
           accessibilityRole="button"
           accessibilityLabel={`订单 ${orderId} ${isNotified ? '已通知取餐' : '通知用户取餐'}`}
           accessibilityHint={isDisabled ? undefined : '向用户发送取餐短信通知'}
-          aria-busy={loading}
+          aria-busy={isCalling}
           disabled={isDisabled}
-          onPress={safeAsyncHandler(() => onNotify(orderId))}
+          onPress={safeAsyncHandler(() => onNotify(item))}
           style={({ pressed }) => [
             styles.button,
             isNotified && styles.notified,
-            (pressed || (loading && !isNotified)) && styles.faint,
+            (pressed || (isBlocked && !isCalling && !isNotified)) && styles.faint,
           ]}
         >
-          <Text style={[styles.buttonText, isNotified && styles.notifiedText]}>
-            {isNotified ? '已通知' : '通知取餐'}
-          </Text>
+          {isCalling ? (
+            <ActivityIndicator size="small" color={SHADE.white} />
+          ) : (
+            <Text style={[styles.buttonText, isNotified && styles.notifiedText]}>
+              {isNotified ? '已通知' : '通知取餐'}
+            </Text>
+          )}
         </Pressable>
       </View>
     </View>

@@ -1,12 +1,10 @@
-import { FlatList, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useStore } from 'zustand';
-import { EmptyList } from '../../ui/EmptyList';
-import { ListFooter, LoadRetry } from '../../ui/ListFooter';
-import { PullToRefresh } from '../../ui/PullToRefresh';
-import { SubPageView } from '../../ui/SubPageView';
+import { useActing } from '../../ui/act';
+import { useReturn } from '../../ui/Place';
+import { RowList } from '../../ui/RowList';
+import { TabPage } from '../../ui/TabPage';
 import { TodayOrderCard } from './TodayOrderCard';
-import type { TodayOrders } from './todayOrders';
+import { CALLING, type TodayOrders, todayOrderKey } from './todayOrders';
 
 interface TodayOrdersPageProps {
   today: TodayOrders;
@@ -15,48 +13,27 @@ interface TodayOrdersPageProps {
 
 /** Today's dine-in and pick-up orders, each with a button that calls its customer. */
 export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
-  const { items, loading, failed, errorTitle, isNotifying } = useStore(today.list);
-  const hasRows = items.length > 0;
+  const calling = useActing(CALLING);
   const { bottom } = useSafeAreaInsets();
+  useReturn(today.reload);
   return (
-    <SubPageView title="今日订单" onBack={onBack}>
-      <FlatList
-        data={items}
-        extraData={isNotifying}
-        keyExtractor={({ id }) => id}
-        renderItem={({ item }) => (
-          <TodayOrderCard item={item} onNotify={today.notifyTodayOrder} loading={isNotifying} />
+    <TabPage title="今日订单" onBack={onBack}>
+      <RowList
+        name="今日订单列表"
+        rows={today}
+        keyOf={todayOrderKey}
+        renderRow={(item) => (
+          <TodayOrderCard
+            item={item}
+            isCalling={calling === item.id}
+            isBlocked={calling !== undefined}
+            onNotify={today.notifyTodayOrder}
+          />
         )}
-        initialNumToRender={15}
-        maxToRenderPerBatch={10}
-        windowSize={11}
-        refreshControl={
-          <PullToRefresh refreshing={loading === 'refresh'} onRefresh={today.refresh} />
-        }
-        onEndReachedThreshold={0.2}
-        onEndReached={today.loadMore}
-        ListHeaderComponent={
-          hasRows && !loading && failed && failed !== 'more' ? (
-            <LoadRetry onRetry={today.retry} />
-          ) : null
-        }
-        ListFooterComponent={
-          hasRows && (loading === 'more' || failed === 'more') ? (
-            <ListFooter
-              name="今日订单列表"
-              loadingMore={loading === 'more'}
-              hasMore
-              hasRows
-              onRetry={today.retry}
-            />
-          ) : null
-        }
-        ListEmptyComponent={
-          <EmptyList {...NO_ORDERS} isLoading={loading !== undefined} errorTitle={errorTitle} />
-        }
-        contentContainerStyle={[styles.content, { paddingBottom: 10 + bottom }]}
+        empty={NO_ORDERS}
+        contentStyle={{ paddingBottom: 10 + bottom }}
       />
-    </SubPageView>
+    </TabPage>
   );
 }
 
@@ -66,7 +43,3 @@ const NO_ORDERS = {
   title: '暂无查询订单',
   subtitle: '今日暂无符合条件的订单，可稍后再试或检查网络',
 } as const;
-
-const styles = StyleSheet.create({
-  content: { flexGrow: 1, minHeight: 300 },
-});

@@ -1,38 +1,41 @@
 import type { ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { SubPageView } from '../../ui/SubPageView';
+import { LoadRetry } from '../../ui/ListFooter';
+import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { TabPage } from '../../ui/TabPage';
 import { PhoneRow } from '../card/PhoneRow';
 import { callPhone } from './callPhone';
-import { ReviewButton } from './ReviewButton';
 import { refundFactsOf } from './refundFacts';
-import type { RefundReview } from './refundReview';
+import type { RefundReview, RefundReviewState } from './refundReview';
+import { useDecision } from './useDecision';
 
 /** A refund request as a whole, and the four ways to decide it. */
 export function RefundDetailPage({ review }: { review: RefundReview }) {
   const state = useStore(review.store);
   return (
-    <SubPageView title="退款详情" onBack={review.close}>
+    <TabPage title="退款详情" onBack={review.close}>
       {state.isLoading ? (
         <EmptyStateView loading loadingStyle="card" accessibilityLabel="退款详情加载中" />
       ) : (
         <ScrollView contentContainerStyle={styles.content}>
-          <RefundCard review={review} facts={refundFactsOf(state)} isDeciding={state.isDeciding} />
+          <RefundCard review={review} state={state} />
         </ScrollView>
       )}
-    </SubPageView>
+    </TabPage>
   );
 }
 
 interface RefundCardProps {
   review: RefundReview;
-  facts: ReturnType<typeof refundFactsOf>;
-  isDeciding: boolean;
+  state: RefundReviewState;
 }
 
-function RefundCard({ review, facts, isDeciding }: RefundCardProps) {
+function RefundCard({ review, state }: RefundCardProps) {
+  const { request, detail } = state;
+  const facts = refundFactsOf(state);
   const { askedAt, scope, user, address, phone, goods, total, paid } = facts;
   return (
     <View style={styles.card}>
@@ -74,48 +77,20 @@ function RefundCard({ review, facts, isDeciding }: RefundCardProps) {
         ]}
       />
 
-      <View style={styles.buttons}>
-        {facts.canChangeGoods && (
-          <ReviewButton
-            title="修改退款条件"
-            accessibilityLabel="修改退款商品与金额条件"
-            disabled={isDeciding}
-            onPress={review.changeGoods}
-          />
-        )}
-        <ReviewButton
-          title="拒绝退款"
-          accessibilityLabel="拒绝用户退款申请"
-          disabled={isDeciding}
-          onPress={() => review.writeReply('reject')}
-        />
-        <ReviewButton
-          title="同意用户退款"
-          look="filled"
-          accessibilityLabel="同意用户退款申请"
-          disabled={isDeciding}
-          onPress={() => review.writeReply('agree')}
-        />
-      </View>
-      <Pressable
-        accessibilityRole="button"
+      {detail ? (
+        <Decisions review={review} canChangeGoods={facts.canChangeGoods} />
+      ) : (
+        request && <LoadRetry onRetry={() => review.openRefundDetail(request)} />
+      )}
+      <Button
+        label="联系同学"
+        look="text"
+        size="small"
         accessibilityLabel={`联系用户 ${phone}`}
         accessibilityHint="打开系统拨号"
         onPress={() => callPhone(phone)}
-        style={styles.link}
-      >
-        <Text style={styles.call}>联系同学</Text>
-      </Pressable>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel="移交平台审核此退款单"
-        accessibilityHint="确认后由平台处理本单退款"
-        disabled={isDeciding}
-        onPress={review.handToPlatform}
-        style={styles.link}
-      >
-        <Text style={styles.handOver}>移交平台审核</Text>
-      </Pressable>
+      />
+      {detail && <HandOver review={review} />}
       <Text
         accessibilityLabel="帮助：可点击修改退款条件自选退款商品；若退款原因属平台责任，可移交平台审核"
         style={styles.help}
@@ -123,6 +98,56 @@ function RefundCard({ review, facts, isDeciding }: RefundCardProps) {
         帮助：您可点击"修改退款条件"，自选给用户退款的商品，若本单退款原因为平台导致，请点击"移交平台审核"
       </Text>
     </View>
+  );
+}
+
+function Decisions({ review, canChangeGoods }: { review: RefundReview; canChangeGoods: boolean }) {
+  const isDeciding = useDecision(review) !== undefined;
+  const choice = { size: 'small', disabled: isDeciding, style: styles.choice } as const;
+  return (
+    <View style={styles.buttons}>
+      {canChangeGoods && (
+        <Button
+          {...choice}
+          label="修改退款条件"
+          look="outlined"
+          color={COLORS.textSecondary}
+          accessibilityLabel="修改退款商品与金额条件"
+          onPress={review.changeGoods}
+        />
+      )}
+      <Button
+        {...choice}
+        label="拒绝退款"
+        look="outlined"
+        color={COLORS.textSecondary}
+        accessibilityLabel="拒绝用户退款申请"
+        onPress={() => review.writeReply('reject')}
+      />
+      <Button
+        {...choice}
+        label="同意用户退款"
+        accessibilityLabel="同意用户退款申请"
+        onPress={() => review.writeReply('agree')}
+      />
+    </View>
+  );
+}
+
+function HandOver({ review }: { review: RefundReview }) {
+  const decision = useDecision(review);
+  return (
+    <Button
+      label="移交平台审核"
+      look="text"
+      size="small"
+      color={COLORS.textMuted}
+      accessibilityLabel="移交平台审核此退款单"
+      accessibilityHint="确认后由平台处理本单退款"
+      busy={decision === '4'}
+      disabled={decision !== undefined}
+      onPress={review.handToPlatform}
+    />
   );
 }
 
@@ -173,9 +198,8 @@ const styles = StyleSheet.create({
   amountLine: { flexDirection: 'row', justifyContent: 'space-between', gap: SPACE.m },
   amountName: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, lineHeight: 25 },
   amount: { color: COLORS.primary, fontSize: TEXT.body, lineHeight: 25, fontWeight: '600' },
-  buttons: { flexDirection: 'row', gap: SPACE.s, marginTop: SPACE.l },
-  link: { minHeight: TOUCH, alignItems: 'center', justifyContent: 'center' },
-  call: { color: COLORS.primary, fontSize: TEXT.body },
-  handOver: { color: COLORS.textMuted, fontSize: TEXT.body },
+  // On a narrow phone the last one moves to a row of its own.
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.s, marginTop: SPACE.l },
+  choice: { flexGrow: 1 },
   help: { color: COLORS.textMuted, fontSize: 12, lineHeight: 18, textAlign: 'center' },
 });

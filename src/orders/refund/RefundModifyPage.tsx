@@ -1,14 +1,15 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { FormScrollView } from '../../ui/FormScrollView';
 import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { SubPageView } from '../../ui/SubPageView';
+import { TabPage } from '../../ui/TabPage';
 import { OpinionInput } from './OpinionInput';
-import { ReviewButton } from './ReviewButton';
 import type { RefundGoodsLine } from './refundRequest';
 import { chosenAmount, mostToRefund, type RefundReview } from './refundReview';
+import { useDecision } from './useDecision';
 
 const GOODS_HELP = `您看到的是此笔订单中用户申请退款的商品明细。
 您可以通过增减按钮来调整给用户退款的商品数量。数量为0，则不退此商品；退款数量最大不超过用户申请的退款数量。`;
@@ -19,10 +20,11 @@ const AMOUNT_HELP = `此处的退款金额仅表示从您的营业额中扣除�
 /** The merchant gives back a part of what was asked for. */
 export function RefundModifyPage({ review }: { review: RefundReview }) {
   const state = useStore(review.store);
-  const { lines, isDeciding } = state;
+  const { lines } = state;
+  const decision = useDecision(review);
   const amount = chosenAmount(lines);
   return (
-    <SubPageView title="修改退款条件" onBack={review.goBack}>
+    <TabPage title="修改退款条件" onBack={review.backToDetail}>
       <FormScrollView contentContainerStyle={styles.content}>
         <Card
           title="退款商品"
@@ -55,17 +57,24 @@ export function RefundModifyPage({ review }: { review: RefundReview }) {
           <OpinionInput review={review} accessibilityLabel="修改退款条件审批意见" />
         </Card>
         <View style={styles.buttons}>
-          <ReviewButton
-            title="确认退款"
-            look="filled"
+          <Button
+            label="确认退款"
             accessibilityLabel="确认按修改条件退款"
-            disabled={isDeciding}
+            busy={decision === '3'}
+            disabled={decision !== undefined}
             onPress={review.refundChosenGoods}
+            style={styles.button}
           />
-          <ReviewButton title="取消" onPress={review.goBack} />
+          <Button
+            label="取消"
+            look="outlined"
+            color={COLORS.textSecondary}
+            onPress={review.backToDetail}
+            style={styles.button}
+          />
         </View>
       </FormScrollView>
-    </SubPageView>
+    </TabPage>
   );
 }
 
@@ -191,4 +200,5 @@ const styles = StyleSheet.create({
   },
   amount: { color: COLORS.primary, fontSize: TEXT.title, fontWeight: '600' },
   buttons: { flexDirection: 'row', gap: SPACE.m },
+  button: { flex: 1 },
 });

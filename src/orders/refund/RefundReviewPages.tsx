@@ -4,10 +4,15 @@ import { RefundModifyPage } from './RefundModifyPage';
 import { RefundReplyPage } from './RefundReplyPage';
 import type { RefundReview } from './refundReview';
 
-/** The page that the review of a refund request has come to. */
+/** The review of a refund request: its detail, and over it the page of a decision. */
 export function RefundReviewPages({ review }: { review: RefundReview }) {
-  const page = useStore(review.store, (state) => state.page);
-  if (page === 'detail') return <RefundDetailPage review={review} />;
-  if (page === 'modify') return <RefundModifyPage review={review} />;
-  return <RefundReplyPage review={review} />;
+  const { request, page } = useStore(review.store);
+  if (!request) return null;
+  return (
+    <>
+      <RefundDetailPage review={review} />
+      {page === 'modify' && <RefundModifyPage review={review} />}
+      {(page === 'agree' || page === 'reject') && <RefundReplyPage review={review} />}
+    </>
+  );
 }

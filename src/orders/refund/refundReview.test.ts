@@ -29,7 +29,7 @@ function answerDetail(detail: Record<string, unknown>) {
 
 async function openReview(detail: Record<string, unknown>) {
   const onDecided = jest.fn();
-  const review = createRefundReview(onDecided);
+  const review = createRefundReview({ onDecided, onRefused: () => {} });
   answerDetail(detail);
   await review.openRefundDetail(requestOf('A'));
   return { review, onDecided };
@@ -78,7 +78,7 @@ test('a decision on its way is not sent again by who leaves and comes back', asy
   review.close();
   answerDetail({ refundGoodsList: GOODS });
   await review.openRefundDetail(requestOf('A'));
-  expect(review.store.getState().isDeciding).toBe(true);
+  review.writeReply('reject');
   await review.sendReply();
   await decided;
   expect(decisions()).toHaveLength(1);
@@ -113,23 +113,45 @@ test('a part of the goods goes back at an amount that follows their number', asy
   expect(review.store.getState().page).toBe('modify');
 });
 
-test.each([{ flag: 0 }, { flag: 1, msg: 'ok', data: null }])(
-  'after the detail %j a request is decided by what the list says of it',
-  async (answer) => {
-    const { review } = await openReview({});
-    simulator.next({ path: PATHS.refundDetailInfo, answer });
-    await review.openRefundDetail(requestOf('A'));
-    review.setOpinion('只给自己看的话');
-    review.handToPlatform();
-    simulator.next({ path: PATHS.confirmRefund, answer: { flag: 1 } });
-    await confirm();
-    expect(decisions()[0]?.data).toMatchObject({
-      handleType: '4',
-      replyContent: '',
-      refundGoods: [{ id: 1, title: '米饭', number: 3, amount: 7.5 }],
-    });
-  },
-);
+test.each([
+  ['is refused', { flag: 0 }],
+  ['comes without a payload', { flag: 1, msg: 'ok', data: null }],
+  ['names no goods', { flag: 1, data: { orderId: 'A', refundGoodsList: [] } }],
+])('when the detail %s, the goods of the list are decided on', async (_, answer) => {
+  const { review } = await openReview({});
+  simulator.next({ path: PATHS.refundDetailInfo, answer });
+  await review.openRefundDetail(requestOf('A'));
+  review.setOpinion('只给自己看的话');
+  review.handToPlatform();
+  simulator.next({ path: PATHS.confirmRefund, answer: { flag: 1 } });
+  await confirm();
+  expect(decisions()[0]?.data).toMatchObject({
+    handleType: '4',
+    replyContent: '',
+    refundGoods: [{ id: 1, title: '米饭', number: 3, amount: 7.5 }],
+  });
+});
+
+test('goods that are known by their names alone are not decided on without the detail', async () => {
+  const { review } = await openReview({});
+  simulator.next({ path: PATHS.refundDetailInfo, cut: true });
+  await review.openRefundDetail({ ...requestOf('A'), refundGoodsList: [] });
+  expect(alerts.at(-1)?.message).toBe('加载失败，请重试');
+  await review.sendReply();
+  expect(decisions()).toHaveLength(0);
+});
+
+test('a late decision leaves the review of the next request alone', async () => {
+  const { review, onDecided } = await openReview({ refundGoodsList: GOODS });
+  simulator.next({ path: PATHS.confirmRefund, delay: 40, answer: { flag: 1 } });
+  const decided = review.sendReply();
+  review.close();
+  answerDetail({ refundGoodsList: GOODS });
+  await review.openRefundDetail(requestOf('B'));
+  await decided;
+  expect(onDecided).toHaveBeenCalledWith(expect.objectContaining({ id: 'A' }));
+  expect(review.store.getState().request?.id).toBe('B');
+});
 
 test('a detail that comes late is not taken for that of the next request', async () => {
   const { review } = await openReview({});

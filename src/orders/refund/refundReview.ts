@@ -3,13 +3,14 @@ import {
   buildRefundGoodsConfirmPayload,
   confirmRefund,
   normalizeRefundDetailFromApi,
+  normalizeRefundGoodsItemFromApi,
   type RefundDetail,
   type RefundGoodsConfirmRow,
+  type RefundGoodsItem,
   type RefundHandleType,
   refundDetailInfo,
 } from '../../api/refunds';
-import { failure } from '../../net/answer';
-import { takeShopTicket } from '../../session/appEvents';
+import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
 import { money } from '../../util/numbers';
@@ -21,35 +22,38 @@ export interface RefundReviewState {
   /** Nothing can be decided without it. */
   detail?: RefundDetail;
   isLoading: boolean;
+  /** The page over the detail, or the detail itself. */
   page: 'detail' | 'modify' | 'agree' | 'reject';
   /** What the merchant is willing to give back. */
   lines: RefundGoodsLine[];
   /** The merchant's words to the customer, shared by the pages that ask for them. */
   opinion: string;
-  isDeciding: boolean;
 }
 
 export type RefundReview = ReturnType<typeof createRefundReview>;
 
+interface RefundReviewOptions {
+  onDecided: (request: RefundRequestItem) => void;
+  /** Somebody else may have decided it. */
+  onRefused: () => void;
+}
+
 /** The way from a refund request to the merchant's decision on it. */
-export function createRefundReview(onDecided: (request: RefundRequestItem) => void) {
+export function createRefundReview({ onDecided, onRefused }: RefundReviewOptions) {
   const store = createStore<RefundReviewState>(() => ({
     isLoading: false,
     page: 'detail',
     lines: [],
     opinion: '',
-    isDeciding: false,
   }));
   const { getState, setState } = store;
   const latestDetail = createLatest();
-  /** Orders whose decision is on its way: the merchant may leave meanwhile, and come back. */
-  const underDecision = new Set<string>();
 
   return {
     store,
     openRefundDetail,
     close,
-    goBack,
+    backToDetail: () => setState({ page: 'detail' }),
     writeReply,
     changeGoods,
     setNumber,
@@ -61,23 +65,12 @@ export function createRefundReview(onDecided: (request: RefundRequestItem) => vo
 
   async function openRefundDetail(request: RefundRequestItem): Promise<void> {
     const isLatest = latestDetail.take();
-    setState({
-      request,
-      detail: undefined,
-      page: 'detail',
-      lines: [],
-      isLoading: true,
-      isDeciding: underDecision.has(request.id),
-    });
-    try {
-      const answer = await refundDetailInfo(request.orderId);
-      if (!isLatest()) return;
-      setState({ detail: answer.success ? answer.data : detailFromList(request) });
-    } catch {
-      if (isLatest()) showTip('提示', '加载失败，请重试');
-    } finally {
-      if (isLatest()) setState({ isLoading: false });
-    }
+    setState({ ...store.getInitialState(), request, detail: undefined, isLoading: true });
+    const answer = await refundDetailInfo(request.orderId);
+    if (!isLatest()) return;
+    const detail = answer.success ? withGoods(answer.data, request) : detailFromList(request);
+    setState({ detail, isLoading: false });
+    if (!detail) showTip('提示', '加载失败，请重试');
   }
 
   /** Forgets everything: words meant for one customer must not reach the next. */
@@ -86,20 +79,12 @@ export function createRefundReview(onDecided: (request: RefundRequestItem) => vo
     setState(store.getInitialState(), true);
   }
 
-  /** Back to the page before: to the detail, and from there out of the review. */
-  function goBack(): void {
-    if (getState().page === 'detail') close();
-    else setState({ page: 'detail' });
-  }
-
   function writeReply(page: 'agree' | 'reject'): void {
-    if (getState().detail) setState({ page, opinion: '' });
+    setState({ page, opinion: '' });
   }
 
   function changeGoods(): void {
-    const { request, detail } = getState();
-    if (!request || !detail) return;
-    const lines = detail.refundGoodsList?.map(refundGoodsLineOf) ?? [...request.refundGoodsList];
+    const lines = getState().detail?.refundGoodsList?.map(refundGoodsLineOf) ?? [];
     setState({ page: 'modify', lines });
   }
 
@@ -110,57 +95,67 @@ export function createRefundReview(onDecided: (request: RefundRequestItem) => vo
   }
 
   /** Sends the plain yes or no of the reply page. */
-  async function sendReply(): Promise<void> {
-    const { page, opinion } = getState();
-    await doConfirmRefund(page === 'agree' ? '1' : '2', opinion, goodsAsked());
+  function sendReply(): Promise<void> {
+    const review = getState();
+    return decide(review, review.page === 'agree' ? '1' : '2', goodsAsked(review));
   }
 
   function refundChosenGoods(): void {
-    showConfirm('提示', '确认同意退款吗？', () => {
-      const { lines, opinion } = getState();
-      return doConfirmRefund('3', opinion, lines.map(buildRefundGoodsConfirmPayload));
-    });
+    const review = getState();
+    const goods = review.lines.map(buildRefundGoodsConfirmPayload);
+    showConfirm('提示', '确认同意退款吗？', () => decide(review, '3', goods));
   }
 
   function handToPlatform(): void {
-    showConfirm('', '确定移交平台审核吗？', () => doConfirmRefund('4', '', goodsAsked()));
+    const review = { ...getState(), opinion: '' };
+    showConfirm('', '确定移交平台审核吗？', () => decide(review, '4', goodsAsked(review)));
   }
 
-  /** The goods as the customer asked them back. */
-  function goodsAsked(): RefundGoodsConfirmRow[] {
-    return (getState().detail?.refundGoodsList ?? []).map(buildRefundGoodsConfirmPayload);
-  }
-
-  async function doConfirmRefund(
+  async function decide(
+    { request, detail, opinion }: RefundReviewState,
     handleType: RefundHandleType,
-    replyContent: string,
     refundGoods: RefundGoodsConfirmRow[],
   ): Promise<void> {
-    const { request, detail } = getState();
-    // Money goes back with it: a second press must not send a second decision.
-    if (!request || !detail || underDecision.has(request.id)) return;
-    const isSameShop = takeShopTicket();
-    underDecision.add(request.id);
-    setState({ isDeciding: true });
-    const answer = await confirmRefund({
-      orderId: request.orderId,
-      complaintId: detail.complaintId ?? request.complaintId,
-      replyContent,
-      handleType,
-      refundGoods,
-    }).catch(() => failure('网络异常，请重试'));
-    underDecision.delete(request.id);
-    if (!isSameShop()) return;
-    const isOpen = getState().request?.id === request.id;
-    if (!answer.success) {
-      if (isOpen) setState({ isDeciding: false });
-      showTip('提示', answer.message || '操作失败');
-      return;
-    }
-    if (isOpen) close();
-    onDecided(request);
-    showTip('提示', handleType === '2' ? '已拒绝退款' : '操作成功');
+    const isUnderReview = () => request !== undefined && getState().request?.id === request.id;
+    if (!request || !detail || !isUnderReview()) return;
+    await act({
+      on: decisionOn(request),
+      button: handleType,
+      send: () =>
+        confirmRefund({
+          orderId: request.orderId,
+          complaintId: detail.complaintId ?? request.complaintId,
+          replyContent: opinion,
+          handleType,
+          refundGoods,
+        }),
+      done: handleType === '2' ? '已拒绝退款' : '操作成功',
+      refused: '操作失败',
+      onDone() {
+        // The merchant may have gone on to the next request meanwhile.
+        if (isUnderReview()) close();
+        onDecided(request);
+      },
+      onRefused,
+    });
   }
+}
+
+/** Names the decision for `useActing`, which answers its `RefundHandleType` while it is sent. */
+export function decisionOn(request?: RefundRequestItem): string {
+  return `refund ${request?.id}`;
+}
+
+/** The goods as the customer asked them back. */
+function goodsAsked({ detail }: RefundReviewState): RefundGoodsConfirmRow[] {
+  return (detail?.refundGoodsList ?? []).map(buildRefundGoodsConfirmPayload);
+}
+
+/** A detail that names no goods is completed from the list: money must not go back for nothing. */
+function withGoods(detail: RefundDetail, request: RefundRequestItem): RefundDetail {
+  return detail.refundGoodsList?.length
+    ? detail
+    : { ...detail, refundGoodsList: goodsFromList(request) };
 }
 
 /** How many of a line may be given back: as many as the customer asked for. */
@@ -173,8 +168,13 @@ export function chosenAmount(lines: readonly RefundGoodsLine[]): string {
   return money(lines.reduce((sum, { settlePrice, number }) => sum + settlePrice * number, 0));
 }
 
-/** The service keeps the detail to itself: what the list says is enough to decide. */
-function detailFromList(request: RefundRequestItem): RefundDetail {
+/**
+ * Without its detail a request is decided by what the list says of it, unless the list only describes
+ * the goods.
+ */
+function detailFromList(request: RefundRequestItem): RefundDetail | undefined {
+  const refundGoodsList = goodsFromList(request);
+  if (refundGoodsList.length === 0 && request.refundGoodsDetail) return undefined;
   return normalizeRefundDetailFromApi({
     orderId: request.orderId,
     complaintId: request.complaintId,
@@ -184,6 +184,10 @@ function detailFromList(request: RefundRequestItem): RefundDetail {
     refundContent: request.refundContent,
     orderCreateTime: request.orderCreateTime,
     refundCreateTime: request.createTime,
-    refundGoodsList: request.refundGoodsList,
+    refundGoodsList,
   });
+}
+
+function goodsFromList({ refundGoodsList }: RefundRequestItem): RefundGoodsItem[] {
+  return refundGoodsList.map(normalizeRefundGoodsItemFromApi);
 }

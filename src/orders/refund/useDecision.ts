@@ -1,0 +1,8 @@
+import { useStore } from 'zustand';
+import { useActing } from '../../ui/act';
+import { decisionOn, type RefundReview } from './refundReview';
+
+/** The decision that is being sent for the request under review, as its `RefundHandleType`. */
+export function useDecision(review: RefundReview): string | undefined {
+  return useActing(useStore(review.store, ({ request }) => decisionOn(request)));
+}
