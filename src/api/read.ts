@@ -19,6 +19,7 @@
  * A field for which the answer has nothing is absent. The readers of fields:
  *
  *   given        the first value present, unchanged
+ *   scalar       the first value that is a text or a number, unchanged
  *   text         the first value present, as text; `trimmedText` without blanks at its ends
  *   filledText   the first value that is more than blanks, trimmed
  *   int          the first value present, as the whole number with which it begins
@@ -72,6 +73,13 @@ export function overlayReader<F extends Fields>(
 
 export function given(...places: Place[]): Field<unknown> {
   return fieldsAt(places).reduce(either);
+}
+
+export function scalar(...places: Place[]): Field<string | number | undefined> {
+  return firstOf(
+    (value) => (typeof value === 'string' || typeof value === 'number' ? value : undefined),
+    ...places,
+  );
 }
 
 export function text(...places: Place[]): Field<string | undefined> {

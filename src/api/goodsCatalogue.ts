@@ -1,0 +1,109 @@
+import type { ApiResult } from '../net/answer';
+import { textOf } from '../util/text';
+import { getAccountInfo } from './account';
+import {
+  type GoodsListItem,
+  type GoodsTagGroup,
+  goodsList,
+  superGoodsList,
+  superGoodsTagList,
+} from './goods';
+
+/**
+ * A shop keeps its dishes in one of two catalogues. A campus shop's comes in one answer; that of a
+ * market, whose `req_type` is "1", is asked for category by category.
+ */
+const MARKET = '1';
+
+export function isMarketCatalogue(reqType: string): boolean {
+  return reqType === MARKET;
+}
+
+/** Both catalogues may hold one entry for everything, which is no category of its own. */
+export function isWholeCatalogue({ tagCode, tagName }: Partial<GoodsTagGroup>): boolean {
+  return tagCode === '0' || tagName?.trim() === '全部';
+}
+
+/** Every dish of the shop, once. */
+export async function loadFlatGoodsCatalogForShop(): Promise<ApiResult<GoodsListItem[]>> {
+  if (!isMarketCatalogue(await reqTypeOfShop())) {
+    const answer = await goodsList();
+    if (!answer.success) return answer;
+    const goods = eachOnce(answer.data);
+    if (goods.length > 0) return { success: true, data: goods };
+  }
+  return { success: true, data: eachOnce(await marketGroups()) };
+}
+
+/** The categories of the shop with their dishes, and in which catalogue they stand. */
+export async function loadGoodsTagCategoriesForShop({
+  includeAllCategory = true,
+} = {}): Promise<ApiResult<GoodsTagGroup[]> & { reqType: string }> {
+  const reqType = await reqTypeOfShop();
+  const answer = isMarketCatalogue(reqType)
+    ? { success: true as const, data: withWholeCatalogue(await marketGroups()) }
+    : await goodsList();
+  if (!answer.success) return { ...answer, reqType };
+  const data = includeAllCategory
+    ? answer.data
+    : answer.data.filter((group) => !isWholeCatalogue(group));
+  return { success: true, data, reqType };
+}
+
+/** The dishes that a keyword finds; none when it is blank or the search fails. */
+export async function searchGoodsByKeywordForShop(
+  text: string,
+  reqType: string,
+): Promise<GoodsListItem[]> {
+  const keyword = text.trim();
+  if (!keyword) return [];
+  if (isMarketCatalogue(reqType)) {
+    return (await superGoodsList({ keyword, pageSize: MARKET_PAGE })).data ?? [];
+  }
+  const { data: groups = [] } = await goodsList({ keyword });
+  return groups.flatMap((group) => group.goodsList);
+}
+
+const MARKET_PAGE = 500;
+
+/**
+ * The categories of the market catalogue with their dishes, a failed one empty. A catalogue without
+ * categories is one group.
+ */
+export async function marketGroups(): Promise<GoodsTagGroup[]> {
+  const { data: tags = [] } = await superGoodsTagList();
+  return Promise.all((tags.length > 0 ? tags : [WHOLE_CATALOGUE]).map(marketGroup));
+}
+
+const WHOLE_CATALOGUE = { tagCode: '0', tagName: '全部' };
+
+async function marketGroup({
+  tagCode = '0',
+  tagName = '',
+}: {
+  tagCode?: string;
+  tagName?: string;
+}): Promise<GoodsTagGroup> {
+  const { data: goodsList = [] } = await superGoodsList({ tagCode, pageSize: MARKET_PAGE });
+  return { tagCode, tagName, goodsList };
+}
+
+/** Puts the entry for everything in front, where the market catalogue has categories. */
+export function withWholeCatalogue(groups: GoodsTagGroup[]): GoodsTagGroup[] {
+  const [first] = groups;
+  if (!first || isWholeCatalogue(first)) return groups;
+  return [{ ...WHOLE_CATALOGUE, goodsList: first.goodsList }, ...groups];
+}
+
+async function reqTypeOfShop(): Promise<string> {
+  const { data: account } = await getAccountInfo();
+  return textOf(account?.req_type ?? account?.shop_detail?.req_type) || '0';
+}
+
+function eachOnce(groups: GoodsTagGroup[]): GoodsListItem[] {
+  const byCode = new Map<string, GoodsListItem>();
+  for (const goods of groups.flatMap((group) => group.goodsList)) {
+    if (goods.gdCode && !byCode.has(goods.gdCode)) byCode.set(goods.gdCode, goods);
+  }
+  return [...byCode.values()];
+}
