@@ -17,7 +17,7 @@ export const COLOURS = {
 
 const ROWS = `
 365                             calendar-days        blue   tile
-account                         circle-user          blue   plain
+account                         circle-question-mark grey   plain
 qiv_addddd_button_icon          circle-plus          blue   plain
 qiv_btn-X                       x                    grey   plain
 qiv_buzhou_icon                 list-ordered         blue   plain

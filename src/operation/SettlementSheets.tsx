@@ -18,7 +18,6 @@ export function SettlementSheets({ tab }: { tab: OperationTab }) {
       />
       {daySettlement && (
         <ShopSettleBalanceModal
-          visible
           mode={daySettlement.mode}
           initialDate={daySettlement.date}
           sysCode={sysCode}

@@ -1,6 +1,6 @@
 import type { ComponentType, ReactElement } from 'react';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import type { SettleBalanceMode } from '../settlement/ShopSettleBalanceModal';
+import type { SettleBalanceMode } from '../settlement/daySettlement';
 import type { OperationAccount } from './operationAccount';
 
 /** What the operations tab does for its panels. */

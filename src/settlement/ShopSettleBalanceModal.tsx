@@ -1,23 +1,75 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
 import { EmptyStateView } from '../ui/EmptyStateView';
+import { LoadRetry } from '../ui/ListFooter';
+import { RowList } from '../ui/RowList';
 import { TabPage } from '../ui/TabPage';
-
-export type SettleBalanceMode = 'turnover' | 'refund' | 'real';
+import { DayBalance } from './DayBalance';
+import { createDaySettlement, type SettleBalanceMode } from './daySettlement';
+import { SettleDayRow } from './SettleDayRow';
+import { SettleOrderRow } from './SettleOrderRow';
+import { ShopSettlementOrderDetailBody } from './ShopSettlementOrderDetailBody';
 
 interface ShopSettleBalanceModalProps {
-  visible: boolean;
   onClose: () => void;
   mode: SettleBalanceMode;
   /** As 2024-05-01. */
   initialDate: string;
   sysCode?: string;
-  isSaasShop?: boolean;
+  isSaasShop: boolean;
 }
 
-/** Holds the place of one day's settlement, which is still to come. */
-export function ShopSettleBalanceModal({ visible, onClose }: ShopSettleBalanceModalProps) {
+const TITLES: Record<SettleBalanceMode, string> = {
+  real: '实收金额结算',
+  turnover: '营业额明细',
+  refund: '退款扣减明细',
+};
+
+/** One day's settlement, made anew for each opening: its sums, its orders, and the fees of each. */
+export function ShopSettleBalanceModal({
+  onClose,
+  mode,
+  initialDate,
+  sysCode,
+  isSaasShop,
+}: ShopSettleBalanceModalProps) {
+  const [day] = useState(() => createDaySettlement(mode, initialDate));
+  const { opened } = useStore(day.store);
+  // Only chains are asked about their income by their code.
+  const askedCode = mode === 'real' && !isSaasShop ? undefined : sysCode;
+  useEffect(() => void day.loadBalanceFor(askedCode), [day, askedCode]);
+  useEffect(() => void day.orders.ask(), [day]);
+
   return (
-    <TabPage open={visible} title="实收金额结算" onBack={onClose}>
-      <EmptyStateView title="实收金额结算即将开放" />
-    </TabPage>
+    <>
+      <TabPage title={TITLES[mode]} onBack={onClose}>
+        <SettleDayRow day={day} />
+        <RowList
+          name="结算订单列表"
+          rows={day.orders}
+          keyOf={({ key }) => key}
+          renderRow={(order) => <SettleOrderRow order={order} onPress={day.openOrder} />}
+          header={<DayBalance day={day} mode={mode} isSaasShop={isSaasShop} />}
+          empty={{
+            title: '暂无订单',
+            subtitle: '',
+            accessibilityLabel: '暂无订单',
+            loadingLabel: '结算订单列表加载中',
+            loadingStyle: 'card',
+          }}
+        />
+      </TabPage>
+      {opened && (
+        <TabPage title="订单结算详情" onBack={day.closeOrder}>
+          {opened.load === 'loading' && (
+            <EmptyStateView loading loadingStyle="card" accessibilityLabel="订单结算详情加载中" />
+          )}
+          {opened.load === 'failed' && <LoadRetry onRetry={() => day.openOrder(opened.order)} />}
+          {opened.load !== 'loading' && (
+            <ShopSettlementOrderDetailBody detail={opened.detail} order={opened.order} />
+          )}
+        </TabPage>
+      )}
+    </>
   );
 }

@@ -1,7 +1,22 @@
-import { EmptyStateView } from '../ui/EmptyStateView';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { CARD, SHADE, SPACE, TEXT } from '../ui/palette';
+import { RowList } from '../ui/RowList';
 import { TabPage } from '../ui/TabPage';
+import { BalancePanel, BreakdownGrid } from './BalancePanel';
+import { createMonthSettlement, type MonthSettlement } from './monthSettlement';
+import { SettleMonthRow } from './SettleMonthRow';
+import { SettlementDayRow } from './SettlementDayRow';
+import {
+  monthRangeYyyyMmddFromAnchor,
+  settleHistoryDateToDash,
+  yyyyMmDdToDotDisplay,
+} from './settleDays';
+import { formatSettleMoney2 } from './settleMoney';
 
 interface ShopSettleHistoryModalProps {
+  /** A closed sheet keeps its figures, and begins with the current month again. */
   visible: boolean;
   onClose: () => void;
   sysCode?: string;
@@ -9,11 +24,72 @@ interface ShopSettleHistoryModalProps {
   onSelectDay: (date: string) => void;
 }
 
-/** Holds the place of the settlement history, month by month, which is still to come. */
-export function ShopSettleHistoryModal({ visible, onClose }: ShopSettleHistoryModalProps) {
+/** The settlement of a month, day by day. */
+export function ShopSettleHistoryModal({
+  visible,
+  onClose,
+  sysCode,
+  onSelectDay,
+}: ShopSettleHistoryModalProps) {
+  const [month] = useState(createMonthSettlement);
+  useEffect(() => {
+    if (!visible) return undefined;
+    void month.open(sysCode);
+    return month.close;
+  }, [month, visible, sysCode]);
+
   return (
     <TabPage open={visible} title="历史结算记录" onBack={onClose}>
-      <EmptyStateView title="历史结算记录即将开放" />
+      <SettleMonthRow month={month} />
+      <RowList
+        name="历史结算记录"
+        rows={month}
+        keyOf={({ date = '' }) => date}
+        renderRow={({ date, todayIncome }) => (
+          <SettlementDayRow
+            day={yyyyMmDdToDotDisplay(date)}
+            label={`结算 ${yyyyMmDdToDotDisplay(date)}`}
+            income={formatSettleMoney2(todayIncome)}
+            onPress={() => {
+              onSelectDay(settleHistoryDateToDash(date));
+              onClose();
+            }}
+          />
+        )}
+        header={<MonthIncome month={month} />}
+        empty={{
+          title: '暂无记录',
+          subtitle: '该月暂无历史结算记录，可切换月份或下拉刷新',
+        }}
+      />
     </TabPage>
   );
 }
+
+/** What the month has brought so far. */
+function MonthIncome({ month }: { month: MonthSettlement }) {
+  const { month: shown, totalAmount, settleList, items, loading, failed } = useStore(month.store);
+  const range = monthRangeYyyyMmddFromAnchor(shown);
+  const isUnknown = items.length === 0 && !totalAmount && (loading || failed);
+  return (
+    <View style={styles.card}>
+      <BalancePanel>
+        <View style={styles.income}>
+          <Text style={styles.label}>总收入(元）</Text>
+          <Text style={styles.total}>{isUnknown ? '--' : formatSettleMoney2(totalAmount)}</Text>
+          <Text style={styles.label}>
+            {yyyyMmDdToDotDisplay(range.start_date)}-{yyyyMmDdToDotDisplay(range.end_date)}
+          </Text>
+        </View>
+        {settleList.length > 0 && <BreakdownGrid lines={settleList} />}
+      </BalancePanel>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { ...CARD, marginHorizontal: SPACE.m, marginBottom: SPACE.m, overflow: 'hidden' },
+  income: { gap: SPACE.xs },
+  label: { fontSize: TEXT.small, color: SHADE.white, fontVariant: ['tabular-nums'] },
+  total: { fontSize: 30, fontWeight: '700', color: SHADE.white, fontVariant: ['tabular-nums'] },
+});

@@ -1,5 +1,6 @@
-import { StyleSheet, View, type ViewProps, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { gradient } from './gradient';
 import { NAV_HEADER_BACKGROUND, TOUCH } from './palette';
 
 /** The blue row at the top of a screen, with the room above it that the status bar needs. */
@@ -12,10 +13,7 @@ export function BlueBar({ style, children }: Pick<ViewProps, 'style' | 'children
   );
 }
 
-const PAINT = `linear-gradient(to bottom, #4F92FF, ${NAV_HEADER_BACKGROUND})`;
-
-/** The phone and the browser know the same gradient by two names. */
-const GRADIENT = { experimental_backgroundImage: PAINT, backgroundImage: PAINT } as ViewStyle;
+const GRADIENT = gradient(`to bottom, #4F92FF, ${NAV_HEADER_BACKGROUND}`);
 
 const styles = StyleSheet.create({
   bar: { backgroundColor: NAV_HEADER_BACKGROUND },

@@ -1,0 +1,82 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { MerchantSettleDetail } from '../api/settleLine';
+import { gradient } from '../ui/gradient';
+import { HelpMark } from '../ui/HelpMark';
+import { RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { isBlank } from '../util/text';
+
+/** The blue ground on which an income stands, white on it. */
+export function BalancePanel({ children }: { children: ReactNode }) {
+  return <View style={styles.panel}>{children}</View>;
+}
+
+/** Whether money was paid out yet, as "已结算". */
+export function StatusBadge({ text }: { text?: string }) {
+  return isBlank(text) ? null : <Text style={styles.badge}>{text}</Text>;
+}
+
+interface BreakdownGridProps {
+  lines: readonly MerchantSettleDetail[];
+  /** Marks the lines that the service explains. */
+  hasTips?: boolean;
+  /** Stands where a line has no amount. */
+  blank?: string;
+}
+
+/** What an income is made up of, two lines side by side. */
+export function BreakdownGrid({ lines, hasTips = false, blank = '' }: BreakdownGridProps) {
+  return (
+    <View style={styles.grid}>
+      {lines.map(({ title, value, haveTip, tipContent, statusDes }, index) => {
+        const isRight = index % 2 === 1;
+        return (
+          <View key={`${title} ${value}`} style={[styles.cell, isRight && styles.right]}>
+            <View style={styles.title}>
+              <Text numberOfLines={2} style={styles.label}>
+                {title}
+              </Text>
+              {hasTips && haveTip === '1' && !isBlank(tipContent) && (
+                <HelpMark title="帮助说明" text={tipContent ?? ''} tintColor={SHADE.white} />
+              )}
+              <StatusBadge text={statusDes} />
+            </View>
+            <Text style={[styles.value, isRight && styles.rightText]}>
+              {isBlank(value) ? blank : value}
+            </Text>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: {
+    padding: SPACE.l,
+    gap: SPACE.m,
+    backgroundColor: '#4A8CFF',
+    ...gradient('to right, #2B7CFF 0%, #4A8CFF 38%, #8BB3FF 100%'),
+  },
+  badge: {
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+    borderRadius: RADIUS.small,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255, 255, 255, 0.25)',
+    color: SHADE.white,
+    fontSize: TEXT.tiny,
+  },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: SPACE.m },
+  cell: { width: '50%', gap: SPACE.xs },
+  right: { alignItems: 'flex-end' },
+  title: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
+  label: { flexShrink: 1, fontSize: TEXT.small, color: SHADE.white },
+  value: {
+    fontSize: TEXT.title,
+    fontWeight: '700',
+    color: SHADE.white,
+    fontVariant: ['tabular-nums'],
+  },
+  rightText: { textAlign: 'right' },
+});

@@ -1,0 +1,43 @@
+import { Image, Pressable, StyleSheet, Text } from 'react-native';
+import { imageSourceMap } from '../ui/images';
+import { SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+
+interface DateButtonProps {
+  text: string;
+  label: string;
+  onPress: () => void;
+}
+
+/** Says for which day or month the figures below are, and leads to another. */
+export function DateButton({ text, label, onPress }: DateButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <Text style={styles.text}>{text}</Text>
+      <Image source={imageSourceMap.balance_info_down} style={styles.arrow} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    alignSelf: 'flex-start',
+    minHeight: TOUCH,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.xs,
+    paddingHorizontal: SPACE.l,
+  },
+  pressed: { opacity: 0.7 },
+  text: {
+    fontSize: TEXT.body,
+    fontWeight: '600',
+    color: SHADE.ink,
+    fontVariant: ['tabular-nums'],
+  },
+  arrow: { width: 14, height: 14 },
+});

@@ -1,0 +1,35 @@
+import { useState } from 'react';
+import { useStore } from 'zustand';
+import { CalendarDialog } from '../ui/CalendarDialog';
+import { useToday } from '../ui/useToday';
+import { toDashDay } from '../util/days';
+import { DateButton } from './DateButton';
+import type { DaySettlement } from './daySettlement';
+import { yyyyMmDdToDotDisplay } from './settleDays';
+
+/** The day that the sheet shows, and the calendar in which another one is chosen. */
+export function SettleDayRow({ day }: { day: DaySettlement }) {
+  const { day: shown } = useStore(day.store);
+  const [isChoosing, setIsChoosing] = useState(false);
+  const maxDate = toDashDay(useToday());
+  return (
+    <>
+      <DateButton
+        text={yyyyMmDdToDotDisplay(shown)}
+        label="选择日期"
+        onPress={() => setIsChoosing(true)}
+      />
+      {isChoosing && (
+        <CalendarDialog
+          value={shown}
+          maxDate={maxDate}
+          onChange={(chosen) => {
+            setIsChoosing(false);
+            day.showDay(chosen);
+          }}
+          onClose={() => setIsChoosing(false)}
+        />
+      )}
+    </>
+  );
+}

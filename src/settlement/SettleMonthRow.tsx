@@ -1,0 +1,36 @@
+import { useState } from 'react';
+import { useStore } from 'zustand';
+import { CalendarDialog } from '../ui/CalendarDialog';
+import { useToday } from '../ui/useToday';
+import { fromCompactDay, pad2, toDashDay } from '../util/days';
+import { digitsOnly } from '../util/text';
+import { DateButton } from './DateButton';
+import type { MonthSettlement } from './monthSettlement';
+
+/** The month that is shown. In the calendar, any day stands for its month. */
+export function SettleMonthRow({ month }: { month: MonthSettlement }) {
+  const { month: shown } = useStore(month.store);
+  const [isChoosing, setIsChoosing] = useState(false);
+  const maxDate = toDashDay(useToday());
+  const text = `${shown.getFullYear()}年${pad2(shown.getMonth() + 1)}月`;
+
+  function choose(day: string) {
+    setIsChoosing(false);
+    const date = fromCompactDay(digitsOnly(day));
+    if (date) void month.showMonthOf(date);
+  }
+
+  return (
+    <>
+      <DateButton text={text} label={`选择月份，当前${text}`} onPress={() => setIsChoosing(true)} />
+      {isChoosing && (
+        <CalendarDialog
+          value={toDashDay(shown)}
+          maxDate={maxDate}
+          onChange={choose}
+          onClose={() => setIsChoosing(false)}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,101 @@
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { imageSourceMap } from '../ui/images';
+import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import type { SettleOrder } from './daySettlement';
+import { rowAmount } from './ShopSettlementOrderDetailBody';
+import { formatSettleMoney2 } from './settleMoney';
+
+interface SettleOrderRowProps {
+  order: SettleOrder;
+  onPress: (order: SettleOrder) => void;
+}
+
+/** An order of the day: its number, its kind, and what it brought. */
+export function SettleOrderRow({ order, onPress }: SettleOrderRowProps) {
+  const { order_id, mark_code, order_type_name, order_type } = order;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={() => onPress(order)}
+      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+    >
+      <Text numberOfLines={1} ellipsizeMode="head" style={styles.number}>
+        {order_id ?? (mark_code?.trim() || '-')}
+      </Text>
+      <Text numberOfLines={1} style={styles.kind}>
+        {order_type_name ?? (order_type === 1 ? '退款订单' : '普通订单')}
+      </Text>
+      <Text style={styles.amount}>{formatSettleMoney2(rowAmount(order))}</Text>
+      <Image source={imageSourceMap.cell_right_arrow_next} style={styles.arrow} />
+    </Pressable>
+  );
+}
+
+interface OrderColumnsProps {
+  /** Where the merchant may choose which orders are listed. */
+  onChooseType?: () => void;
+}
+
+/** Names the columns of the orders below. */
+export function OrderColumns({ onChooseType }: OrderColumnsProps) {
+  return (
+    <View style={[styles.row, styles.head]}>
+      <Text style={[styles.number, styles.headText]}>订单号</Text>
+      {onChooseType ? (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="选择订单类型"
+          onPress={onChooseType}
+          style={styles.type}
+        >
+          <Text style={styles.headText}>订单类型</Text>
+          <Image source={imageSourceMap.balance_info_down} style={styles.arrow} />
+        </Pressable>
+      ) : (
+        <Text style={[styles.kind, styles.headText]}>订单类型</Text>
+      )}
+      <Text style={[styles.amount, styles.headText]}>结算金额</Text>
+      <View style={styles.arrow} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.s,
+    paddingHorizontal: SPACE.l,
+    borderBottomWidth: 1,
+    borderBottomColor: SHADE.line,
+    backgroundColor: SHADE.white,
+  },
+  pressed: { backgroundColor: SHADE.ground },
+  number: {
+    flex: 1,
+    fontSize: TEXT.small,
+    color: COLORS.text,
+    fontVariant: ['tabular-nums'],
+  },
+  kind: { width: 72, textAlign: 'center', fontSize: TEXT.small, color: COLORS.textSecondary },
+  type: {
+    width: 72,
+    minHeight: TOUCH,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+  },
+  amount: {
+    minWidth: 76,
+    textAlign: 'right',
+    fontSize: TEXT.body,
+    fontWeight: '600',
+    color: SHADE.ink,
+    fontVariant: ['tabular-nums'],
+  },
+  arrow: { width: 12, height: 12 },
+  head: { marginTop: SPACE.m },
+  headText: { fontSize: TEXT.small, fontWeight: '400', color: COLORS.textMuted },
+});

@@ -1,0 +1,240 @@
+import { type ReactNode, useState } from 'react';
+import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'zustand';
+import { EmptyStateView } from '../ui/EmptyStateView';
+import { imageSourceMap } from '../ui/images';
+import { PullToRefresh } from '../ui/PullToRefresh';
+import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { useToday } from '../ui/useToday';
+import { toDashDay } from '../util/days';
+import type { SettleBalanceMode } from './daySettlement';
+import { SettlementDayRow } from './SettlementDayRow';
+import { settleHistoryDateToDash } from './settleDays';
+import type { SettlementOverview, SettlementWeekSummary } from './settlementOverview';
+
+/** How a page writes its amounts and days, and what else it says. */
+export interface FiguresLook {
+  income: (amount?: string) => string;
+  sales: (amount?: string) => string;
+  /** Gets a day as 2024-05-01. */
+  today: (day: string) => string;
+  day: (day?: string) => string;
+  range: (start: string, end: string) => string;
+  todayHint?: string;
+  salesHint?: string;
+  noWeek: string;
+}
+
+interface SettlementFiguresProps {
+  overview: SettlementOverview;
+  look: FiguresLook;
+  onOpenDay: (target: { mode: SettleBalanceMode; date: string }) => void;
+  onOpenHistory: () => void;
+  /** Stands below the figures. */
+  children?: ReactNode;
+}
+
+/** Today's income and sales, and the week before it. Every figure leads to the day behind it. */
+export function SettlementFigures({ children, ...figures }: SettlementFiguresProps) {
+  const { overview, look, onOpenDay, onOpenHistory } = figures;
+  const [refreshing, setRefreshing] = useState(false);
+  const { bottom } = useSafeAreaInsets();
+  const { week, loading } = useStore(overview.store);
+
+  function refresh() {
+    setRefreshing(true);
+    void overview.load().finally(() => setRefreshing(false));
+  }
+
+  return (
+    <ScrollView
+      refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+      contentContainerStyle={[styles.page, { paddingBottom: bottom + SPACE.l }]}
+    >
+      <TodayFigures overview={overview} look={look} onOpenDay={onOpenDay} />
+      <View style={styles.card}>
+        <View style={styles.head}>
+          <Text accessibilityRole="header" style={styles.headTitle}>
+            历史结算记录
+          </Text>
+          <Pressable accessibilityRole="button" onPress={onOpenHistory} style={styles.all}>
+            <Text style={styles.allText}>全部历史结算记录</Text>
+            <Image source={imageSourceMap.cell_right_arrow2_next} style={styles.arrow} />
+          </Pressable>
+        </View>
+        {week ? (
+          <Week week={week} look={look} onOpenDay={onOpenDay} />
+        ) : (
+          <EmptyStateView
+            loading={loading}
+            loadingStyle="card"
+            title="暂无历史记录"
+            subtitle={look.noWeek}
+            accessibilityLabel={loading ? '历史结算记录加载中' : `暂无历史结算记录。${look.noWeek}`}
+            imageSource={imageSourceMap.empty_order_list}
+          />
+        )}
+      </View>
+      {children}
+    </ScrollView>
+  );
+}
+
+type PartProps = Pick<SettlementFiguresProps, 'look' | 'onOpenDay'>;
+
+function TodayFigures({ overview, look, onOpenDay }: PartProps & { overview: SettlementOverview }) {
+  const { today, hasTodayFailed } = useStore(overview.store);
+  const day = toDashDay(useToday());
+  // Figures of yesterday are none of today's, and what is not known is not nought.
+  const known = today?.day === day ? today.figures : undefined;
+  const income = known ? look.income(known.todayIncome) : '--';
+  const open = (mode: SettleBalanceMode) => onOpenDay({ mode, date: toDashDay(new Date()) });
+
+  return (
+    <View style={styles.card}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`今日预计收入 ${income}`}
+        onPress={() => open('real')}
+        style={({ pressed }) => [styles.today, pressed && styles.pressed]}
+      >
+        <View style={styles.words}>
+          <Text style={styles.title}>今日预计收入</Text>
+          <Text style={styles.note}>{look.today(day)}</Text>
+          {look.todayHint && <Text style={styles.note}>{look.todayHint}</Text>}
+        </View>
+        <Text style={styles.income}>{income}</Text>
+        <Image source={imageSourceMap.cell_right_arrow_next} style={styles.arrow} />
+      </Pressable>
+      {hasTodayFailed && <Text style={styles.failed}>今日数据读取失败，请下拉刷新重试</Text>}
+      <View style={styles.halves}>
+        <Half
+          name="订单销量"
+          count={known ? (known.orderNum ?? '0') : '--'}
+          amount={known ? look.sales(known.orderAmount) : '--'}
+          onPress={() => open('turnover')}
+        />
+        <View style={styles.between} />
+        <Half
+          name="订单退款"
+          count={known ? (known.refundNum ?? '0') : '--'}
+          amount={known ? look.sales(known.refundAmount) : '--'}
+          onPress={() => open('refund')}
+        />
+      </View>
+      {look.salesHint && <Text style={[styles.note, styles.hint]}>{look.salesHint}</Text>}
+    </View>
+  );
+}
+
+interface HalfProps {
+  name: string;
+  count: string;
+  amount: string;
+  onPress: () => void;
+}
+
+function Half({ name, count, amount, onPress }: HalfProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${name} ${count} 单，金额 ${amount}`}
+      onPress={onPress}
+      style={({ pressed }) => [styles.half, pressed && styles.pressed]}
+    >
+      <Text style={styles.note}>{`${name}（${count}单）`}</Text>
+      <Text style={styles.amount}>{amount}</Text>
+    </Pressable>
+  );
+}
+
+function Week({ week, look, onOpenDay }: PartProps & { week: SettlementWeekSummary }) {
+  const { start, end, total, days } = week;
+  return (
+    <>
+      <View style={styles.week}>
+        <View style={styles.words}>
+          <Text style={styles.range}>{look.range(start, end)}</Text>
+          <Text style={styles.note}>最近一周数据</Text>
+        </View>
+        <Text style={styles.amount}>{look.income(total)}</Text>
+      </View>
+      {days.map(({ date, todayIncome }, index) => (
+        <SettlementDayRow
+          key={date ?? index}
+          day={look.day(date)}
+          label={`结算 ${look.day(date)}，预计收入 ${look.income(todayIncome)}`}
+          income={look.income(todayIncome)}
+          onPress={() => onOpenDay({ mode: 'real', date: settleHistoryDateToDash(date) })}
+        />
+      ))}
+      {days.length === 0 && (
+        <EmptyStateView
+          title="暂无历史记录"
+          subtitle="该周暂无逐日拆分数据，可下拉刷新重试"
+          accessibilityLabel="暂无历史结算记录。该周暂无逐日拆分数据，可下拉刷新重试"
+          imageSource={imageSourceMap.empty_order_list}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: SPACE.m, gap: SPACE.m },
+  card: { ...CARD, overflow: 'hidden' },
+  pressed: { backgroundColor: SHADE.ground },
+  today: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s, padding: SPACE.l },
+  words: { flex: 1, gap: 2 },
+  title: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
+  note: { fontSize: TEXT.small, color: COLORS.textMuted, fontVariant: ['tabular-nums'] },
+  income: {
+    fontSize: 26,
+    fontWeight: '700',
+    color: COLORS.primary,
+    fontVariant: ['tabular-nums'],
+  },
+  arrow: { width: 12, height: 12 },
+  failed: {
+    paddingHorizontal: SPACE.l,
+    paddingBottom: SPACE.m,
+    fontSize: TEXT.small,
+    color: SHADE.wrong,
+  },
+  halves: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: SHADE.line },
+  between: { width: 1, marginVertical: SPACE.m, backgroundColor: SHADE.line },
+  half: { flex: 1, alignItems: 'center', gap: SPACE.xs, paddingVertical: SPACE.l },
+  amount: {
+    fontSize: TEXT.title,
+    fontWeight: '700',
+    color: SHADE.ink,
+    fontVariant: ['tabular-nums'],
+  },
+  hint: { paddingBottom: SPACE.m, textAlign: 'center' },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingLeft: SPACE.l,
+  },
+  headTitle: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
+  all: {
+    minHeight: TOUCH,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.xs,
+    paddingHorizontal: SPACE.l,
+  },
+  allText: { fontSize: TEXT.small, color: COLORS.primary },
+  week: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: SPACE.l,
+    // In line with the amounts below, which have an arrow after them.
+    paddingRight: SPACE.l + 20,
+    paddingVertical: SPACE.m,
+    backgroundColor: SHADE.ground,
+  },
+  range: { fontSize: TEXT.body, color: COLORS.text, fontVariant: ['tabular-nums'] },
+});

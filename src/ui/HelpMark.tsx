@@ -1,0 +1,32 @@
+import { Image, Pressable, StyleSheet } from 'react-native';
+import { showTip } from './dialogs';
+import { imageSourceMap } from './images';
+
+interface HelpMarkProps {
+  text: string;
+  /** Over the text; without it the tip has none. */
+  title?: string;
+  /** What the mark is called when it is spoken. */
+  label?: string;
+  tintColor?: string;
+}
+
+/** A small question mark after a word. It explains the word when it is pressed. */
+export function HelpMark({ text, title = '', label = '说明', tintColor }: HelpMarkProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      hitSlop={15}
+      onPress={() => showTip(title, text)}
+      style={styles.mark}
+    >
+      <Image source={imageSourceMap.account} tintColor={tintColor} style={styles.picture} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  mark: { padding: 1 },
+  picture: { width: 14, height: 14 },
+});
