@@ -56,10 +56,7 @@ export function AppRoot({ onLogout, onReopenStoreOpeningProgress }: AppRootProps
   return (
     <View style={styles.shell}>
       <TabPane shown={currentTab === 'order'} onCoveredChange={onSubPageChange.order}>
-        <OrderListScreen
-          isTabActive={currentTab === 'order'}
-          onSubPageChange={onSubPageChange.order}
-        />
+        <OrderListScreen />
       </TabPane>
       <TabPane shown={currentTab === 'pending'} onCoveredChange={onSubPageChange.pending}>
         <PendingListScreen />

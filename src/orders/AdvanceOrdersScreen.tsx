@@ -2,14 +2,13 @@ import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
-import { useBackKey } from '../ui/androidHardwareBack';
 import { COLORS, SHADE, TEXT } from '../ui/palette';
-import { SubPageView } from '../ui/SubPageView';
+import { RowList } from '../ui/RowList';
+import { TabPage } from '../ui/TabPage';
 import { useToday } from '../ui/useToday';
 import { addDays, toCompactDay } from '../util/days';
 import { AdvanceOrderCard } from './card/AdvanceOrderCard';
-import { OrderCardList } from './OrderCardList';
-import type { OrderItem } from './orderItem';
+import { type OrderItem, orderKey } from './orderItem';
 import { createOrderSearch, type OrderSearch } from './orderSearch';
 import type { OrderTab } from './orderTab';
 
@@ -30,7 +29,7 @@ export function AdvanceOrdersScreen({ open, ...page }: AdvanceOrdersScreenProps)
   const [daysAhead, setDaysAhead] = useState(0);
   const deliveryDate = toCompactDay(addDays(useToday(), daysAhead));
 
-  useEffect(() => tab.lists.join(search.list), [tab, search]);
+  useEffect(() => tab.lists.join(search), [tab, search]);
   useEffect(() => {
     if (!open) return;
     const load = () => void search.search({ isBookOnly: 1, deliveryDate });
@@ -62,16 +61,16 @@ function AdvanceOrdersPage({
 }: AdvanceOrdersPageProps) {
   const isGroveKeeper = useStore(tab.store, (state) => state.isGroveKeeper);
   const { bottom } = useSafeAreaInsets();
-  useBackKey(onClose);
   return (
-    <SubPageView title="预订单" onBack={onClose}>
+    <TabPage title="预订单" onBack={onClose}>
       <DeliveryDayRow daysAhead={daysAhead} onSelect={onSelectDay} />
-      <OrderCardList
+      <RowList
         // Another day begins at its top.
         key={daysAhead}
         name="预订单"
-        list={search.list}
-        renderCard={(item) => (
+        rows={{ ...search, loadMore: undefined }}
+        keyOf={orderKey}
+        renderRow={(item) => (
           <AdvanceOrderCard
             item={item}
             isGroveKeeper={isGroveKeeper}
@@ -80,11 +79,9 @@ function AdvanceOrdersPage({
           />
         )}
         empty={NOTHING_BOOKED}
-        onRefresh={search.refresh}
-        onRetry={search.retry}
         style={{ paddingBottom: bottom }}
       />
-    </SubPageView>
+    </TabPage>
   );
 }
 

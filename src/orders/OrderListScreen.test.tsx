@@ -1,26 +1,30 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { button, press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
+import { changeEndMeal } from '../api/orders';
 import { PATHS } from '../net/paths';
 import { emitLatestTwoDaysRefresh } from '../session/appEvents';
 import { AlertHost } from '../ui/AlertHost';
+import { Place } from '../ui/Place';
 import { addDays, toCompactDay } from '../util/days';
 import { OrderListScreen } from './OrderListScreen';
-import { createOrderTab } from './orderTab';
+import { createOrderTab, type OrderTab } from './orderTab';
 
 const simulator = useSimulator();
 
 beforeEach(() => logInAs('13800138000'));
 afterEach(() => jest.useRealTimers());
 
-function openTab({ isTabActive = true } = {}) {
-  const view = (isActive: boolean) => (
+function openTab() {
+  const view = (isShown: boolean) => (
     <>
-      <OrderListScreen isTabActive={isActive} />
+      <Place shown={isShown}>
+        <OrderListScreen />
+      </Place>
       <AlertHost />
     </>
   );
-  const { rerender } = render(view(isTabActive));
+  const { rerender } = render(view(true));
   return { setActive: (isActive: boolean) => rerender(view(isActive)) };
 }
 
@@ -51,20 +55,63 @@ test('a dine-in meal is made, then taken, and each step is offered once', async 
   await waitFor(() => expect(screen.queryByLabelText(takenLabel)).toBeNull());
 });
 
-test('a merchant who comes back sees the newest orders, or why there are none', async () => {
+test('a merchant who comes back sees the orders as they were, until the newest have come', async () => {
   const { setActive } = openTab();
-  await firstCard();
+  const [{ props } = { props: {} }] = await firstCard();
   simulator.next({ path: PATHS.orderList, answer: { flag: 0, msg: '系统繁忙' } });
   setActive(false);
   setActive(true);
-  expect(screen.getByLabelText('订单列表加载中')).toBeTruthy();
-  expect(await screen.findByLabelText('系统繁忙。下拉刷新重试')).toBeTruthy();
+  expect(button(props.accessibilityLabel)).toBeTruthy();
+  expect(await screen.findByText('加载失败，点击重试')).toBeTruthy();
+  expect(button(props.accessibilityLabel)).toBeTruthy();
 
   simulator.orderBook().arrive(5);
   const newest = simulator.orderBook().orders.find(({ kind }) => kind !== 3);
   setActive(false);
   setActive(true);
   expect(await screen.findByText(`订单号：${newest?.id}`)).toBeTruthy();
+});
+
+test('the merchant works on the day that they chose, and on all that they have read of it', async () => {
+  const tab = createOrderTab();
+  const stop = tab.start();
+  await untilLoaded(tab);
+  const yesterday = toCompactDay(addDays(new Date(), -1));
+  tab.showDay(yesterday);
+  await untilLoaded(tab);
+  await tab.orders.loadMore();
+  const ids = () => tab.orders.store.getState().items.map(({ id }) => id);
+  const shown = ids();
+  expect(shown.length).toBeGreaterThan(15);
+
+  emitLatestTwoDaysRefresh('byMerchant');
+  expect(ids()).toEqual(shown);
+  await untilLoaded(tab);
+  stop();
+  expect(ids().slice(0, shown.length)).toEqual(shown);
+  expect(tab.store.getState().day).toBe(yesterday);
+});
+
+test('one slow answer holds up no other segment', async () => {
+  const tab = createOrderTab();
+  simulator.next({ path: PATHS.orderList, delay: 60_000 });
+  void tab.orders.refresh();
+  tab.select({ takeoutSegment: '已完成' });
+  await untilLoaded(tab);
+  expect(tab.orders.store.getState().items).not.toEqual([]);
+});
+
+test('a meal whose answer was lost leaves the list once the service refuses it again', async () => {
+  openTab();
+  select('堂食点餐');
+  const [ready] = await screen.findAllByRole('button', { name: /已出餐通知取餐/ });
+  const name: string = ready?.props.accessibilityLabel;
+  const id = name.split(' ')[1] ?? '';
+  await changeEndMeal(id);
+  press(name);
+  press('确定');
+  press(await screen.findByText('知道了').then(() => '知道了'));
+  await waitFor(() => expect(screen.queryByLabelText(name)).toBeNull());
 });
 
 test('orders behind a page of refunded ones come into sight', async () => {
@@ -103,11 +150,11 @@ test('the latest two days move on with the calendar', async () => {
 
 test('a list that is pulled down asks for the day as it is then', async () => {
   const tab = createOrderTab();
-  await tab.refresh();
+  await tab.orders.refresh();
   const tomorrow = addDays(new Date(), 1);
   jest.useFakeTimers({ now: tomorrow, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   simulator.log.length = 0;
-  await tab.refresh();
+  await tab.orders.refresh();
   expect(askedDays()[0]).toBe(toCompactDay(tomorrow));
 });
 
@@ -130,3 +177,7 @@ test('a dine-in shop opens on the tables of today', async () => {
   expect(await screen.findByRole('tab', { name: '堂食点餐', selected: true })).toBeTruthy();
   expect(await screen.findAllByRole('button', { name: /已出餐通知取餐/ })).toBeTruthy();
 });
+
+async function untilLoaded({ orders }: OrderTab): Promise<void> {
+  while (orders.store.getState().loading) await new Promise((resolve) => setTimeout(resolve, 5));
+}

@@ -1,15 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
+import { RowList } from '../ui/RowList';
 import { SegmentRow } from '../ui/SegmentRow';
 import { toCompactDay } from '../util/days';
 import { digitsOnly } from '../util/text';
 import { OrderListItemCard } from './card/OrderListItemCard';
-import { OrderCardList } from './OrderCardList';
 import { OrderDateRow } from './OrderDateRow';
 import { OrderTabHeader } from './OrderTabHeader';
-import type { OrderItem } from './orderItem';
+import { type OrderItem, orderKey } from './orderItem';
 import { DINE_IN_SEGMENTS, TAKEOUT_SEGMENTS } from './orderScope';
-import { isOrderShown, type OrderTab } from './orderTab';
+import type { OrderTab } from './orderTab';
 
 interface OrderListViewProps {
   tab: OrderTab;
@@ -29,9 +29,8 @@ export function OrderListView({
 }: OrderListViewProps) {
   const choice = useStore(tab.store);
   const { mode, takeoutSegment, dineInSegment, isGroveKeeper } = choice;
-  /** Of all loaded orders, the hidden ones too. */
   const findDaysWithOrders = () =>
-    tab.list.getState().items.map(({ occurredAt }) => digitsOnly(occurredAt).slice(0, 8));
+    tab.orders.store.getState().items.map(({ occurredAt }) => digitsOnly(occurredAt).slice(0, 8));
 
   return (
     <View style={styles.view}>
@@ -62,11 +61,11 @@ export function OrderListView({
           onSelect={(segment) => tab.select({ dineInSegment: segment })}
         />
       )}
-      <OrderCardList
+      <RowList
         name="订单列表"
-        list={tab.list}
-        isShown={(item) => isOrderShown(item, choice)}
-        renderCard={(item) => (
+        rows={tab.orders}
+        keyOf={orderKey}
+        renderRow={(item) => (
           <OrderListItemCard
             item={item}
             mode={mode}
@@ -79,9 +78,6 @@ export function OrderListView({
           />
         )}
         empty={mode === 'takeout' && takeoutSegment === '退款单' ? NO_REFUNDS : NO_ORDERS}
-        onRefresh={tab.refresh}
-        onLoadMore={tab.loadMore}
-        onRetry={tab.retry}
       />
     </View>
   );

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { BlueBar } from '../ui/BlueBar';
 import { NAV_HEADER_BACKGROUND, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
-import type { OrderListMode } from './orderItem';
+import type { OrderListMode } from './orderKind';
 
 const MODES = [
   { mode: 'takeout', title: '外卖自提', hint: '查看外卖与自提订单' },

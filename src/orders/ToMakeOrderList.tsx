@@ -1,10 +1,10 @@
 import { useStore } from 'zustand';
 import { RowList } from '../ui/RowList';
 import { OrderListItemCard } from './card/OrderListItemCard';
-import { orderModeOf } from './orderItem';
+import { orderKey } from './orderItem';
+import { orderModeOf } from './orderKind';
 import { NoticeMark, PendingNotice } from './PendingNotice';
 import type { PendingTab } from './pendingTab';
-import { orderKey } from './toMakeOrders';
 
 /** Today's orders whose meal is still to be made. */
 export function ToMakeOrderList({ tab }: { tab: PendingTab }) {

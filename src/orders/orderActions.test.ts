@@ -4,7 +4,7 @@ import { failure } from '../net/answer';
 import { addSafeDeviceListener, emitAccountOrShopChanged } from '../session/appEvents';
 import { type AlertRequest, registerAlertPresenter } from '../ui/dialogs';
 import { createOrderActions } from './orderActions';
-import { isTakeoutGroveKeeperConfirmDeliveryOrder } from './orderItem';
+import { isTakeoutGroveKeeperConfirmDeliveryOrder } from './orderSteps';
 
 jest.mock('../api/orders', () => ({
   ...jest.requireActual('../api/orders'),
@@ -27,10 +27,15 @@ beforeEach(() => {
 
 /** One order in a screen that shows what became of it. */
 function openOrder(row: Record<string, unknown>) {
-  const screen = { order: orderOf(row) };
-  const actions = createOrderActions((_, update) => {
-    screen.order = update(screen.order);
-  });
+  const screen = { order: orderOf(row), lookedUpAgain: false };
+  const actions = createOrderActions(
+    (_, update) => {
+      screen.order = update(screen.order);
+    },
+    () => {
+      screen.lookedUpAgain = true;
+    },
+  );
   return { screen, actions };
 }
 
@@ -80,16 +85,16 @@ test('an order is cancelled after two questions', async () => {
 });
 
 test.each([
-  ['the service refuses', async () => failure('订单已取走'), '订单已取走'],
-  ['it gives no reason', async () => failure(''), '操作失败'],
-  ['the network is gone', () => Promise.reject(new Error('offline')), '网络异常，请重试'],
-])('when %s the order stays as it was', async (_, answer, message) => {
-  jest.mocked(markTake).mockImplementation(answer);
+  ['the service refuses', '该订单已取走', '提示: 该订单已取走'],
+  ['it gives no reason', '', '提示: 操作失败'],
+  ['the login has expired', '登录已失效，请重新登录', '操作失败: 登录已失效，请重新登录'],
+])('when %s the merchant hears it, and the list is looked up again', async (_, reason, told) => {
+  jest.mocked(markTake).mockResolvedValue(failure(reason));
   const { screen, actions } = openOrder({ status: 2001, is_pick_up: 3 });
   await actions.onDineinAction(screen.order);
-  expect(screen.order.status).toBe('待领取');
+  expect(screen).toMatchObject({ order: { status: '待领取' }, lookedUpAgain: true });
   expect(events).toEqual([]);
-  expect(tip()).toBe(message);
+  expect(alerts.map(({ title, message }) => `${title}: ${message}`)).toEqual([told]);
 });
 
 test('a second press while the first is under way sends nothing', async () => {

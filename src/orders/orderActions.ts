@@ -1,20 +1,17 @@
 import { cancelOrder, changeEndMeal, gladeConfirmDelivery, markTake } from '../api/orders';
 import type { ActionResult } from '../api/outcome';
-import { failure } from '../net/answer';
 import {
   emitChangeMealStatus,
   emitLatestTwoDaysRefresh,
   takeShopTicket,
 } from '../session/appEvents';
+import { act, useActing } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages';
 import { digitsOnly } from '../util/text';
-import {
-  isDineinMakeStepOrder,
-  isDineinTakeStepOrder,
-  ORDER_STATUS,
-  type OrderItem,
-} from './orderItem';
+import type { OrderItem } from './orderItem';
+import { ORDER_STATUS } from './orderStatus';
+import { isDineinMakeStepOrder, isDineinTakeStepOrder } from './orderSteps';
 import { runOrderPrint } from './runOrderPrint';
 
 /** What a merchant can do with an order, under the names that the order card calls. */
@@ -22,20 +19,21 @@ export type OrderActions = ReturnType<typeof createOrderActions>;
 
 /**
  * `onOrderChanged` hears of every order that the service changed, before the app's events go out:
- * the order lists put `update` over it wherever it stands, a to-do list drops it.
+ * the order lists put `update` over it wherever it stands, a to-do list drops it. After a refusal
+ * the order is not what the list says, as when an earlier answer was lost: `lookUpAgain` then brings
+ * the list up to date.
  */
 export function createOrderActions(
   onOrderChanged: (orderId: string, update: (order: OrderItem) => OrderItem) => void,
+  lookUpAgain: (orderId: string) => void,
 ) {
-  const running = new Set<string>();
-
   return {
     onCallPhone: callCustomer,
     onPrintTicket: runOrderPrint,
     onCancelOrder,
     onDineinAction,
     onPendingTakeoutMakeDone: confirmMealReady,
-    onConfirmDelivery: (order: OrderItem) => run(order, DELIVERED),
+    onConfirmDelivery: (order: OrderItem) => run(order, 'deliver'),
   };
 
   function onCancelOrder(order: OrderItem): void {
@@ -50,35 +48,45 @@ export function createOrderActions(
           '温馨提示：取消订单，订单金额将全额返还用户，是否确定操作',
           '我再想想',
           '确认',
-          () => run(order, CANCEL),
+          () => run(order, 'cancel'),
         ),
     );
   }
 
   async function onDineinAction(order: OrderItem): Promise<void> {
     if (isDineinMakeStepOrder(order)) confirmMealReady(order);
-    else if (isDineinTakeStepOrder(order)) await run(order, MEAL_TAKEN);
+    else if (isDineinTakeStepOrder(order)) await run(order, 'take');
     else showTip('提示', '该订单已完成');
   }
 
   function confirmMealReady(order: OrderItem): void {
     const isSameShop = takeShopTicket();
-    showConfirm('提示', '确定此订单已出餐？', () => run(order, MEAL_READY, isSameShop));
+    showConfirm('提示', '确定此订单已出餐？', () => isSameShop() && run(order, 'ready'));
   }
 
-  async function run(order: OrderItem, step: Step, isSameShop = takeShopTicket()): Promise<void> {
-    // A second press while the first is under way would only earn the service's refusal.
-    if (running.has(order.id)) return;
-    running.add(order.id);
-    const answer = await step.send(order.id).catch(() => failure(step.unreachable));
-    running.delete(order.id);
-    if (!isSameShop()) return;
-    if (answer.success) {
-      onOrderChanged(order.id, step.update);
-      step.announce?.(order.id);
-    }
-    showTip('提示', answer.success ? step.done : answer.message || step.refused);
+  async function run({ id }: OrderItem, name: OrderStep): Promise<void> {
+    const { send, update, announce, ...told } = STEPS[name];
+    await act({
+      on: orderActKey(id),
+      button: name,
+      send: () => send(id),
+      ...told,
+      onDone() {
+        onOrderChanged(id, update);
+        announce?.(id);
+      },
+      onRefused: () => lookUpAgain(id),
+    });
   }
+}
+
+/** The step that is being taken with an order now. */
+export function useOrderStep(orderId: string): OrderStep | undefined {
+  return useActing(orderActKey(orderId)) as OrderStep | undefined;
+}
+
+function orderActKey(orderId: string): string {
+  return `order ${orderId}`;
 }
 
 function callCustomer(phone: string): void {
@@ -88,57 +96,54 @@ function callCustomer(phone: string): void {
   });
 }
 
+export type OrderStep = 'cancel' | 'ready' | 'take' | 'deliver';
+
 interface Step {
-  send(orderId: string): Promise<ActionResult>;
+  send: (orderId: string) => Promise<ActionResult>;
   /** The order as the service now has it, until a fresh answer brings it. */
-  update(order: OrderItem): OrderItem;
-  announce?(orderId: string): void;
+  update: (order: OrderItem) => OrderItem;
+  announce?: (orderId: string) => void;
   done: string;
   refused: string;
-  unreachable: string;
 }
 
-const STEP_FAILURES = { refused: '操作失败', unreachable: '网络异常，请重试' };
-
-const CANCEL: Step = {
-  send: cancelOrder,
-  update: (order) => updated(order, '已取消', { status: ORDER_STATUS.cancelled, cancelFlag: 0 }),
-  announce: emitLatestTwoDaysRefresh,
-  done: '取消订单成功',
-  refused: '取消失败',
-  unreachable: '网络异常，取消失败，请重试',
-};
-
-const MEAL_READY: Step = {
-  send: changeEndMeal,
-  update: (order) => updated(order, '待领取', { status: ORDER_STATUS.made }),
-  announce(orderId) {
-    emitChangeMealStatus(orderId);
-    emitLatestTwoDaysRefresh();
+const STEPS: Record<OrderStep, Step> = {
+  cancel: {
+    send: cancelOrder,
+    update: (order) => updated(order, '已取消', { status: ORDER_STATUS.cancelled, cancelFlag: 0 }),
+    announce: () => emitLatestTwoDaysRefresh('byMerchant'),
+    done: '取消订单成功',
+    refused: '取消失败',
   },
-  done: '已出餐，已通知取餐',
-  ...STEP_FAILURES,
-};
-
-const MEAL_TAKEN: Step = {
-  send: markTake,
-  update: (order) => updated(order, '已取餐', { status: ORDER_STATUS.taken }),
-  announce: emitLatestTwoDaysRefresh,
-  done: '已标记取走',
-  ...STEP_FAILURES,
-};
-
-const DELIVERED: Step = {
-  send: gladeConfirmDelivery,
-  update: (order) =>
-    updated(order, '已完成', {
-      status: ORDER_STATUS.delivered,
-      statusStr: '已完成',
-      statusDescription: '已完成',
-      cancelFlag: 0,
-    }),
-  done: '确认送达成功',
-  ...STEP_FAILURES,
+  ready: {
+    send: changeEndMeal,
+    update: (order) => updated(order, '待领取', { status: ORDER_STATUS.made }),
+    announce(orderId) {
+      emitChangeMealStatus(orderId);
+      emitLatestTwoDaysRefresh('byMerchant');
+    },
+    done: '已出餐，已通知取餐',
+    refused: '操作失败',
+  },
+  take: {
+    send: markTake,
+    update: (order) => updated(order, '已取餐', { status: ORDER_STATUS.taken }),
+    announce: () => emitLatestTwoDaysRefresh('byMerchant'),
+    done: '已标记取走',
+    refused: '操作失败',
+  },
+  deliver: {
+    send: gladeConfirmDelivery,
+    update: (order) =>
+      updated(order, '已完成', {
+        status: ORDER_STATUS.delivered,
+        statusStr: '已完成',
+        statusDescription: '已完成',
+        cancelFlag: 0,
+      }),
+    done: '确认送达成功',
+    refused: '操作失败',
+  },
 };
 
 function updated(order: OrderItem, status: string, row: Partial<OrderItem['raw']>): OrderItem {

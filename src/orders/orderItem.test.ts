@@ -1,14 +1,4 @@
 import { orderOf } from '../../test/orderOf';
-import {
-  appendOrderItemsUniqueById,
-  dedupeOrderItemsById,
-  isTakeoutGroveKeeperConfirmDeliveryOrder,
-  refundStatusColorForLabel,
-  resolveRefundStatusLabel,
-  shouldHideRefundTerminalFromMainOrderSegment,
-  shouldShowOrderRefundBadge,
-  tickOrderListOvertime,
-} from './orderItem';
 
 test.each([
   [
@@ -27,6 +17,11 @@ test.each([
     { amount: '36.10', refundAmount: '33.10', realrefundAmount: '17.30' },
     { refundApplyAmount: '33.10', refundRealAmount: '17.30' },
   ],
+  [
+    'the price of an order is not what was asked back',
+    { amount: '36.10', realrefundAmount: '17.30' },
+    { refundApplyAmount: undefined },
+  ],
 ])('%s', (_, row, expected) => {
   expect(orderOf(row)).toMatchObject(expected);
 });
@@ -41,72 +36,4 @@ test.each([
   [{ status: 1001, is_pick_up: 3, statusStr: '制作中', statusDescription: '待制作' }, '制作中'],
 ])('a row %j reads %s', (row, status) => {
   expect(orderOf(row).status).toBe(status);
-});
-
-test.each([
-  [{ refundStatus: 4, refundStatusStr: '退款中' }, '退款中'],
-  [{ refundStatus: 3, refundStatusStr: '退款失败', realrefundAmount: 12.5 }, '退款完成'],
-  [{ refundStatus: 3 }, '退款失败'],
-  [{ refundStatus: 2 }, '退款中', '退款完成'],
-  [{ refundStatus: 1, refundStatusStr: ' ' }, '退款中'],
-  [{ refundStatus: 5 }, '退款失败'],
-])('a refund %j reads %s', (row, label, labelOnRefundTab = label) => {
-  const order = orderOf(row);
-  expect(resolveRefundStatusLabel(order)).toBe(label);
-  expect(resolveRefundStatusLabel(order, { isRefundOrderListTab: true })).toBe(labelOnRefundTab);
-  expect(shouldShowOrderRefundBadge(order)).toBe(true);
-});
-
-test('an order without a refund shows none', () => {
-  expect(shouldShowOrderRefundBadge(orderOf({ refundStatus: 0, refundStatusStr: ' ' }))).toBe(
-    false,
-  );
-  expect(refundStatusColorForLabel('已全额退款')).toBe('#787878');
-});
-
-test('a refunded order leaves the lists to work through and offers no delivery', () => {
-  const order = orderOf({ status: 1001, refundStatus: 4 });
-  const isHidden = (mode: 'takeout' | 'dinein', segment: string) =>
-    shouldHideRefundTerminalFromMainOrderSegment(order, mode, segment);
-  expect(['全部', '未完成', '已完成', '退款单'].map((name) => isHidden('takeout', name))).toEqual([
-    true,
-    true,
-    false,
-    false,
-  ]);
-  expect(isHidden('dinein', '已完成')).toBe(true);
-  expect(isTakeoutGroveKeeperConfirmDeliveryOrder(order)).toBe(false);
-  expect(isTakeoutGroveKeeperConfirmDeliveryOrder(orderOf({ status: '1001' }))).toBe(true);
-});
-
-describe('an overdue meal', () => {
-  const overdue = { prepareMealOverTime: '1', overTimeSeconds: 3725 };
-
-  test('counts on by the second, and only its own record changes', () => {
-    const late = orderOf({ ...overdue, prepareMealOverTimeDesc: '已超时 ' });
-    const calm = orderOf({});
-    expect(late.timeout).toBe('已超时01:02:05');
-    const [tickedLate, tickedCalm] = tickOrderListOvertime([late, calm]);
-    expect(tickedLate?.timeout).toBe('已超时01:02:06');
-    expect(tickedCalm).toBe(calm);
-  });
-
-  test.each([
-    ['dine-in', { ...overdue, is_pick_up: 3 }],
-    ['not due yet', { ...overdue, prepareMealOverTimeSeconds: Date.now() + 60_000 }],
-    ['not flagged', { overTimeSeconds: 3725 }],
-  ])('is none when %s', (_, row) => {
-    expect(orderOf(row)).toMatchObject({ overtimeElapsedSec: undefined, timeout: undefined });
-  });
-});
-
-test('a list keeps the first order of each id and comes back as it is when nothing changes', () => {
-  const [a, b, nameless] = ['a', 'b', ''].map((id) => orderOf({ order_id: id }));
-  if (!a || !b || !nameless) throw new Error('three orders expected');
-  const list = [a, b];
-  expect(dedupeOrderItemsById(list)).toBe(list);
-  expect(dedupeOrderItemsById([a, { ...a }, nameless, b])).toEqual([a, b]);
-  expect(dedupeOrderItemsById([nameless])).toEqual([nameless]);
-  expect(appendOrderItemsUniqueById(list, [a, nameless])).toBe(list);
-  expect(appendOrderItemsUniqueById([a], [b, b])).toEqual([a, b]);
 });

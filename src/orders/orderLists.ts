@@ -1,61 +1,35 @@
-import { type OrderItem, tickOrderListOvertime } from './orderItem';
+import type { Rows } from '../ui/rows';
+import { type OrderItem, orderKey } from './orderItem';
 
-/** What a list of orders shows, as its store keeps it. */
-export interface OrderListState {
-  items: OrderItem[];
-  hasMore: boolean;
-  /** Why the last load failed. */
-  errorTitle?: string;
-  /** What is on its way: the list anew, or more of it. */
-  loading?: 'reset' | 'more';
-  /** The orders shown answer an earlier question; those of the new one are on their way. */
-  isOutdated?: boolean;
-}
-
-/** A store that keeps a list of orders, beside whatever else its screen needs. */
-export interface OrderListStore {
-  getState(): { items: readonly OrderItem[] };
-  setState(change: { items: OrderItem[] }): void;
-}
+type OrderRows = Pick<Rows<OrderItem>, 'store' | 'change' | 'reload'>;
 
 /**
- * The order lists of one screen. One order can stand in several of them: a change reaches it
- * wherever it stands, and one clock serves all overdue meals.
+ * The order lists of one screen. One order can stand in several of them: what happens to it reaches
+ * it wherever it stands.
  */
 export interface OrderLists {
   /** Takes a list in; the answer lets it go again. */
-  join(list: OrderListStore): () => void;
-  update(orderId: string, update: (order: OrderItem) => OrderItem): void;
-  /** Counts one second on. Lists without an overdue meal stay untouched. */
-  tick(): void;
+  join: (list: OrderRows) => () => void;
+  update: (orderId: string, update: (order: OrderItem) => OrderItem) => void;
+  /** Brings the lists that show an order up to date, quietly. */
+  lookUpAgain: (orderId: string) => void;
 }
 
 export function createOrderLists(): OrderLists {
-  const lists = new Set<OrderListStore>();
-
-  function changeLists(
-    concerned: (order: OrderItem) => boolean,
-    change: (items: readonly OrderItem[]) => OrderItem[],
-  ) {
-    for (const list of lists) {
-      const { items } = list.getState();
-      if (items.some(concerned)) list.setState({ items: change(items) });
-    }
-  }
-
+  const lists = new Set<OrderRows>();
   return {
     join(list) {
       lists.add(list);
       return () => lists.delete(list);
     },
     update(orderId, update) {
-      changeLists(
-        (order) => order.id === orderId,
-        (items) => items.map((order) => (order.id === orderId ? update(order) : order)),
-      );
+      for (const list of lists) list.change(orderId, update);
     },
-    tick() {
-      changeLists((order) => order.overtimeElapsedSec !== undefined, tickOrderListOvertime);
+    lookUpAgain(orderId) {
+      for (const list of lists) {
+        const isListed = list.store.getState().items.some((order) => orderKey(order) === orderId);
+        if (isListed) void list.reload();
+      }
     },
   };
 }

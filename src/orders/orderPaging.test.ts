@@ -1,8 +1,8 @@
-import { createStore } from 'zustand/vanilla';
 import { createDice } from '../../simulator/core/dice';
 import { normalizeOrderListItemFromApi, type OrderListFilter } from '../api/orders';
-import { emitAccountOrShopChanged } from '../session/appEvents';
-import type { OrderListState } from './orderLists';
+import { failure } from '../net/answer';
+import { createRowsFrom } from '../ui/rows';
+import { orderKey } from './orderItem';
 import { createOrderPaging, type OrderListScope } from './orderPaging';
 
 const YESTERDAY = '20270103';
@@ -42,46 +42,47 @@ function rowOf({ day, mark, time }: Order) {
   });
 }
 
-/** A service that pages through its orders as the platform does. */
-function openList({ orders = [] as Order[], scope = TWO_DAYS } = {}) {
+/** A list as the order tab reads it, from a service that pages as the platform does. */
+function openList({ orders = [] as Order[], scope = TWO_DAYS, pageSize = 10 } = {}) {
   const asked: OrderListFilter[] = [];
-  const list = createStore<OrderListState>(() => ({ items: [], hasMore: true }));
   const shop = {
     orders,
-    scope,
     /** Answers in place of the list when it gives something. */
     answer: undefined as
       | ((filter: OrderListFilter, call: number) => Order[] | Error | undefined)
       | undefined,
   };
-  const paging = createOrderPaging({
-    list,
-    readScope: () => shop.scope,
-    async fetchPage(filter) {
-      asked.push(filter);
-      const scripted = shop.answer?.(filter, asked.length);
-      if (scripted instanceof Error) return { success: false, message: scripted.message };
-      const data = (scripted ?? pageOf(shop.orders, filter)).map(rowOf);
-      return { success: true, data, total: listed(shop.orders, filter).length };
-    },
+  const rows = createRowsFrom({
+    startOver: () =>
+      createOrderPaging({
+        scope,
+        pageSize,
+        async fetchPage(filter) {
+          asked.push(filter);
+          const scripted = shop.answer?.(filter, asked.length);
+          if (scripted instanceof Error) return failure(scripted.message);
+          const data = (scripted ?? pageOf(shop.orders, filter)).map(rowOf);
+          return { success: true, data, total: listed(shop.orders, filter).length };
+        },
+      }),
+    keyOf: orderKey,
   });
   /** Scrolls to the end of the list, and tries again what failed. */
   async function readOn() {
     for (let loads = 0; loads < 100; loads += 1) {
-      const { hasMore, errorTitle } = list.getState();
-      if (!hasMore && !errorTitle) return;
-      await paging.loadOrderListPage(!hasMore);
+      const { hasMore, failed } = rows.store.getState();
+      if (failed) await rows.retry();
+      else if (hasMore) await rows.loadMore();
+      else return;
     }
   }
   return {
     shop,
-    list,
     asked,
-    ...paging,
-    shown: () => list.getState().items.map((item) => item.id),
-    retry: () => paging.loadOrderListPage(!list.getState().hasMore),
+    ...rows,
+    shown: () => rows.store.getState().items.map((item) => item.id),
     async loadAll() {
-      await paging.loadOrderListPage(true);
+      await rows.refresh();
       await readOn();
     },
     readOn,
@@ -104,18 +105,18 @@ const idsOf = (orders: Order[]) => orders.map(({ day, mark }) => `${day}-${mark}
 
 test('lists today, then yesterday, and pins later pages to the first', async () => {
   const orders = [...ordersOf(TODAY, 3, 2, 1), ...ordersOf(YESTERDAY, ...countDown(15, 1))];
-  const { loadOrderListPage, shown, list, asked } = openList({ orders });
+  const { refresh, loadMore, shown, store, asked } = openList({ orders });
 
-  await loadOrderListPage(true);
+  await refresh();
   expect(shown()).toEqual(idsOf(orders.slice(0, 13)));
-  expect(list.getState().hasMore).toBe(true);
+  expect(store.getState().hasMore).toBe(true);
   expect(asked.map(({ startDate, pageNo }) => [startDate, pageNo])).toEqual([
     [TODAY, 1],
     [TODAY, 2],
     [YESTERDAY, 1],
   ]);
 
-  await loadOrderListPage(false);
+  await loadMore();
   expect(asked[3]).toMatchObject({
     startDate: YESTERDAY,
     endDate: YESTERDAY,
@@ -123,7 +124,7 @@ test('lists today, then yesterday, and pins later pages to the first', async () 
     firstPageFirstOrderPaidTime: `${YESTERDAY}001500`,
   });
   expect(shown()).toEqual(idsOf(orders));
-  expect(list.getState().hasMore).toBe(false);
+  expect(store.getState().hasMore).toBe(false);
 });
 
 test.each([
@@ -150,18 +151,18 @@ test('shows every order of a rush in which all paid within a second', async () =
 
 test('orders that arrive while one reads on move nothing and repeat nothing', async () => {
   const orders = ordersOf(TODAY, ...countDown(25, 1));
-  const { shop, loadOrderListPage, shown } = openList({ orders });
-  await loadOrderListPage(true);
+  const { shop, refresh, loadMore, shown } = openList({ orders });
+  await refresh();
   shop.orders = [...ordersOf(TODAY, ...countDown(32, 26)), ...orders];
-  await loadOrderListPage(false);
-  await loadOrderListPage(false);
+  await loadMore();
+  await loadMore();
   expect(shown()).toEqual(idsOf(orders));
 });
 
 test('orders that are finished while one reads on take no waiting one with them', async () => {
   const orders = ordersOf(TODAY, ...countDown(40, 1));
-  const { shop, loadOrderListPage, readOn, shown } = openList({ orders });
-  await loadOrderListPage(true);
+  const { shop, refresh, readOn, shown } = openList({ orders });
+  await refresh();
   shop.orders = orders.filter(({ mark }) => mark < 35 || mark > 37);
   await readOn();
   expect(shown()).toEqual(idsOf(orders));
@@ -195,10 +196,10 @@ test('refunds are all shown, whatever the days and times of their orders', async
 });
 
 test('follows a stingy service through one load of nine requests', async () => {
-  const { shop, loadOrderListPage, shown, asked, list } = openList({
+  const { shop, refresh, loadMore, shown, asked, store } = openList({
     orders: [...ordersOf(TODAY, ...countDown(30, 15)), ...ordersOf(YESTERDAY, 5)],
   });
-  await loadOrderListPage(true);
+  await refresh();
   asked.length = 0;
   // One order at a time, and never a second page.
   shop.answer = ({ startDate, pageNo, firstPageFirstOrderPaidTime: cursor }, call) => {
@@ -212,82 +213,45 @@ test('follows a stingy service through one load of nine requests', async () => {
     }).slice(0, 2);
   };
 
-  await loadOrderListPage(false);
+  await loadMore();
   expect(asked).toHaveLength(9);
   expect(shown()).toEqual([...idsOf(ordersOf(TODAY, ...countDown(30, 15))), `${YESTERDAY}-5`]);
-  expect(list.getState().hasMore).toBe(false);
+  expect(store.getState().hasMore).toBe(false);
 });
 
-test.each([
-  ['a reset', [true], [1, 1]],
-  ['two load-mores', [false, false], [1, 2]],
-  ['a reset between load-mores', [false, true, false], [1, 1]],
-])('%s asked for during a load runs once, after it', async (_, calls, pages) => {
-  const { loadOrderListPage, asked, list } = openList({
-    orders: ordersOf(TODAY, ...countDown(40, 1)),
-  });
-  const running = loadOrderListPage(true);
-  const meanwhile = Promise.all(calls.map(loadOrderListPage));
-  await running;
-  expect(list.getState().loading).toBeDefined();
-  expect(await meanwhile).toEqual(calls.map(() => true));
-  expect(list.getState().loading).toBeUndefined();
-  expect(asked.map(({ pageNo }) => pageNo)).toEqual(pages);
-});
-
-test('a reset overtakes the load under way, which writes nothing any more', async () => {
-  const orders = ordersOf(TODAY, ...countDown(25, 1));
-  const { loadOrderListPage, list, shown } = openList({ orders });
-  await loadOrderListPage(true);
-  const more = loadOrderListPage(false);
-  list.setState({ items: [] });
-  const reset = loadOrderListPage(true);
-  expect(await more).toBe(false);
-  expect(shown()).toEqual([]);
-  expect(await reset).toBe(true);
-  expect(shown()).toEqual(idsOf(orders.slice(0, 10)));
-});
-
-test.each([
-  ['the account', emitAccountOrShopChanged],
-  [
-    'the scope',
-    (shop: { scope: OrderListScope }) => (shop.scope = { ...TWO_DAYS, status: '1001' }),
-  ],
-])('an answer that comes after a change of %s changes nothing', async (_, change) => {
-  const { shop, loadOrderListPage, list } = openList({ orders: ordersOf(TODAY, 2, 1) });
-  const running = loadOrderListPage(true);
-  change(shop);
-  expect(await running).toBe(false);
-  expect(list.getState()).toEqual({ items: [], hasMore: true });
+test('a list read far down is read again in larger pages, and goes on from there', async () => {
+  const orders = [...ordersOf(TODAY, ...countDown(70, 1)), ...ordersOf(YESTERDAY, 3, 2, 1)];
+  const { loadAll, shown, asked } = openList({ orders, pageSize: 50 });
+  await loadAll();
+  expect(shown()).toEqual(idsOf(orders));
+  expect(asked.length).toBeLessThan(7);
 });
 
 describe('a failed load', () => {
   const offline = () => new Error('网络错误');
 
   test('of an empty list says why, and the next one clears it', async () => {
-    const { shop, loadOrderListPage, retry, list, shown } = openList({
-      orders: ordersOf(TODAY, 1),
-    });
+    const { shop, refresh, retry, store, shown } = openList({ orders: ordersOf(TODAY, 1) });
     shop.answer = offline;
-    await loadOrderListPage(true);
-    expect(list.getState()).toMatchObject({ errorTitle: '网络错误', hasMore: false });
+    await refresh();
+    expect(store.getState()).toMatchObject({ errorTitle: '网络错误', failed: 'reset' });
     shop.answer = undefined;
     await retry();
-    expect(list.getState().errorTitle).toBeUndefined();
+    expect(store.getState().errorTitle).toBeUndefined();
     expect(shown()).toHaveLength(1);
   });
 
   test('leaves the orders shown, and the way on from them', async () => {
     const orders = ordersOf(TODAY, ...countDown(25, 1));
-    const { shop, loadOrderListPage, list, shown } = openList({ orders });
-    await loadOrderListPage(true);
-    shop.answer = offline;
-    await loadOrderListPage(true);
-    await loadOrderListPage(false);
-    expect(list.getState()).toMatchObject({ errorTitle: '网络错误', hasMore: true });
-    shop.answer = undefined;
-    await loadOrderListPage(false);
+    const { shop, refresh, loadMore, retry, store, shown } = openList({ orders });
+    await refresh();
+    for (const load of [refresh, loadMore]) {
+      shop.answer = offline;
+      await load();
+      expect(store.getState()).toMatchObject({ errorTitle: '网络错误', items: { length: 10 } });
+      shop.answer = undefined;
+      await retry();
+    }
     expect(shown()).toEqual(idsOf(orders.slice(0, 20)));
   });
 
@@ -296,10 +260,10 @@ describe('a failed load', () => {
     ['of yesterday', (filter: OrderListFilter) => filter.startDate === YESTERDAY],
   ])('%s hides no order once it is taken up again', async (_, fails) => {
     const orders = [...ordersOf(TODAY, 40, 39, 12), ...ordersOf(YESTERDAY, 9)];
-    const { shop, loadOrderListPage, retry, list, shown } = openList({ orders });
+    const { shop, refresh, retry, store, shown } = openList({ orders });
     shop.answer = (filter) => (fails(filter) ? offline() : undefined);
-    await loadOrderListPage(true);
-    expect(list.getState()).toMatchObject({ errorTitle: '网络错误', hasMore: true });
+    await refresh();
+    expect(store.getState()).toMatchObject({ errorTitle: '网络错误', hasMore: true });
     expect(shown()).not.toContain(`${YESTERDAY}-9`);
     shop.answer = undefined;
     await retry();

@@ -1,25 +1,17 @@
-import type { StoreApi } from 'zustand/vanilla';
 import type { OrderListFilter, OrderListItem } from '../api/orders';
 import type { PageResult } from '../api/outcome';
-import { failure } from '../net/answer';
-import { takeShopTicket } from '../session/appEvents';
+import type { RowReader, RowsPart } from '../ui/readPages';
 import { toNumber } from '../util/numbers';
-import {
-  appendOrderItemsUniqueById,
-  dedupeOrderItemsById,
-  type OrderItem,
-  orderListItemToOrderItem,
-} from './orderItem';
-import type { OrderListState } from './orderLists';
+import { type OrderItem, orderListItemToOrderItem } from './orderItem';
 import {
   contiguousOrderPrefix,
   orderPageSkipsMarks,
   placeByPayment,
   unknownPlace,
 } from './orderSequence';
-import { createOrderWalk, type OrderWalk } from './orderWalk';
+import { createOrderWalk } from './orderWalk';
 
-const PAGE_SIZE = 10;
+export const ORDER_PAGE_SIZE = 10;
 const MAX_SLIDES = 6;
 
 /** Which orders a list shows. Days are "yyyyMMdd", two at most: they are listed one by one. */
@@ -33,10 +25,10 @@ export interface OrderListScope {
 }
 
 interface OrderPagingOptions {
-  list: StoreApi<OrderListState>;
-  /** The scope as it is now: an answer to an older one is dropped. */
-  readScope(): OrderListScope;
-  fetchPage(filter: OrderListFilter): Promise<PageResult<OrderListItem>>;
+  scope: OrderListScope;
+  fetchPage: (filter: OrderListFilter) => Promise<PageResult<OrderListItem>>;
+  /** A list that is read again after one has scrolled far down comes in larger pages. */
+  pageSize?: number;
 }
 
 interface Page {
@@ -50,83 +42,58 @@ interface Page {
 
 /** One load under way, once its first page came. */
 interface Load {
-  scope: OrderListScope;
   requestPage: PageRequest;
-  walk: OrderWalk;
   /** The page read last. */
   page: Page;
-  /** Orders that come next and aren't shown yet. */
+  /** Orders that come next and aren't written yet. */
   pending: OrderItem[];
   /** Orders that seem to come later: before them some may be missing. */
   beyondGap: OrderItem[];
 }
 
+/** Answers nothing when nobody waits for the page any more: then the load ends there. */
 type PageRequest = (day: string, pageNo: number, cursor?: string) => Promise<Page | undefined>;
 
 /** How a load ended: applied, or dropped. A step that didn't end it answers nothing. */
 type Ending = boolean | undefined;
 
 /**
- * Loads a list of orders page by page, the latest day first. The pages move while one reads them:
+ * Reads a list of orders page by page, the latest day first. The pages move while one reads them:
  * new orders push them on, finished ones draw them back. So an order counts by its place after the
- * last one shown, not by its page. And where orders seem to be missing, or a page ends early, the
- * list is asked again from the last order shown on (a "slide") before the day counts as over.
+ * last one read, not by its page. And where orders seem to be missing, or a page ends early, the
+ * list is asked again from the last order on (a "slide") before the day counts as over.
  */
-export function createOrderPaging({ list, readScope, fetchPage }: OrderPagingOptions) {
-  let shownWalk: OrderWalk | undefined;
-  let inFlight: Promise<boolean> | undefined;
-  let waiting: { reset: boolean; result: Promise<boolean> } | undefined;
+export function createOrderPaging({
+  scope,
+  fetchPage,
+  pageSize = ORDER_PAGE_SIZE,
+}: OrderPagingOptions): RowReader<OrderItem> {
+  // Refunds are listed in a sequence of their own, whatever the times of the orders.
+  const walk = createOrderWalk(scope.endDate, scope.isNeedHandle ? unknownPlace : placeByPayment);
+  let hasMore = true;
+  let failure: string | undefined;
 
-  return { loadOrderListPage };
+  return { next };
 
-  /**
-   * Loads the list anew, or more of it; answers whether that was applied. One load runs at a time.
-   * What is asked for meanwhile becomes one load after it, and starting over wins.
-   */
-  function loadOrderListPage(reset: boolean): Promise<boolean> {
-    if (!inFlight) return run(reset);
-    waiting ??= { reset, result: inFlight.then(runWaiting) };
-    waiting.reset ||= reset;
-    if (reset) list.setState({ loading: 'reset' });
-    return waiting.result;
+  async function next(isWanted: () => boolean): Promise<RowsPart<OrderItem>> {
+    failure = undefined;
+    const isApplied = await load(pageRequester(isWanted));
+    return { rows: isApplied ? walk.takeWritten() : [], hasMore, failure };
   }
 
-  function run(reset: boolean): Promise<boolean> {
-    list.setState({ loading: reset ? 'reset' : 'more' });
-    inFlight = load(reset).finally(() => {
-      if (waiting) return;
-      inFlight = undefined;
-      list.setState({ loading: undefined });
-    });
-    return inFlight;
-  }
-
-  function runWaiting(): Promise<boolean> {
-    const reset = waiting?.reset ?? false;
-    waiting = undefined;
-    return run(reset);
-  }
-
-  async function load(reset: boolean): Promise<boolean> {
-    const scope = readScope();
-    const requestPage = pageRequester(scope);
-    const walk = reset || !shownWalk ? startWalk(scope) : shownWalk;
-
+  async function load(requestPage: PageRequest): Promise<boolean> {
     const page = await requestPage(walk.day, walk.nextPage, walk.pageCursor);
     if (!page) return false;
-    if (page.failure) return fail(page.failure);
-    shownWalk = walk;
-    list.setState({ errorTitle: undefined, hasMore: true });
+    if (page.failure !== undefined) return fail(page.failure);
     if (walk.nextPage === 1) walk.pinTo(page);
 
-    const { kept, beyondGap } = nextOrders(walk, page);
+    const { kept, beyondGap } = nextOrders(page);
     const hasGap = beyondGap.length > 0;
     const isWhole = !hasGap && kept.length > 0 && page.isFull;
     if (hasGap || isWhole) walk.write(kept);
-    if (isWhole) return continueWith(walk, walk.nextPage + 1);
+    if (isWhole) return continueWith(walk.nextPage + 1);
 
-    const pending = hasGap ? [] : kept;
-    const running: Load = { scope, requestPage, walk, page, pending, beyondGap };
+    const running: Load = { requestPage, page, pending: hasGap ? [] : kept, beyondGap };
     return (
       (!hasGap && page.rawCount > 0 ? await lookAhead(running) : undefined) ??
       (await slide(running)) ??
@@ -134,13 +101,8 @@ export function createOrderPaging({ list, readScope, fetchPage }: OrderPagingOpt
     );
   }
 
-  /** Refunds are listed in a sequence of their own, whatever the times of the orders. */
-  function startWalk({ endDate, isNeedHandle }: OrderListScope): OrderWalk {
-    return createOrderWalk(list, endDate, isNeedHandle ? unknownPlace : placeByPayment);
-  }
-
   /** The orders of a page that surely come next, and those before which some may be missing. */
-  function nextOrders(walk: OrderWalk, { items, total }: Page) {
+  function nextOrders({ items, total }: Page) {
     const found = items.filter(walk.follows);
     return walk.hasShrunkTo(total)
       ? { kept: [], beyondGap: found }
@@ -148,7 +110,7 @@ export function createOrderPaging({ list, readScope, fetchPage }: OrderPagingOpt
   }
 
   /** A page that ended early may still have a next one. */
-  async function lookAhead({ requestPage, walk, pending }: Load): Promise<Ending> {
+  async function lookAhead({ requestPage, pending }: Load): Promise<Ending> {
     const page = await requestPage(walk.day, walk.nextPage + 1, walk.pageCursor);
     if (!page) return false;
     const found = page.items.filter(walk.follows);
@@ -158,105 +120,92 @@ export function createOrderPaging({ list, readScope, fetchPage }: OrderPagingOpt
     if (!next || walk.hasShrunkTo(page.total) || orderPageSkipsMarks(reached, walk.placeOf(next))) {
       return undefined;
     }
-    walk.write(appendOrderItemsUniqueById(pending, found));
-    return continueWith(walk, walk.nextPage + 2);
+    walk.write([...pending, ...found]);
+    return continueWith(walk.nextPage + 2);
   }
 
   async function slide(running: Load): Promise<Ending> {
-    const { requestPage, walk } = running;
     for (let slides = 0; slides < MAX_SLIDES; slides += 1) {
       const { sortKey, cursor } = walk.tail;
       if (!sortKey || !cursor || cursor === walk.lastSlide) break;
-      const page = await requestPage(walk.day, 1, cursor);
+      const page = await running.requestPage(walk.day, 1, cursor);
       if (!page) return false;
       // While the day may hold more, going on to the day before would hide it.
-      if (page.failure) return mayHoldMore(running) ? fail(page.failure) : undefined;
+      if (page.failure !== undefined) return mayHoldMore(running) ? fail(page.failure) : undefined;
       walk.lastSlide = cursor;
       const found = page.items.filter(walk.follows);
       if (found.length === 0) break;
       walk.pinTo(page);
       // Asked from the last order on, the next one is the next one, whatever its number.
-      walk.write(appendOrderItemsUniqueById(running.pending, found));
-      if (page.isFull) return continueWith(walk, 2);
+      walk.write([...running.pending, ...found]);
+      if (page.isFull) return continueWith(2);
       Object.assign(running, { page, pending: [], beyondGap: [] });
     }
     return closeGap(running);
   }
 
-  function mayHoldMore({ walk, page, beyondGap }: Load): boolean {
+  function mayHoldMore({ page, beyondGap }: Load): boolean {
     return page.isFull || beyondGap.length > 0 || walk.hasShrunkTo(page.total);
   }
 
   /** Nothing was missing: the orders beyond the gap are the next ones. */
-  function closeGap({ walk, page, beyondGap }: Load): Ending {
+  function closeGap({ page, beyondGap }: Load): Ending {
     if (beyondGap.length === 0) return undefined;
     walk.write(beyondGap);
-    return page.isFull ? continueWith(walk, walk.nextPage + 1) : undefined;
+    return page.isFull ? continueWith(walk.nextPage + 1) : undefined;
   }
 
-  async function moveToDayBefore({ scope, requestPage, walk, pending }: Load): Promise<boolean> {
+  async function moveToDayBefore({ requestPage, pending }: Load): Promise<boolean> {
     if (walk.day === scope.startDate) {
       walk.write(pending);
-      return continueWith(walk, walk.nextPage, false);
+      return continueWith(walk.nextPage, false);
     }
     const page = await requestPage(scope.startDate, 1);
     if (!page) return false;
     walk.write(pending);
     walk.moveTo(scope.startDate);
-    if (page.failure) return fail(page.failure);
+    if (page.failure !== undefined) return fail(page.failure);
     walk.pinTo(page);
     const found = page.items.filter(walk.isNew);
     walk.write(found);
-    const hasMore = page.isFull && found.length > 0;
-    return continueWith(walk, hasMore ? 2 : 1, hasMore);
+    const goesOn = page.isFull && found.length > 0;
+    return continueWith(goesOn ? 2 : 1, goesOn);
   }
 
-  function continueWith(walk: OrderWalk, nextPage: number, hasMore = true): true {
+  function continueWith(nextPage: number, goesOn = true): true {
     walk.nextPage = nextPage;
-    list.setState({ hasMore });
+    hasMore = goesOn;
     return true;
   }
 
-  /** The orders shown stay, and so does the promise of more. An empty list has none to give. */
-  function fail(errorTitle: string): true {
-    const { items, hasMore } = list.getState();
-    list.setState({ errorTitle, hasMore: hasMore && items.length > 0 });
+  /** The orders read stay, and so does the promise of more. */
+  function fail(message: string): true {
+    failure = message;
     return true;
   }
 
-  /** Asks for pages of one scope. An answer that nobody waits for any more is nothing. */
-  function pageRequester(scope: OrderListScope): PageRequest {
-    const isSameShop = takeShopTicket();
+  function pageRequester(isWanted: () => boolean): PageRequest {
     return async (day, pageNo, cursor) => {
-      const page = await fetchPage({
+      const answer = await fetchPage({
         ...scope,
         startDate: day,
         endDate: day,
         pageNo,
-        pageSize: PAGE_SIZE,
+        pageSize,
         ...(cursor && { firstPageFirstOrderPaidTime: cursor }),
-      }).then(readPage, failedPage);
-      const isWanted = isSameShop() && keyOf(readScope()) === keyOf(scope) && !waiting?.reset;
-      return isWanted ? page : undefined;
+      });
+      return isWanted() ? readPage(answer) : undefined;
     };
   }
-}
 
-function keyOf({ startDate, endDate, is_pick_up, status }: OrderListScope): string {
-  return [startDate, endDate, is_pick_up, status].join('|');
-}
-
-function readPage(answer: PageResult<OrderListItem>): Page {
-  const rows = answer.success ? answer.data : [];
-  return {
-    failure: answer.success ? undefined : answer.message.trim() || '网络异常，订单列表加载失败',
-    items: dedupeOrderItemsById(rows.map(orderListItemToOrderItem)),
-    rawCount: rows.length,
-    isFull: rows.length >= PAGE_SIZE,
-    total: answer.success ? toNumber(answer.total) : undefined,
-  };
-}
-
-function failedPage(error: unknown): Page {
-  return readPage(failure(error instanceof Error ? error.message : ''));
+  function readPage(answer: PageResult<OrderListItem>): Page {
+    const rows = answer.success ? answer.data : [];
+    return {
+      failure: answer.message,
+      items: rows.map(orderListItemToOrderItem),
+      rawCount: rows.length,
+      isFull: rows.length >= pageSize,
+      total: answer.success ? toNumber(answer.total) : undefined,
+    };
+  }
 }

@@ -1,5 +1,5 @@
 import { addDays, fromCompactDay, toCompactDay } from '../util/days';
-import type { OrderListMode } from './orderItem';
+import type { OrderListMode } from './orderKind';
 import type { OrderListScope } from './orderPaging';
 
 type Filter = Omit<OrderListScope, 'startDate' | 'endDate'>;

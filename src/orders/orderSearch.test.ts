@@ -16,19 +16,19 @@ beforeEach(async () => {
 
 function openSearch() {
   const search = createOrderSearch();
-  const ids = () => search.list.getState().items.map(({ id }) => id);
+  const ids = () => search.store.getState().items.map(({ id }) => id);
   return { ...search, ids };
 }
 
 test('orders behind those that were dealt with are not skipped', async () => {
   const search = openSearch();
   const lists = createOrderLists();
-  lists.join(search.list);
+  lists.join(search);
   await search.search(TO_MAKE);
   const { orders } = simulator.orderBook();
   const toMake = orders.filter(({ status }) => status === TO_MAKE.status).map(({ id }) => id);
 
-  while (search.list.getState().hasMore) {
+  while (search.store.getState().hasMore) {
     for (const id of search.ids().slice(-4)) {
       await changeEndMeal(id);
       lists.update(id, (order) => ({ ...order, raw: { ...order.raw, ...MADE } }));
@@ -43,11 +43,11 @@ test('a page that fails is no end, and is asked for again', async () => {
   await search.search(TO_MAKE);
   simulator.next({ path: PATHS.orderList, cut: true });
   await search.loadMore();
-  expect(search.list.getState()).toMatchObject({ hasMore: true, errorTitle: expect.anything() });
+  expect(search.store.getState()).toMatchObject({ hasMore: true, errorTitle: expect.anything() });
   expect(search.ids()).toHaveLength(10);
 
   await search.retry();
-  expect(search.list.getState().errorTitle).toBeUndefined();
+  expect(search.store.getState().errorTitle).toBeUndefined();
   expect(search.ids()).toHaveLength(20);
 });
 
@@ -60,9 +60,9 @@ test('a failed refresh keeps the orders, a failed search shows none of another o
   expect(search.ids()).toEqual(found);
 
   const failing = search.search(MADE);
-  expect(search.list.getState()).toMatchObject({ isOutdated: true, items: { length: 10 } });
+  expect(search.store.getState()).toMatchObject({ isOutdated: true, items: { length: 10 } });
   await failing;
-  expect(search.list.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
+  expect(search.store.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
 });
 
 test('the answer to an earlier search comes too late', async () => {

@@ -1,26 +1,29 @@
 import { type OrderListFilter, orderList } from '../api/orders';
-import { createOrderPages } from './orderPages';
+import { createRows } from '../ui/rows';
+import { orderKey, orderListItemToOrderItem } from './orderItem';
 
 /** The orders that the service finds for a filter, page by page. */
 export type OrderSearch = ReturnType<typeof createOrderSearch>;
 
 export function createOrderSearch(pageSize = 10) {
   let filter: OrderListFilter = {};
-  const pages = createOrderPages({
+  const rows = createRows({
+    fetch: (page, first) =>
+      orderList({ ...filter, ...page, firstPageFirstOrderPaidTime: first?.statusPaidTime }),
+    toRow: orderListItemToOrderItem,
+    keyOf: orderKey,
     pageSize,
-    fetchPage: (page, firstPageFirstOrderPaidTime) =>
-      orderList({ ...filter, ...page, firstPageFirstOrderPaidTime }),
+    failed: '订单列表加载失败',
   });
 
   return {
-    ...pages,
+    ...rows,
 
-    /** Shows the orders of another filter. Those shown stay until the answer comes. */
+    /** Shows the orders of another filter. Those shown stay, dimmed, until the answer comes. */
     search(next: OrderListFilter): Promise<void> {
       const isOther = JSON.stringify(next) !== JSON.stringify(filter);
       filter = next;
-      if (isOther) pages.list.setState(({ items }) => ({ isOutdated: items.length > 0 }));
-      return pages.refresh();
+      return isOther ? rows.ask({ keepsRows: true }) : rows.refresh();
     },
   };
 }

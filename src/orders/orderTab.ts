@@ -9,17 +9,16 @@ import {
   emitOrderListDateScopeChanged,
   takeShopTicket,
 } from '../session/appEvents';
+import { createRowsFrom } from '../ui/rows';
 import { listenToNewDay } from '../ui/useToday';
 import { toCompactDay } from '../util/days';
 import { createLatest } from '../util/latest';
 import { createOrderActions } from './orderActions';
-import {
-  type OrderItem,
-  type OrderListMode,
-  shouldHideRefundTerminalFromMainOrderSegment,
-} from './orderItem';
-import { createOrderLists, type OrderListState } from './orderLists';
-import { createOrderPaging } from './orderPaging';
+import { orderKey } from './orderItem';
+import type { OrderListMode } from './orderKind';
+import { createOrderLists } from './orderLists';
+import { createOrderPaging, ORDER_PAGE_SIZE } from './orderPaging';
+import { shouldHideRefundTerminalFromMainOrderSegment } from './orderRefund';
 import { type OrderChoice, orderScopeOf } from './orderScope';
 
 export interface OrderTabState extends OrderChoice {
@@ -44,41 +43,46 @@ export function createOrderTab() {
     reloads: 0,
   }));
   const { getState, setState } = store;
-  const list = createStore<OrderListState>(() => ({ items: [], hasMore: true, loading: 'reset' }));
-  const lists = createOrderLists();
-  lists.join(list);
-  const { loadOrderListPage } = createOrderPaging({
-    list,
-    readScope: () => orderScopeOf(getState()),
-    fetchPage,
+  const orders = createRowsFrom({
+    startOver: (extent) =>
+      createOrderPaging({
+        scope: orderScopeOf(getState()),
+        fetchPage,
+        pageSize: extent > ORDER_PAGE_SIZE ? MOST_AT_ONCE : ORDER_PAGE_SIZE,
+      }),
+    keyOf: orderKey,
+    isShown: (order) => {
+      const { mode, takeoutSegment } = getState();
+      return !shouldHideRefundTerminalFromMainOrderSegment(order, mode, takeoutSegment);
+    },
+    failed: '网络异常，订单列表加载失败',
   });
+  const lists = createOrderLists();
+  lists.join(orders);
   const lookups = createLatest();
 
   return {
     store,
-    list,
+    orders: { ...orders, refresh },
     lists,
-    actions: createOrderActions(lists.update),
+    actions: createOrderActions(lists.update, lists.lookUpAgain),
     start,
     select,
     selectMode,
     showDay,
     reload,
-    refresh,
-    loadMore,
-    retry,
   };
 
   /** Begins to load and to listen; the answer ends both. */
   function start(): () => void {
-    void show();
+    void orders.refresh();
     void lookUpAccount();
-    const refreshes = addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, showLatest);
-    const clock = setInterval(lists.tick, 1000);
+    const refreshes = addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, (change) =>
+      change === 'byMerchant' ? reload() : showLatest(),
+    );
     const stopFollowingDays = listenToNewDay(showLatest);
     return () => {
       refreshes.remove();
-      clearInterval(clock);
       stopFollowingDays();
     };
   }
@@ -88,7 +92,7 @@ export function createOrderTab() {
     const isNew = Object.entries(choice).some(
       ([name, value]) => current[name as keyof OrderChoice] !== value,
     );
-    if (isNew) void show(choice);
+    if (isNew) show(choice);
   }
 
   function selectMode(mode: OrderListMode): void {
@@ -100,63 +104,42 @@ export function createOrderTab() {
   /** One day alone, or without it the latest two; loaded again also when they are shown already. */
   function showDay(day?: string): void {
     lookups.drop();
-    void show({ day });
+    show({ day });
     emitOrderListDateScopeChanged();
   }
 
-  /** Orders may have changed elsewhere: all lists of the tab load again. */
-  function reload(choice?: Partial<OrderChoice>): void {
-    setState(({ reloads }) => ({ reloads: reloads + 1 }));
-    void show(choice);
+  /** Orders may have changed: all lists of the tab are brought up to date, each in its place. */
+  function reload(): void {
+    reloadOtherLists();
+    setState({ today: toCompactDay(new Date()) });
+    void orders.reload();
   }
 
-  /** As `reload`, for a merchant who pulls the list down: its orders stay until new ones come. */
+  function reloadOtherLists(): void {
+    setState(({ reloads }) => ({ reloads: reloads + 1 }));
+  }
+
   function refresh(): Promise<void> {
     setState({ today: toCompactDay(new Date()) });
-    return load(true);
+    return orders.refresh();
   }
 
-  function loadMore(): void {
-    if (!list.getState().loading) void load(false);
-  }
-
-  /** After a failure: goes on where there is more to come, else loads the list again. */
-  function retry(): Promise<void> {
-    return load(!list.getState().hasMore);
-  }
-
-  /** Orders changed, or a day began: the list goes back to the latest days. */
+  /** New orders came, or a day began: the list goes back to the latest days. */
   function showLatest(): void {
     const { mode, day } = getState();
-    reload({ day: mode === 'dinein' && day ? toCompactDay(new Date()) : undefined });
-  }
-
-  /**
-   * Loads the list from its top. The old orders go at once: in a list that changes under the
-   * finger, a press meant for one order hits another.
-   */
-  function show(choice: Partial<OrderChoice> = {}): Promise<void> {
-    setState({ ...choice, today: toCompactDay(new Date()) });
-    list.setState({ items: [], hasMore: true, errorTitle: undefined });
-    return load(true);
-  }
-
-  /** Loads until the merchant sees a change: a page may hold nothing but hidden orders. */
-  async function load(reset: boolean): Promise<void> {
-    const shownBefore = reset ? 0 : countShown();
-    let isApplied = await loadOrderListPage(reset);
-    while (isApplied && mayShowMore() && countShown() === shownBefore) {
-      isApplied = await loadOrderListPage(false);
+    const latest = mode === 'dinein' && day ? toCompactDay(new Date()) : undefined;
+    if (latest === day) {
+      reload();
+    } else {
+      reloadOtherLists();
+      show({ day: latest });
     }
   }
 
-  function countShown(): number {
-    return list.getState().items.filter((item) => isOrderShown(item, getState())).length;
-  }
-
-  function mayShowMore(): boolean {
-    const { hasMore, errorTitle } = list.getState();
-    return hasMore && !errorTitle;
+  /** Shows other orders. Those of the earlier choice go at once. */
+  function show(choice: Partial<OrderChoice>): void {
+    setState({ ...choice, today: toCompactDay(new Date()) });
+    void orders.ask();
   }
 
   /** A dine-in shop begins with today's tables, unless the merchant has chosen meanwhile. */
@@ -167,15 +150,22 @@ export function createOrderTab() {
     if (!answer.success || !isSameShop()) return;
     setState({ isGroveKeeper: getAccountRoles(answer.data).isGroveKeeper });
     if (mayChooseMode() && resolveIsSelfTakeNew(answer.data) === '001') {
-      void show({ mode: 'dinein', day: toCompactDay(new Date()) });
+      show({ mode: 'dinein', day: toCompactDay(new Date()) });
     }
   }
 }
 
-export function isOrderShown(item: OrderItem, { mode, takeoutSegment }: OrderChoice): boolean {
-  return !shouldHideRefundTerminalFromMainOrderSegment(item, mode, takeoutSegment);
-}
+/** Orders of one page when a list that was read far down is read again. */
+const MOST_AT_ONCE = 50;
 
 function fetchPage(filter: OrderListFilter) {
-  return filter.isNeedHandle ? refundOrderList(filter) : orderList(filter);
+  return filter.isNeedHandle ? fetchRefunds(filter) : orderList(filter);
+}
+
+/** Only in the list of refunds, `amount` is what the customer asked back. */
+async function fetchRefunds(filter: OrderListFilter): ReturnType<typeof refundOrderList> {
+  const answer = await refundOrderList(filter);
+  if (!answer.success) return answer;
+  const data = answer.data.map((row) => ({ ...row, refundAmount: row.refundAmount ?? row.amount }));
+  return { ...answer, data };
 }

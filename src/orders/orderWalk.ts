@@ -1,19 +1,10 @@
-import type { StoreApi } from 'zustand/vanilla';
-import { appendOrderItemsUniqueById, type OrderItem } from './orderItem';
-import type { OrderListState } from './orderLists';
+import type { OrderItem } from './orderItem';
 import { canFollow, type Place, type PlaceOf, placeAfter } from './orderSequence';
 
 /** One walk through the orders of a list, the newest first, and where it has come to. */
-export type OrderWalk = ReturnType<typeof createOrderWalk>;
-
-/** The orders shown stay until the new walk writes its first ones. */
-export function createOrderWalk(
-  list: StoreApi<OrderListState>,
-  firstDay: string,
-  placeOf: PlaceOf,
-) {
+export function createOrderWalk(firstDay: string, placeOf: PlaceOf) {
   const seenIds = new Set<string>();
-  let hasWritten = false;
+  let written: OrderItem[] = [];
 
   const walk = {
     ...startOfDay(firstDay),
@@ -23,7 +14,7 @@ export function createOrderWalk(
       return item.id !== '' && !seenIds.has(item.id);
     },
 
-    /** Whether an order belongs after the last one shown. */
+    /** Whether an order belongs after the last one written. */
     follows(item: OrderItem): boolean {
       return walk.isNew(item) && canFollow(walk.tail, walk.day, placeOf(item));
     },
@@ -39,15 +30,21 @@ export function createOrderWalk(
       return total !== undefined && walk.total !== undefined && total < walk.total;
     },
 
+    /** The next orders of the list, each once. */
     write(orders: OrderItem[]): void {
-      const shown = hasWritten ? list.getState().items : [];
-      if (!hasWritten || orders.length > 0) {
-        list.setState({ items: appendOrderItemsUniqueById(shown, orders) });
+      for (const order of orders) {
+        if (walk.isNew(order)) written.push(order);
+        seenIds.add(order.id);
       }
-      hasWritten = true;
-      for (const { id } of orders) seenIds.add(id);
       const last = orders.at(-1);
       if (last) walk.tail = placeAfter(walk.tail, placeOf(last));
+    },
+
+    /** Hands over what was written since it was last asked for. */
+    takeWritten(): OrderItem[] {
+      const orders = written;
+      written = [];
+      return orders;
     },
 
     moveTo(day: string): void {
@@ -65,7 +62,7 @@ interface DayProgress {
   pageCursor?: string;
   /** How many orders the service had from there on. */
   total?: number;
-  /** The place of the last order shown. */
+  /** The place of the last order written. */
   tail: Place;
   /** The order from which the list was last asked anew. */
   lastSlide?: string;

@@ -9,7 +9,6 @@ import {
 import { listenToNewDay } from '../ui/useToday';
 import { createOrderActions } from './orderActions';
 import type { OrderItem } from './orderItem';
-import { createOrderLists } from './orderLists';
 import { createRefundRequests } from './refund/refundRequests';
 import { createRefundReview } from './refund/refundReview';
 import { createToMakeOrders } from './toMakeOrders';
@@ -42,7 +41,7 @@ export function createPendingTab() {
     store,
     refunds,
     toMake,
-    actions: createOrderActions(toMake.remove),
+    actions: createOrderActions(toMake.remove, toMake.reload),
     review,
     start,
     select,
@@ -69,14 +68,10 @@ export function createPendingTab() {
         if (typeof orderId === 'string') toMake.remove(orderId);
       }),
     ];
-    const lists = createOrderLists();
-    lists.join(toMake.store);
-    const clock = setInterval(lists.tick, 1000);
     const stopFollowingDays = listenToNewDay(startOver);
     reload();
     return () => {
       for (const listener of listeners) listener.remove();
-      clearInterval(clock);
       stopFollowingDays();
     };
   }

@@ -1,7 +1,8 @@
 import { todoOrderList } from '../api/orders';
 import { createRows } from '../ui/rows';
 import { toCompactDay } from '../util/days';
-import { isOrderRefundTerminal, type OrderItem, orderListItemToOrderItem } from './orderItem';
+import { orderKey, orderListItemToOrderItem } from './orderItem';
+import { isOrderRefundTerminal } from './orderRefund';
 
 export type ToMakeOrders = ReturnType<typeof createToMakeOrders>;
 
@@ -22,8 +23,4 @@ export function createToMakeOrders() {
     isShown: (order) => !isOrderRefundTerminal(order),
     failed: '订单列表加载失败',
   });
-}
-
-export function orderKey({ id }: OrderItem): string {
-  return id;
 }

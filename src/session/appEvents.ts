@@ -8,9 +8,13 @@ export const EVT_CHANGE_MEAL_STATUS = 'changeMealState';
 export const EVT_ORDER_LIST_DATE_SCOPE_CHANGED = 'orderListDateScopeChanged';
 export const EVT_CREATE_ACTIVITY_NOTI = 'createActivityNoti';
 
-export const emitLatestTwoDaysRefresh = () => emitEvent(EVT_LATEST_TWO_DAYS_REFRESH);
 export const emitOrderListDateScopeChanged = () => emitEvent(EVT_ORDER_LIST_DATE_SCOPE_CHANGED);
 export const emitCreateActivityNoti = () => emitEvent(EVT_CREATE_ACTIVITY_NOTI);
+
+/** Orders changed. What the merchant did on this phone leaves them the day that they look at. */
+export function emitLatestTwoDaysRefresh(change?: 'byMerchant'): void {
+  emitEvent(EVT_LATEST_TWO_DAYS_REFRESH, change);
+}
 
 let accountChanges = 0;
 

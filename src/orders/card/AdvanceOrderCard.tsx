@@ -1,7 +1,8 @@
 import { View } from 'react-native';
 import { COLORS } from '../../ui/palette';
 import type { OrderActions } from '../orderActions';
-import { type OrderItem, orderModeOf, PICK_UP } from '../orderItem';
+import type { OrderItem } from '../orderItem';
+import { orderModeOf, PICK_UP } from '../orderKind';
 import { OrderButtons } from './OrderButtons';
 import { OrderHead } from './OrderHead';
 import { type OrderLine, OrderLines } from './OrderLines';
@@ -29,10 +30,7 @@ export function AdvanceOrderCard({
       <OrderHead item={item} tagColor={tagColorOf(item)} />
       <OrderTotal item={item} />
       <PhoneRow phone={item.phone} onCall={actions.onCallPhone} />
-      <OrderLines
-        lines={mode === 'dinein' ? dineInLines(item) : takeoutLines(item)}
-        timeout={item.timeout}
-      />
+      <OrderLines lines={mode === 'dinein' ? dineInLines(item) : takeoutLines(item)} order={item} />
       <OrderButtons
         item={item}
         mode={mode}

@@ -1,4 +1,4 @@
-import { Pressable, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, SHADE } from '../../ui/palette';
 import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
 
@@ -15,6 +15,8 @@ interface CardButtonProps {
   hint: string;
   kind: keyof typeof CARD_BUTTON_COLORS;
   disabled?: boolean;
+  /** What it does is under way: it shows that, and takes no press. */
+  busy?: boolean;
   /** Takes an equal part of the row's width. */
   shared?: boolean;
   onPress: () => void;
@@ -26,6 +28,7 @@ export function CardButton({
   hint,
   kind,
   disabled = false,
+  busy = false,
   shared = false,
   onPress,
 }: CardButtonProps) {
@@ -35,8 +38,8 @@ export function CardButton({
       accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityHint={hint}
-      accessibilityState={{ disabled }}
-      disabled={disabled}
+      accessibilityState={{ disabled: disabled || busy, busy }}
+      disabled={disabled || busy}
       onPress={onPress}
       style={({ pressed }) => [
         styles.button,
@@ -45,10 +48,22 @@ export function CardButton({
       ]}
     >
       <View style={[styles.buttonFace, { backgroundColor }]}>
-        <Text style={styles.buttonText} numberOfLines={1} ellipsizeMode="tail">
+        <Text
+          style={[styles.buttonText, busy && ownStyles.hidden]}
+          numberOfLines={1}
+          ellipsizeMode="tail"
+        >
           {title}
         </Text>
+        {busy && (
+          <ActivityIndicator size="small" color={SHADE.white} style={StyleSheet.absoluteFill} />
+        )}
       </View>
     </Pressable>
   );
 }
+
+const ownStyles = StyleSheet.create({
+  /** Keeps its room, so that the button stays as wide as it is. */
+  hidden: { opacity: 0 },
+});

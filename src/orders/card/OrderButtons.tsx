@@ -1,14 +1,16 @@
 import { Pressable, Text, View } from 'react-native';
 import { safeAsyncHandler } from '../../ui/handlers';
+import { type OrderStep, useOrderStep } from '../orderActions';
+import type { OrderItem } from '../orderItem';
+import type { OrderListMode } from '../orderKind';
+import { isOrderRefundTerminal } from '../orderRefund';
+import { ORDER_STATUS } from '../orderStatus';
 import {
   isDineinTakeStepOrder,
-  isOrderRefundTerminal,
   isOrderTerminalForCancel,
   isTakeoutGroveKeeperConfirmDeliveryOrder,
-  ORDER_STATUS,
-  type OrderItem,
-  type OrderListMode,
-} from '../orderItem';
+} from '../orderSteps';
+import { useIsPrinting } from '../runOrderPrint';
 import { CardButton } from './CardButton';
 import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
 
@@ -45,6 +47,13 @@ export function OrderButtons({
   onConfirmDelivery,
   onPendingTakeoutMakeDone,
 }: OrderButtonsProps) {
+  const step = useOrderStep(item.id);
+  const isPrinting = useIsPrinting(item.id);
+  /** One step at a time: the others wait until its answer is told. */
+  const stateOf = (...steps: OrderStep[]) => {
+    const busy = step !== undefined && steps.includes(step);
+    return { busy, disabled: step !== undefined && !busy };
+  };
   const labelOf = (action: string) => `订单 ${item.orderNo} ${action}`;
   const canConfirmDelivery =
     mode === 'takeout' &&
@@ -61,6 +70,7 @@ export function OrderButtons({
           label={labelOf('确认送达')}
           hint="守苑人确认订单已送达用户"
           kind="step"
+          {...stateOf('deliver')}
           onPress={safeAsyncHandler(() => onConfirmDelivery(item, fromQuery))}
         />
       )}
@@ -70,6 +80,7 @@ export function OrderButtons({
         hint="打印本单小票"
         kind="print"
         shared={pendingTodo}
+        busy={isPrinting}
         onPress={safeAsyncHandler(() => onPrintTicket(item.id))}
       />
       {mode === 'dinein' && onDineinAction && hasDineInStep(item) && (
@@ -78,6 +89,7 @@ export function OrderButtons({
           label={labelOf(isDineinTakeStepOrder(item) ? '标记取走' : '已出餐通知取餐')}
           kind="step"
           shared={pendingTodo}
+          {...stateOf('ready', 'take')}
           onPress={safeAsyncHandler(() => onDineinAction(item, fromQuery))}
         />
       )}
@@ -88,7 +100,8 @@ export function OrderButtons({
           hint="双指轻点更新出餐或取餐状态"
           kind="step"
           shared
-          disabled={!isMealToMake(item)}
+          busy={step === 'ready'}
+          disabled={!isMealToMake(item) || (step !== undefined && step !== 'ready')}
           onPress={safeAsyncHandler(() => onPendingTakeoutMakeDone(item))}
         />
       )}
@@ -99,6 +112,7 @@ export function OrderButtons({
           hint="取消本单前请确认"
           kind="cancel"
           shared={pendingTodo}
+          {...stateOf('cancel')}
           onPress={() => onCancelOrder(item, fromQuery)}
         />
       )}

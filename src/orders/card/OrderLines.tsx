@@ -1,5 +1,7 @@
 import { Text, View } from 'react-native';
+import type { OverdueMeal } from '../overdueMeal';
 import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
+import { useOverdueText } from './useOverdueText';
 
 export interface OrderLine {
   name: string;
@@ -9,14 +11,14 @@ export interface OrderLine {
 
 interface OrderLinesProps {
   lines: OrderLine[];
-  /** How long the meal is overdue. */
-  timeout?: string;
+  order: OverdueMeal;
 }
 
 /** The facts of an order, line by line, spoken as one text. */
-export function OrderLines({ lines, timeout }: OrderLinesProps) {
+export function OrderLines({ lines, order }: OrderLinesProps) {
+  const overdue = useOverdueText(order);
   const spoken = lines.map(({ name, value }) => `${name} ${value.trim() || '无'}`);
-  if (timeout) spoken.push(timeout);
+  if (overdue) spoken.push(overdue);
   return (
     <View accessible accessibilityLabel={spoken.join('。')}>
       {lines.map(({ name, value, look }) => (
@@ -27,7 +29,7 @@ export function OrderLines({ lines, timeout }: OrderLinesProps) {
           </Text>
         </View>
       ))}
-      {timeout && <Text style={styles.overdue}>{timeout}</Text>}
+      {overdue && <Text style={styles.overdue}>{overdue}</Text>}
     </View>
   );
 }

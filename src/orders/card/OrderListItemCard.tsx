@@ -1,13 +1,9 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { TEXT } from '../../ui/palette';
-import {
-  type OrderItem,
-  type OrderListMode,
-  orderRowRefundBadgeLabel,
-  PICK_UP,
-  shouldShowOrderRefundBadge,
-} from '../orderItem';
+import type { OrderItem } from '../orderItem';
+import { type OrderListMode, PICK_UP } from '../orderKind';
+import { orderRowRefundBadgeLabel, shouldShowOrderRefundBadge } from '../orderRefund';
 import { OrderButtons, type OrderButtonsProps } from './OrderButtons';
 import { OrderHead } from './OrderHead';
 import { type OrderLine, OrderLines } from './OrderLines';
@@ -52,7 +48,7 @@ export const OrderListItemCard = memo(function OrderListItemCard({
           </PhoneRow>
           <OrderLines
             lines={mode === 'dinein' ? dineInLines(item) : takeoutLines(item)}
-            timeout={item.timeout}
+            order={item}
           />
           {mode === 'dinein' && <View style={cardStyles.separator} />}
           <OrderButtons {...buttons} />

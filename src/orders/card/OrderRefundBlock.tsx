@@ -1,7 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { type OrderItem, refundStatusColorForLabel, resolveRefundStatusLabel } from '../orderItem';
+import type { OrderItem } from '../orderItem';
+import { refundStatusColorForLabel, resolveRefundStatusLabel } from '../orderRefund';
 import { CardButton } from './CardButton';
 import { orderListItemCardStyles as cardStyles } from './orderListItemCardStyles';
 
@@ -70,10 +71,11 @@ interface RefundLine {
 }
 
 function refundLines(item: OrderItem): RefundLine[] {
-  const { refundRealGoods: goods, refundRealAmount: amount } = item;
+  const { refundApplyAmount: asked, refundRealGoods: goods, refundRealAmount: amount } = item;
   return [
     { name: '申请商品', value: item.refundApplyGoods || '-' },
-    { name: '申请金额', sign: '￥', value: item.refundApplyAmount || item.total },
+    // The list of all orders does not say how much was asked back.
+    ...(asked ? [{ name: '申请金额', sign: '￥', value: asked }] : []),
     ...(goods ? [{ name: '退款商品', value: goods }] : []),
     ...(amount ? [{ name: '退款金额', sign: '￥', value: amount }] : []),
     { name: '订单号', value: item.orderNo },

@@ -1,13 +1,12 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import type { OrderStatusOption } from '../../api/orders';
-import { useBackKey } from '../../ui/androidHardwareBack';
 import { Button } from '../../ui/Button';
 import { CalendarDialog } from '../../ui/CalendarDialog';
 import { localYmdDashPlusDays } from '../../ui/calendarBounds';
 import { FormScrollView } from '../../ui/FormScrollView';
 import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { SubPageView } from '../../ui/SubPageView';
+import { TabPage } from '../../ui/TabPage';
 import { useToday } from '../../ui/useToday';
 import { toDashDay } from '../../util/days';
 import { dayLabel } from '../orderTimes';
@@ -39,9 +38,8 @@ export function OrderQueryForm({
   onSubmit,
   onBack,
 }: OrderQueryFormProps) {
-  useBackKey(onBack);
   return (
-    <SubPageView title="订单查询" onBack={onBack}>
+    <TabPage title="订单查询" onBack={onBack}>
       <FormScrollView style={styles.page}>
         <Field name="下单时间">
           <DaySelect day={filter.orderDate} onChange={(orderDate) => onChange({ orderDate })} />
@@ -93,7 +91,7 @@ export function OrderQueryForm({
           style={styles.submit}
         />
       </FormScrollView>
-    </SubPageView>
+    </TabPage>
   );
 }
 

@@ -1,10 +1,10 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
-import { useBackKey } from '../../ui/androidHardwareBack';
-import { SubPageView } from '../../ui/SubPageView';
+import { RowList } from '../../ui/RowList';
+import { TabPage } from '../../ui/TabPage';
 import { OrderListItemCard } from '../card/OrderListItemCard';
-import { OrderCardList } from '../OrderCardList';
-import { type OrderItem, orderModeOf } from '../orderItem';
+import { type OrderItem, orderKey } from '../orderItem';
+import { orderModeOf } from '../orderKind';
 import type { OrderSearch } from '../orderSearch';
 import type { OrderTab } from '../orderTab';
 
@@ -20,13 +20,13 @@ interface OrderQueryResultsProps {
 export function OrderQueryResults({ tab, search, onBack, ...cardActions }: OrderQueryResultsProps) {
   const isGroveKeeper = useStore(tab.store, (state) => state.isGroveKeeper);
   const { bottom } = useSafeAreaInsets();
-  useBackKey(onBack);
   return (
-    <SubPageView title="查询结果" onBack={onBack}>
-      <OrderCardList
+    <TabPage title="查询结果" onBack={onBack}>
+      <RowList
         name="查询结果"
-        list={search.list}
-        renderCard={(item) => (
+        rows={search}
+        keyOf={orderKey}
+        renderRow={(item) => (
           <OrderListItemCard
             item={item}
             mode={orderModeOf(item)}
@@ -38,12 +38,9 @@ export function OrderQueryResults({ tab, search, onBack, ...cardActions }: Order
           />
         )}
         empty={NOTHING_FOUND}
-        onRefresh={search.refresh}
-        onLoadMore={search.loadMore}
-        onRetry={search.retry}
         style={{ paddingBottom: bottom }}
       />
-    </SubPageView>
+    </TabPage>
   );
 }
 

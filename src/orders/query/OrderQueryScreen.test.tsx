@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
+import { Place } from '../../ui/Place';
 import { createOrderTab } from '../orderTab';
 import { OrderQueryScreen } from './OrderQueryScreen';
 
@@ -16,13 +17,15 @@ beforeEach(() => logInAs('13800138000'));
 async function open() {
   const tab = createOrderTab();
   const page = (isOpen: boolean) => (
-    <OrderQueryScreen
-      tab={tab}
-      open={isOpen}
-      onClose={() => {}}
-      onShowDetail={() => {}}
-      onShowRefundProgress={() => {}}
-    />
+    <Place>
+      <OrderQueryScreen
+        tab={tab}
+        open={isOpen}
+        onClose={() => {}}
+        onShowDetail={() => {}}
+        onShowRefundProgress={() => {}}
+      />
+    </Place>
   );
   render(page(true));
   await settle();

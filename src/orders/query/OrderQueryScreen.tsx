@@ -23,7 +23,7 @@ export function OrderQueryScreen({ open, ...pages }: OrderQueryScreenProps) {
   const [lastFilter, setLastFilter] = useState(ALL_OF_TODAY);
   const statuses = useOrderStatuses(open);
   const { lists } = pages.tab;
-  useEffect(() => lists.join(search.list), [lists, search]);
+  useEffect(() => lists.join(search), [lists, search]);
 
   if (!open) return null;
   return (
@@ -47,7 +47,7 @@ interface QueryPagesProps extends Omit<OrderQueryScreenProps, 'open'> {
   onSearch: (filter: OrderQueryFilter) => void;
 }
 
-/** The form, which begins with the last query but on today, and the results in its place. */
+/** The form, which begins with the last query but on today, and the results over it. */
 function QueryPages({
   search,
   statuses,
@@ -59,20 +59,22 @@ function QueryPages({
   const [filter, setFilter] = useState({ ...lastFilter, orderDate: '' });
   const [showsResults, setShowsResults] = useState(false);
 
-  if (showsResults) {
-    return <OrderQueryResults {...results} search={search} onBack={() => setShowsResults(false)} />;
-  }
   return (
-    <OrderQueryForm
-      filter={filter}
-      statuses={statuses}
-      onChange={(change) => setFilter({ ...filter, ...change })}
-      onSubmit={() => {
-        onSearch(filter);
-        setShowsResults(true);
-      }}
-      onBack={onClose}
-    />
+    <>
+      <OrderQueryForm
+        filter={filter}
+        statuses={statuses}
+        onChange={(change) => setFilter({ ...filter, ...change })}
+        onSubmit={() => {
+          onSearch(filter);
+          setShowsResults(true);
+        }}
+        onBack={onClose}
+      />
+      {showsResults && (
+        <OrderQueryResults {...results} search={search} onBack={() => setShowsResults(false)} />
+      )}
+    </>
   );
 }
 

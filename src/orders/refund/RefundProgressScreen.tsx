@@ -1,11 +1,10 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useBackKey } from '../../ui/androidHardwareBack';
 import { showTip } from '../../ui/dialogs';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { SubPageView } from '../../ui/SubPageView';
+import { TabPage } from '../../ui/TabPage';
 import { createLatest } from '../../util/latest';
 import type { OrderItem } from '../orderItem';
 import { loadRefundProgress, type RefundProgressRow } from './refundProgress';
@@ -19,9 +18,8 @@ interface RefundProgressScreenProps {
 export function RefundProgressScreen({ order, onClose }: RefundProgressScreenProps) {
   const rows = useRefundProgress(order);
   const { bottom } = useSafeAreaInsets();
-  useBackKey(onClose);
   return (
-    <SubPageView title="退款进度" onBack={onClose}>
+    <TabPage title="退款进度" onBack={onClose}>
       {rows && rows.length > 0 ? (
         <ScrollView contentContainerStyle={[styles.content, { paddingBottom: SPACE.m + bottom }]}>
           <View style={styles.column}>
@@ -39,7 +37,7 @@ export function RefundProgressScreen({ order, onClose }: RefundProgressScreenPro
       ) : (
         <EmptyStateView loading={!rows} title="暂无进度" />
       )}
-    </SubPageView>
+    </TabPage>
   );
 }
 
