@@ -1,13 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, TextInput } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { CardDialog } from './CardDialog';
+import { DialogInput } from './DialogInput';
 import {
   type AlertButton,
   type AlertRequest,
   registerAlertPresenter,
   runAlertCallback,
 } from './dialogs';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from './palette';
+import { COLORS, TEXT } from './palette';
 
 interface WaitingAlert extends AlertRequest {
   id: number;
@@ -56,12 +57,11 @@ function Alert({
     >
       {!!message && <Text style={styles.message}>{message}</Text>}
       {defaultValue !== undefined && (
-        <TextInput
+        <DialogInput
           accessibilityLabel={message || title}
           autoFocus
           value={typed}
           onChangeText={setTyped}
-          style={styles.input}
         />
       )}
     </CardDialog>
@@ -74,15 +74,5 @@ const styles = StyleSheet.create({
     lineHeight: 22,
     color: COLORS.textSecondary,
     textAlign: 'center',
-  },
-  input: {
-    minHeight: TOUCH,
-    marginTop: SPACE.m,
-    paddingHorizontal: SPACE.m,
-    borderWidth: 1,
-    borderColor: SHADE.line,
-    borderRadius: RADIUS.small,
-    fontSize: TEXT.body,
-    color: SHADE.ink,
   },
 });

@@ -1,5 +1,13 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import {
+  ActivityIndicator,
+  KeyboardAvoidingView,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
 import { safeAsyncHandler } from './handlers';
 import { ModalLayer } from './ModalLayer';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from './palette';
@@ -11,6 +19,8 @@ export interface CardDialogButton {
   color?: string;
   onPress: () => unknown;
   disabled?: boolean;
+  /** Shows a spinner and takes no press: what was pressed is being worked on. */
+  busy?: boolean;
   accessibilityLabel?: string;
   accessibilityHint?: string;
 }
@@ -23,6 +33,8 @@ interface CardDialogProps {
   buttons: readonly CardDialogButton[];
   /** The back key was pressed. Without it only a button closes the dialog. */
   onRequestClose?: () => void;
+  /** The dimmed screen beside the card was pressed. */
+  onPressOutside?: () => void;
   maxWidth?: number;
 }
 
@@ -33,12 +45,21 @@ export function CardDialog({
   children,
   buttons,
   onRequestClose = ignoreBackKey,
+  onPressOutside,
   maxWidth = 300,
 }: CardDialogProps) {
   if (!visible) return null;
   return (
     <ModalLayer onRequestClose={onRequestClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.mask}>
+        {onPressOutside && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="关闭"
+            onPress={onPressOutside}
+            style={StyleSheet.absoluteFill}
+          />
+        )}
         <View accessibilityRole="alert" style={[styles.card, { maxWidth }]}>
           {!!title && (
             <Text accessibilityRole="header" style={styles.title}>
@@ -46,6 +67,7 @@ export function CardDialog({
             </Text>
           )}
           <ScrollView
+            keyboardShouldPersistTaps="handled"
             style={styles.scroll}
             contentContainerStyle={[styles.body, !title && styles.untitled]}
           >
@@ -67,19 +89,21 @@ function FootButton({
   role,
   color,
   onPress,
-  disabled,
+  busy = false,
+  disabled = busy,
   isFirst,
   ...spoken
 }: CardDialogButton & { isFirst: boolean }) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityState={{ disabled }}
+      accessibilityState={{ busy, disabled }}
       {...spoken}
       disabled={disabled}
       onPress={safeAsyncHandler(onPress)}
       style={({ pressed }) => [styles.button, !isFirst && styles.split, pressed && styles.pressed]}
     >
+      {busy && <ActivityIndicator size="small" color={COLORS.primary} />}
       <Text
         style={[
           styles.buttonText,
@@ -126,7 +150,14 @@ const styles = StyleSheet.create({
   body: { paddingTop: SPACE.s, paddingBottom: SPACE.xl, paddingHorizontal: SPACE.xl },
   untitled: { paddingTop: SPACE.xl },
   buttons: { flexDirection: 'row', borderTopWidth: StyleSheet.hairlineWidth, ...hairline },
-  button: { flex: 1, minHeight: 48, alignItems: 'center', justifyContent: 'center' },
+  button: {
+    flex: 1,
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACE.s,
+  },
   split: { borderLeftWidth: StyleSheet.hairlineWidth, ...hairline },
   pressed: { backgroundColor: 'rgba(0, 0, 0, 0.04)' },
   buttonText: { fontSize: TEXT.body, fontWeight: '700', color: COLORS.primary },

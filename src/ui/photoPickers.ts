@@ -36,6 +36,14 @@ export function pickPhotoFromAlbumOrCamera(onUri: (uri: string) => void): void {
   ]);
 }
 
+/** Another picture in place of the one that is shown. */
+export function pickNewPhoto(onUri: (uri: string) => void): void {
+  showImageSourceOptions('更改图片', [
+    sourceRow('拍照', () => pickOne('camera', SINGLE_PHOTO, onUri)),
+    sourceRow('照片图库', () => pickOne('album', SINGLE_PHOTO, onUri)),
+  ]);
+}
+
 export function pickQualificationPhoto(onUri: (uri: string) => void): void {
   showImageSourceOptions('请选择图片来源', [
     sourceRow('拍照', () => pickOne('camera', QUALIFICATION_PHOTO, onUri)),

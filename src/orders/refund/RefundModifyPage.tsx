@@ -5,6 +5,7 @@ import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { FormScrollView } from '../../ui/FormScrollView';
 import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { StepButton } from '../../ui/StepButton';
 import { TabPage } from '../../ui/TabPage';
 import { OpinionInput } from './OpinionInput';
 import type { RefundGoodsLine } from './refundRequest';
@@ -123,42 +124,19 @@ function GoodsRow({ line: { title, number }, most, onChange }: GoodsRowProps) {
         {title}
       </Text>
       <StepButton
-        sign="－"
+        sign="-"
         label={`${title || '商品'} 减少退款数量`}
         disabled={number <= 0}
         onPress={() => onChange(number - 1)}
       />
       <Text style={styles.number}>{number}</Text>
       <StepButton
-        sign="＋"
+        sign="+"
         label={`${title || '商品'} 增加退款数量`}
         disabled={number >= most}
         onPress={() => onChange(number + 1)}
       />
     </View>
-  );
-}
-
-interface StepButtonProps {
-  sign: string;
-  label: string;
-  disabled: boolean;
-  onPress: () => void;
-}
-
-function StepButton({ sign, label, disabled, onPress }: StepButtonProps) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      disabled={disabled}
-      onPress={onPress}
-      style={({ pressed }) => [styles.step, (disabled || pressed) && styles.faint]}
-    >
-      <View style={styles.stepFace}>
-        <Text style={styles.sign}>{sign}</Text>
-      </View>
-    </Pressable>
   );
 }
 
@@ -179,18 +157,6 @@ const styles = StyleSheet.create({
   helpText: { color: COLORS.primary, fontSize: TEXT.small },
   row: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center' },
   name: { flex: 1, color: SHADE.ink, fontSize: TEXT.body },
-  step: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
-  stepFace: {
-    width: 32,
-    height: 28,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: COLORS.border,
-    borderRadius: 4,
-  },
-  sign: { color: SHADE.ink, fontSize: TEXT.body },
-  faint: { opacity: 0.5 },
   number: {
     minWidth: 28,
     color: SHADE.ink,

@@ -1,0 +1,120 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { GoodsSku } from '../api/goods';
+import { changeGoodsStatus } from '../api/goodsEdit';
+import { act } from '../ui/act';
+import { DialogInput } from '../ui/DialogInput';
+import { showTip } from '../ui/dialogs';
+import { FormDialog } from '../ui/FormDialog';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { StepButton } from '../ui/StepButton';
+import { digitsOnly } from '../util/text';
+
+interface StockDialogProps {
+  sku: GoodsSku;
+  onClose: () => void;
+  onChanged: () => void;
+}
+
+const MOST = 99_999;
+
+/** Sets how much is left of one specification. Open while it is drawn. */
+export function StockDialog({ sku, onClose, onChanged }: StockDialogProps) {
+  const [isLimited, setIsLimited] = useState(sku.limited !== 0);
+  const [stock, setStock] = useState(Math.max(0, sku.stock ?? 0));
+
+  function save(): boolean | Promise<boolean> {
+    if (isLimited && stock > MOST) {
+      showTip('提示', '库存必须为0～99999间整数');
+      return false;
+    }
+    const { skuCode } = sku;
+    const change = isLimited
+      ? { limited: 1 as const, saleableStock: stock }
+      : { limited: 0 as const, saleableStock: MOST };
+    return act({
+      on: `stock of ${skuCode}`,
+      send: () => changeGoodsStatus([{ skuCode, ...change }]),
+      done: '修改成功',
+      refused: '修改失败',
+      onDone: onChanged,
+    });
+  }
+
+  return (
+    <FormDialog title="编辑库存" onOk={save} onClose={onClose}>
+      <View accessibilityRole="radiogroup" style={styles.kinds}>
+        <Kind label="自定义库存" isChosen={isLimited} onPress={() => setIsLimited(true)} />
+        <Kind label="不限库存" isChosen={!isLimited} onPress={() => setIsLimited(false)} />
+      </View>
+      {isLimited && (
+        <View style={styles.row}>
+          <StepButton
+            sign="-"
+            label="减少库存"
+            disabled={stock <= 0}
+            onPress={() => setStock(stock - 1)}
+          />
+          <DialogInput
+            accessibilityLabel="库存数量"
+            accessibilityHint="可编辑数字，最大 99999"
+            keyboardType="number-pad"
+            selectTextOnFocus
+            value={String(stock)}
+            onChangeText={(typed) => setStock(Math.min(MOST, Number(digitsOnly(typed))))}
+            style={styles.number}
+          />
+          <StepButton
+            sign="+"
+            label="增加库存"
+            disabled={stock >= MOST}
+            onPress={() => setStock(stock + 1)}
+          />
+        </View>
+      )}
+    </FormDialog>
+  );
+}
+
+interface KindProps {
+  label: string;
+  isChosen: boolean;
+  onPress: () => void;
+}
+
+function Kind({ label, isChosen, onPress }: KindProps) {
+  return (
+    <Pressable
+      accessibilityRole="radio"
+      accessibilityState={{ checked: isChosen }}
+      onPress={onPress}
+      style={[styles.kind, isChosen && styles.chosen]}
+    >
+      <Text style={[styles.kindText, isChosen && styles.chosenText]}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  kinds: { flexDirection: 'row', gap: SPACE.s },
+  kind: {
+    flex: 1,
+    minHeight: TOUCH,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: SHADE.line,
+    borderRadius: RADIUS.small,
+  },
+  chosen: { borderColor: COLORS.primary, backgroundColor: 'rgba(43, 124, 255, 0.08)' },
+  kindText: { fontSize: TEXT.body, color: COLORS.textSecondary },
+  chosenText: { color: COLORS.primary, fontWeight: '600' },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', marginTop: SPACE.m },
+  number: {
+    width: 104,
+    marginTop: 0,
+    fontSize: TEXT.figure,
+    fontWeight: '600',
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,31 @@
+import { changeGoodsStatus } from '../api/goodsEdit';
+import { uploadImage } from '../api/uploadImage';
+import { failure } from '../net/answer';
+import { act } from '../ui/act';
+import { showTip } from '../ui/dialogs';
+import { pickNewPhoto } from '../ui/photoPickers';
+
+/** Lets the merchant take or choose another picture for a specification, and saves it. */
+export function changeGoodsPicture(skuCode: string | undefined, onChanged: () => void): void {
+  if (!skuCode) {
+    showTip('', '商品数据异常');
+    return;
+  }
+  pickNewPhoto((uri) =>
+    act({
+      on: pictureOf(skuCode),
+      async send() {
+        const { url, message } = await uploadImage(uri);
+        if (!url) return failure(message || '上传失败');
+        return changeGoodsStatus([{ skuCode, thumbnail: url }]);
+      },
+      refused: '操作失败',
+      onDone: onChanged,
+    }),
+  );
+}
+
+/** Names the change for `useActing`. */
+export function pictureOf(skuCode?: string): string {
+  return `picture of ${skuCode}`;
+}

@@ -1,0 +1,50 @@
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { CardDialog } from './CardDialog';
+
+interface FormDialogProps {
+  title: string;
+  okText?: string;
+  /** Takes what was entered. The dialog closes once this answers true, at once or later. */
+  onOk: () => boolean | Promise<boolean>;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** A card with a few fields. What is refused stays in them. */
+export function FormDialog({ title, okText = '确定', onOk, onClose, children }: FormDialogProps) {
+  const [isBusy, setIsBusy] = useState(false);
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  async function confirm(): Promise<void> {
+    const answer = onOk();
+    if (answer === true) onClose();
+    if (typeof answer === 'boolean') return;
+    setIsBusy(true);
+    const isDone = await answer;
+    // Closed by hand meanwhile: the next dialog must not close in its place.
+    if (!isOpen.current) return;
+    setIsBusy(false);
+    if (isDone) onClose();
+  }
+
+  return (
+    <CardDialog
+      visible
+      title={title}
+      onRequestClose={onClose}
+      onPressOutside={onClose}
+      buttons={[
+        { text: '取消', role: 'cancel', onPress: onClose },
+        { text: okText, busy: isBusy, onPress: confirm },
+      ]}
+    >
+      {children}
+    </CardDialog>
+  );
+}
