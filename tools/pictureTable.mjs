@@ -39,7 +39,7 @@ qiv_point_icon                  map-pin              blue   plain
 qiv_printer_icon                printer              blue   plain
 qiv_quan_icon                   ticket               red    plain
 qiv_redo_icon                   redo-2               blue   plain
-qiv_select_icon                 circle-check         blue   plain
+qiv_select_icon                 circle               pale   plain
 qiv_select_user_icon            user-check           blue   plain
 qiv_share_icon                  share-2              blue   plain
 qiv_shop_icon                   store                blue   plain
@@ -70,7 +70,7 @@ icon_add_photo                  camera               grey   plain
 icon_arrow_down                 chevron-down         ink    plain
 icon_arrow_up                   chevron-up           ink    plain
 icon_bad_defult                 frown                pale   plain
-icon_big_question               circle-question-mark blue   plain
+icon_big_question               circle-question-mark pale   plain
 icon_choose                     circle-check         blue   plain
 icon_cuxiaoguanli               badge-percent        red    tile
 icon_dayinshezhi                printer              blue   tile
@@ -129,7 +129,7 @@ zhanshiqu3                      layout-template      blue   tile
 
 qiv_arrow_down_icon             chevron-down         blue   plain
 qiv_arrow_up_icon               chevron-up           blue   plain
-qiv_check_order_icon            scan-line            white  plain
+qiv_check_order_icon            clipboard-check      blue   tile
 qiv_help1_iocn                  circle-question-mark grey   plain
 qiv_icon_iPhone                 phone                blue   plain
 qiv_image_success_icon          check                green  disc

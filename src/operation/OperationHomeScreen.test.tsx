@@ -73,30 +73,41 @@ beforeEach(async () => {
   render(
     <OperationHomeScreen onSubPageChange={covered} onOpenStoreOpeningProgress={openProgress} />,
   );
-  await screen.findByRole('header', { name: '店铺运营' });
+  await answers();
 });
+afterEach(answers);
+
+/** What the home page asks for, every time that one returns to it. */
+async function answers() {
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+}
 
 async function follow(page: string) {
   prepareNavigateToOperationPage(page);
-  await act(async () => emitStoreProgressNav('operation'));
+  act(() => emitStoreProgressNav('operation'));
+  await answers();
 }
 
-const title = () => screen.getByRole('header').props.children;
+const title = () => screen.getAllByRole('header')[0]?.props.children;
 const backs: [string, () => void][] = [
   ['arrow', () => press('返回')],
   ['key', () => act(() => void mockPressBack())],
 ];
 
-test.each(backs)('the back %s leads to where one came from', async (_, back) => {
+test.each(backs)('the back %s leads to where one came from', async (_, goBack) => {
+  const back = async () => {
+    goBack();
+    await answers();
+  };
   await follow('订单核销');
   fireEvent.changeText(screen.getByLabelText('手机号'), '138');
   press('扫码');
   press('扫到');
   expect(title()).toBe('详情');
-  back();
+  await back();
   expect(title()).toBe('核销');
   expect(covered).toHaveBeenLastCalledWith(true);
-  back();
+  await back();
   expect(title()).toBe('店铺运营');
   expect(covered).toHaveBeenLastCalledWith(false);
 });
@@ -105,6 +116,7 @@ test('a link opens a page of a panel at once, with the way back through the pane
   await follow('订单核销/detail');
   expect(title()).toBe('详情');
   press('返回');
+  await answers();
   expect(title()).toBe('核销');
 });
 
@@ -114,6 +126,7 @@ test.each(['优惠/满减', 'constructor'])(
     await follow(name);
     expect(title()).toBe(name);
     press('返回');
+    await answers();
     expect(title()).toBe('店铺运营');
   },
 );
@@ -127,9 +140,11 @@ test('a link to the opening of the shop leaves the open panel as it is', async (
 
 test('a created activity is shown in its list, whatever panel is open', async () => {
   await follow('订单核销');
-  await act(async () => emitCreateActivityNoti());
+  act(() => emitCreateActivityNoti());
+  await answers();
   expect(title()).toBe('已创建的活动');
   press('返回');
+  await answers();
   expect(title()).toBe('店铺运营');
 });
 
@@ -137,9 +152,11 @@ test('a panel remembers until account or shop change', async () => {
   await follow('订单核销');
   const first = screen.getByText(/model/).props.children;
   press('返回');
+  await answers();
   await follow('订单核销');
   expect(screen.getByText(/model/).props.children).toBe(first);
-  await act(async () => emitAccountOrShopChanged());
+  act(() => emitAccountOrShopChanged());
+  await answers();
   expect(title()).toBe('店铺运营');
   await follow('订单核销');
   expect(screen.getByText(/model/).props.children).not.toBe(first);

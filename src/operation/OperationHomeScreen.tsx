@@ -1,11 +1,11 @@
-import { Fragment, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { Fragment, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { LoadRetry } from '../ui/ListFooter';
-import { Place, useReturn } from '../ui/Place';
+import { Place, usePlace, useReturn } from '../ui/Place';
 import { TabHome, TabPage } from '../ui/TabPage';
 import { useAccountGeneration } from '../ui/useAccountGeneration';
-import { OperationHome } from './OperationHome';
+import { OperationHomePage } from './home/OperationHomePage';
 import type { OpenedPanel } from './operationPanel';
 import { createOperationTab, type OperationTab } from './operationTab';
 import { PANELS } from './panels';
@@ -36,12 +36,14 @@ function Tab({ onOpenStoreOpeningProgress }: { onOpenStoreOpeningProgress: () =>
   const [tab] = useState(createOperationTab);
   const openProgress = useEffectEvent(onOpenStoreOpeningProgress);
   useLayoutEffect(() => tab.start(() => openProgress()), [tab]);
-  useReturn(() => void tab.reload());
+  const { isShown } = usePlace();
+  useEffect(() => (isShown ? tab.followOrders() : undefined), [tab, isShown]);
+  useReturn(tab.comeBack);
 
   return (
     <>
       <TabHome>
-        <OperationHome tab={tab} />
+        <OperationHomePage tab={tab} />
       </TabHome>
       <Panel tab={tab} />
       <SettlementSheets tab={tab} />

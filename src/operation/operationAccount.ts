@@ -17,6 +17,8 @@ export function readOperationAccount(account?: AccountInfo) {
     requestType: account?.req_type ?? account?.shop_detail?.req_type ?? '0',
     /** "1": the owner has more than one shop. */
     isJump: account?.is_jump ?? '0',
+    /** A screen at the counter shows which numbers are ready. */
+    hasPickupScreen: account?.shop_screen === '1',
     manualOrder: account?.manual_order ?? '0',
     /** The shop is insured for punctual arrival. */
     isPunctualArrivalOn: textOf(account?.punctual_arrive) === '1',

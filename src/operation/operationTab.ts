@@ -9,9 +9,14 @@ import {
 import {
   consumePendingOperationPage,
   EVT_STORE_PROGRESS_NAV,
+  emitStoreProgressNav,
   parseStoreProgressNavPayload,
+  prepareNavigateToMinePage,
 } from '../session/navigationBus';
+import { setSchoolId } from '../session/session';
+import { listenToNewDay } from '../ui/useToday';
 import { createLatest } from '../util/latest';
+import { createOperationHome } from './home/operationHome';
 import { type OperationAccount, readOperationAccount, UNREAD_ACCOUNT } from './operationAccount';
 import type { DaySettlement, OpenedPanel, PanelHost } from './operationPanel';
 import { type LoadPanel, PANELS } from './panels';
@@ -22,6 +27,8 @@ export interface OperationTabState {
   /** Missing while its code is loading. */
   panel?: OpenedPanel;
   hasPanelFailed?: boolean;
+  /** How often one came back to the home page. */
+  returns: number;
   daySettlement?: DaySettlement;
   isSettlementHistoryOpen: boolean;
 }
@@ -33,9 +40,11 @@ export function createOperationTab() {
   let openStoreOpeningProgress = () => {};
   const store = createStore<OperationTabState>(() => ({
     panelName: '',
+    returns: 0,
     isSettlementHistoryOpen: false,
   }));
   const account = createStore<OperationAccount>(() => UNREAD_ACCOUNT);
+  const home = createOperationHome();
   const panels = new Map<string, OpenedPanel>();
   const accountLoads = createLatest();
   const { getState, setState } = store;
@@ -44,8 +53,11 @@ export function createOperationTab() {
   return {
     ...host,
     store,
+    home,
     start,
+    followOrders,
     reload,
+    comeBack,
     closePanel,
     closeDaySettlement: () => setState({ daySettlement: undefined }),
     closeSettlementHistory: () => setState({ isSettlementHistoryOpen: false }),
@@ -56,15 +68,27 @@ export function createOperationTab() {
     openStoreOpeningProgress = onOpenStoreOpeningProgress;
     takePendingPage();
     void reload();
-    const listeners = [
-      addSafeDeviceListener(EVT_STORE_PROGRESS_NAV, (payload) => {
-        if (parseStoreProgressNavPayload(payload).tab === 'operation') takePendingPage();
-      }),
-      addSafeDeviceListener(EVT_CREATE_ACTIVITY_NOTI, () => openPanel('我的活动', 'list')),
-      addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, reload),
-    ];
+    const navigation = addSafeDeviceListener(EVT_STORE_PROGRESS_NAV, (payload) => {
+      if (parseStoreProgressNavPayload(payload).tab === 'operation') takePendingPage();
+    });
+    const activities = addSafeDeviceListener(EVT_CREATE_ACTIVITY_NOTI, () =>
+      openPanel('我的活动', 'list'),
+    );
     return () => {
-      for (const listener of listeners) listener.remove();
+      navigation.remove();
+      activities.remove();
+      accountLoads.drop();
+      home.drop();
+    };
+  }
+
+  /** For as long as the tab is in sight: a hidden one loads when one returns to it. */
+  function followOrders(): () => void {
+    const refreshes = addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, reload);
+    const stopFollowingDays = listenToNewDay(reload);
+    return () => {
+      refreshes.remove();
+      stopFollowingDays();
     };
   }
 
@@ -73,20 +97,40 @@ export function createOperationTab() {
     if (pending) openPanel(pending.page);
   }
 
-  async function reload(): Promise<void> {
+  /** Loads the account, and side by side with it what the home page shows. */
+  function reload(): Promise<void> {
+    return home.load(loadAccount());
+  }
+
+  /** The days of the home page begin with today's again. */
+  function comeBack(): void {
+    setState({ returns: getState().returns + 1 });
+    void reload();
+  }
+
+  async function loadAccount(): Promise<void> {
     const isNewest = accountLoads.take();
     const isSameShop = takeShopTicket();
-    const answer = await getAccountInfo();
+    const { success, data } = await getAccountInfo();
     if (!isNewest() || !isSameShop()) return;
-    account.setState({ ...(answer.success && readOperationAccount(answer.data)), isReady: true });
+    const schoolId = data?.shop_detail?.school_id || data?.school_id;
+    if (schoolId) await setSchoolId(schoolId);
+    if (isNewest()) {
+      account.setState({ ...(success && readOperationAccount(data)), isReady: true });
+    }
   }
 
   /** Opens a tool, at a page of its own if one is named: apart, or as in "营业数据/refund". */
   function openPanel(target: string, targetPage?: string): void {
     const [tool = '', page] = target.split('/');
-    const isTool = PANELS.get(tool) !== undefined;
-    if (tool === '开店进度') openStoreOpeningProgress();
-    else void showPanel(isTool ? tool : target, targetPage ?? page);
+    if (tool === '开店进度') {
+      openStoreOpeningProgress();
+    } else if (tool === '扫码点餐') {
+      prepareNavigateToMinePage(tool);
+      emitStoreProgressNav('mine');
+    } else {
+      void showPanel(PANELS.has(tool) ? tool : target, targetPage ?? page);
+    }
   }
 
   async function showPanel(panelName: string, page?: string): Promise<void> {
@@ -113,7 +157,7 @@ export function createOperationTab() {
   function closePanel(): void {
     getState().panel?.leave();
     setState({ panelName: '', panel: undefined, hasPanelFailed: false });
-    void reload();
+    comeBack();
   }
 
   function openDaySettlement(daySettlement: DaySettlement): void {

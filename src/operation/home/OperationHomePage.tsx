@@ -1,0 +1,56 @@
+import { useLayoutEffect, useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useStore } from 'zustand';
+import { useIsHomeCovered, usePlace } from '../../ui/Place';
+import { PullToRefresh } from '../../ui/PullToRefresh';
+import { SPACE } from '../../ui/palette';
+import { TabHomeView } from '../../ui/TabHomeView';
+import { holdTaps } from '../../ui/tapGuard';
+import type { OperationTab } from '../operationTab';
+import { AdCarousel } from './AdCarousel';
+import { operationToolsOf } from './operationTools';
+import { ToolGrid } from './ToolGrid';
+import { WeekStrip } from './WeekStrip';
+
+/** The home page of the operations tab: banners, the last seven days, and the tools. */
+export function OperationHomePage({ tab }: { tab: OperationTab }) {
+  const [isRefreshing, setRefreshing] = useState(false);
+  const banners = useStore(tab.home.store, (home) => home.banners);
+  const isPromotionHidden = useStore(tab.home.store, (home) => home.isPromotionHidden);
+  const tools = operationToolsOf(useStore(tab.account), isPromotionHidden);
+  useSteadyPlaces([banners.length > 0, ...tools.map(({ name }) => name)].join());
+
+  function refresh() {
+    setRefreshing(true);
+    void tab.reload().finally(() => setRefreshing(false));
+  }
+
+  return (
+    <TabHomeView title="店铺运营">
+      <ScrollView
+        refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
+        contentContainerStyle={styles.content}
+      >
+        {banners.length > 0 && <AdCarousel banners={banners} />}
+        <WeekStrip tab={tab} />
+        <ToolGrid tools={tools} onOpen={tab.openPanel} />
+      </ScrollView>
+    </TabHomeView>
+  );
+}
+
+/** When the places of what can be pressed change before one's eyes, a tap meant another thing. */
+function useSteadyPlaces(places: string): void {
+  const { isShown } = usePlace();
+  const isSeen = !useIsHomeCovered() && isShown;
+  const [known, setKnown] = useState(places);
+  useLayoutEffect(() => {
+    if (known === places) return;
+    setKnown(places);
+    if (isSeen) holdTaps();
+  }, [known, places, isSeen]);
+}
+
+const styles = StyleSheet.create({
+  content: { paddingVertical: SPACE.m, gap: SPACE.m },
+});

@@ -1,0 +1,41 @@
+import { getAccountRoles } from '../../api/accountRoles';
+import { parseOperationAdDataJson } from './operationAdData';
+import { operationToolsOf } from './operationTools';
+import { dayTitleOf, settlementDayOf } from './salesDay';
+
+const TODAY = new Date(2027, 4, 1, 12);
+
+test.each([
+  ['20270501', '05月01日', '今天', '2027-05-01'],
+  ['2027-05-01', '05月01日', '今天', '2027-05-01'],
+  ['20270430', '04月30日', '', '2027-04-30'],
+  ['4月30日', '4月30日', '', '4月30日'],
+  ['430', '', '', '430'],
+  [undefined, '', '', '2027-05-01'],
+])('the day %s is written %s %s, and its settlement is that of %s', (date, day, label, opened) => {
+  expect(dayTitleOf(date, TODAY)).toEqual({ day, label });
+  expect(settlementDayOf({ date } as never, TODAY)).toBe(opened);
+});
+
+test('each kind of shop finds its own tools in their places', () => {
+  const toolsOf = (business_code: string, hasPickupScreen: boolean, isPromotionHidden: boolean) =>
+    operationToolsOf(
+      { roles: getAccountRoles({ business_code }), hasPickupScreen },
+      isPromotionHidden,
+    ).map(({ name }) => name);
+  const chain = toolsOf('10005', true, true);
+  expect(chain).toHaveLength(13);
+  expect(chain.slice(8, 10)).toEqual(['订单核销', '扫码点餐']);
+  expect(chain.slice(-2)).toEqual(['取餐大屏', '一键推广']);
+  expect(toolsOf('10001', false, false)).toHaveLength(12);
+});
+
+test.each([
+  ['{"url":"https://a","title":5}', { url: 'https://a', title: '5' }],
+  ['{"url":null}', {}],
+  ['7', {}],
+  ['not json', {}],
+  [undefined, {}],
+])('the banner data %j leads to %j', (data, target) => {
+  expect(parseOperationAdDataJson(data)).toEqual(target);
+});
