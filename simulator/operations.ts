@@ -4,6 +4,7 @@ import { advertisementOperations } from './advertisements/advertisements';
 import { configOperations } from './application/config';
 import { openingOperations } from './application/openings';
 import type { Operation } from './core/service';
+import { catalogueOperations } from './goods/catalogue';
 import { orderOperations } from './orders/orders';
 import { refundOperations } from './orders/refunds';
 import { verificationOperations } from './orders/verification';
@@ -18,6 +19,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...loginOperations,
   ...captchaOperations,
   ...openingOperations,
+  ...catalogueOperations,
   ...orderOperations,
   ...refundOperations,
   ...verificationOperations,

@@ -1,4 +1,5 @@
 import type { World } from './core/world';
+import { fillMenu, menuOf } from './goods/menu';
 import { orderBookOf } from './orders/orderBook';
 
 /**
@@ -9,6 +10,9 @@ import { orderBookOf } from './orders/orderBook';
 export const STEERING: Record<string, (world: World, body: any) => void> = {
   orders(world, { count, shopId }) {
     orderBookOf(world.at(shopId)).arrive(count);
+  },
+  dishes(world, { count, categories, shopId }) {
+    fillMenu(menuOf(world.at(shopId)), count, categories);
   },
   lag(world, { ms }) {
     if (!(ms >= 0)) throw new Error('Say how many milliseconds.');

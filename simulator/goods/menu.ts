@@ -1,5 +1,8 @@
+import type { Fields } from '../core/call';
 import { perShop } from '../core/perShop';
+import { Refusal } from '../core/refusal';
 import type { Shop } from '../core/shop';
+import { type Extra, HIDDEN, recipesOf } from './recipes';
 
 /** What a shop sells now. Customers order from it, so a change shows in the orders that come next. */
 export const menuOf = perShop(createMenu);
@@ -7,152 +10,181 @@ export const menuOf = perShop(createMenu);
 export interface Menu {
   /** Whether one can sit down and eat there. */
   hasTables: boolean;
+  /** In the order that customers see, as the dishes of each. */
+  categories: Category[];
   /** What people come for stands in the first half. */
   dishes: Dish[];
 }
 
-export interface Dish extends Recipe {
-  /** The codes of the goods and of their only SKU, with 17 and 19 digits. */
-  goodsCode: bigint;
-  skuCode: bigint;
+export interface Category {
+  code: bigint;
+  name: string;
+  isHidden: boolean;
+}
+
+export interface Dish {
+  code: bigint;
+  name: string;
+  /** The code of its category. */
+  category: bigint;
+  /** Its addresses, joined by commas. One that begins with "/" stands at the simulator itself. */
+  picture: string;
+  detail: string;
+  sold: number;
+  /** How many one order may hold; nothing when there is no limit. */
+  mostPerOrder?: number;
+  /** In cents, like every amount here, for so many portions. */
+  packingFee: number;
+  portionsPerPacking: number;
+  /** At least one. */
+  sizes: Size[];
+  choices: Choice[];
+}
+
+/** A specification of a dish, which the platform calls an SKU. */
+export interface Size {
+  code: bigint;
+  name: string;
+  price: number;
+  stock: number;
+  isUnlimited: boolean;
   onShelf: boolean;
-  /** How many are left; nothing when there is no limit. */
-  stock?: number;
+  isSoldOut: boolean;
+  /** What the platform keeps besides and wants back as it was: `costPrice`, `sort` and so on. */
+  others: Fields;
 }
 
-interface Recipe {
+/** What a customer chooses for a dish. Only add-ons cost something. */
+export interface Choice {
   name: string;
-  category: string;
-  /** In cents, like every amount here. */
-  price: number;
-  /** Choices without a price, one of which the customer takes. */
-  choices?: readonly string[];
-  extras?: readonly Extra[];
+  isAddOn: boolean;
+  isMust: boolean;
+  /** How many options a customer takes; -1 when there is no bound. */
+  least: number;
+  most: number;
+  options: Option[];
 }
 
-export interface Extra {
-  name: string;
-  price: number;
+export interface Option extends Extra {
+  isSoldOut: boolean;
 }
 
-export function isOnSale({ onShelf, stock }: Dish): boolean {
-  return onShelf && stock !== 0;
+export function isOnSale({ onShelf, isSoldOut, isUnlimited, stock }: Size): boolean {
+  return onShelf && !isSoldOut && (isUnlimited || stock > 0);
+}
+
+export function sizesOnSale({ sizes }: Dish): Size[] {
+  return sizes.filter(isOnSale);
+}
+
+export function dishOf({ dishes }: Menu, code: unknown): Dish {
+  return found(dishes, code, '商品不存在');
+}
+
+export function categoryOf({ categories }: Menu, code: unknown): Category {
+  return found(categories, code, '分类不存在');
+}
+
+function found<Item extends { code: bigint }>(items: Item[], code: unknown, missing: string): Item {
+  const item = items.find((each) => String(each.code) === String(code));
+  if (!item) throw new Refusal(missing);
+  return item;
+}
+
+/** Puts an item between the neighbours that the call names; at the ends there is but one. */
+export function moveBetween<Item extends { code: bigint }>(
+  items: Item[],
+  item: Item,
+  { before, after }: { before?: unknown; after?: unknown },
+): void {
+  const rest = items.filter((each) => each !== item);
+  const at = (code: unknown) => rest.findIndex((each) => String(each.code) === String(code));
+  const place = before ? at(before) + 1 : at(after);
+  if (place < 0 || (before && place === 0)) throw new Refusal('排序位置不存在');
+  items.splice(0, items.length, ...rest.slice(0, place), item, ...rest.slice(place));
+}
+
+let codes = 0;
+
+/** New dishes and specifications have 19 digits, as most at the platform. */
+export function newCode(): bigint {
+  codes += 1;
+  return 1_800_000_000_000_000_000n + BigInt(codes);
 }
 
 /** The menu with which a shop opened. */
-export function createMenu({ id, category, isNew }: Shop): Menu {
-  const { hasTables, recipes } = MENUS[category] ?? { hasTables: true, recipes: CANTEEN };
-  const dishes = recipes.map((recipe, index) => {
-    const goodsCode = BigInt(id) * 10n ** 10n + BigInt(index * 2 + 1);
-    return { ...recipe, goodsCode, skuCode: goodsCode * 100n + 1n, onShelf: true };
+export function createMenu(shop: Shop): Menu {
+  const { hasTables, recipes } = recipesOf(shop);
+  const named = recipes.map(({ category }) => category);
+  const names = [...new Set([...named, '新品试卖', HIDDEN])];
+  const categories = names.map((name, index) => ({
+    // Some codes are short, others longer than what a number holds.
+    code: index % 2 ? BigInt(300 + index) : longCode(shop, 9000 + index),
+    name,
+    isHidden: name === HIDDEN,
+  }));
+  if (shop.isNew) return { hasTables, categories: [], dishes: [] };
+
+  const dishes = recipes.map((recipe, index): Dish => {
+    const { name, category, price, sizes = [['默认', price]], picture, state } = recipe;
+    const code = index % 4 === 3 ? BigInt(50_000 + index) : longCode(shop, index * 2 + 1);
+    return {
+      code,
+      name,
+      category: categories[names.indexOf(category)]?.code ?? 0n,
+      picture,
+      detail: recipe.detail ?? '',
+      sold: ((index * 37) % 90) * 12,
+      packingFee: 100,
+      portionsPerPacking: 1,
+      sizes: sizes.map(([size, cost], place) => ({
+        code: code * 100n + BigInt(place + 1),
+        name: size,
+        price: cost,
+        stock: state === 'few' ? 6 : 200,
+        isUnlimited: state === undefined,
+        onShelf: state !== 'offShelf',
+        isSoldOut: state === 'soldOut',
+        others: { costPrice: (cost / 200).toFixed(2), sort: place + 1 },
+      })),
+      choices: [
+        ...(recipe.choices ? [flavours(recipe.choices)] : []),
+        ...(recipe.extras ? [addOns(recipe.extras)] : []),
+      ],
+    };
   });
-  return { hasTables, dishes: isNew ? [] : dishes };
+  return { hasTables, categories, dishes };
 }
 
-const HEAT = ['不辣', '微辣', '中辣', '特辣（辣哭不负责）'] as const;
-const FILLING: readonly Extra[] = [
-  { name: '煎蛋', price: 200 },
-  { name: '加米饭', price: 100 },
-  { name: '卤豆干', price: 150 },
-];
+/** Makes a long menu of a short one, as a demonstration or a measurement wants it. */
+export function fillMenu(menu: Menu, count: number, categories = 1): void {
+  const recipes = [...menu.dishes];
+  const added = Array.from({ length: categories }, (_, index) => ({
+    code: newCode(),
+    name: `第 ${index + 1} 档口`,
+    isHidden: false,
+  }));
+  menu.categories.push(...added);
+  for (let index = 0; index < count; index += 1) {
+    const recipe = recipes[index % recipes.length];
+    const category = added[index % categories]?.code;
+    if (!recipe || category === undefined) throw new Error('There is no dish to copy.');
+    const sizes = recipe.sizes.map((size) => ({ ...size, code: newCode() }));
+    const name = `${recipe.name} ${index + 1} 号`;
+    menu.dishes.push({ ...recipe, code: newCode(), name, category, sizes });
+  }
+}
 
-const HOT_POT: readonly Recipe[] = [
-  {
-    name: '招牌麻辣香锅（单人份）',
-    category: '香锅',
-    price: 2280,
-    choices: HEAT,
-    extras: [
-      { name: '肥牛', price: 600 },
-      { name: '方便面', price: 200 },
-      { name: '鹌鹑蛋', price: 300 },
-    ],
-  },
-  {
-    name: '双人麻辣香锅 送两碗米饭',
-    category: '香锅',
-    price: 4580,
-    choices: HEAT,
-    extras: [{ name: '午餐肉', price: 500 }],
-  },
-  {
-    name: '素菜香锅',
-    category: '香锅',
-    price: 1680,
-    choices: HEAT,
-    extras: [{ name: '宽粉', price: 200 }],
-  },
-  { name: '麻辣拌', category: '香锅', price: 1580, choices: ['少麻', '正常麻', '多醋多糖'] },
-  { name: '小酥肉', category: '小吃', price: 1200 },
-  { name: '红糖糍粑', category: '小吃', price: 800 },
-  { name: '米饭', category: '主食饮料', price: 150 },
-  { name: '冰镇酸梅汤', category: '主食饮料', price: 400, choices: ['正常冰', '少冰', '去冰'] },
-];
+function longCode({ id }: Shop, number: number): bigint {
+  return BigInt(id) * 10n ** 10n + BigInt(number);
+}
 
-const CANTEEN: readonly Recipe[] = [
-  { name: '宫保鸡丁盖饭', category: '盖饭', price: 1500, choices: HEAT, extras: FILLING },
-  { name: '鱼香肉丝盖饭', category: '盖饭', price: 1450, choices: HEAT, extras: FILLING },
-  { name: '番茄牛腩饭', category: '盖饭', price: 1980, extras: FILLING },
-  {
-    name: '回锅肉套餐（一荤两素）',
-    category: '套餐',
-    price: 1800,
-    choices: ['配紫菜汤', '配绿豆汤'],
-    extras: FILLING,
-  },
-  { name: '青椒土豆丝盖饭', category: '盖饭', price: 1050, choices: HEAT, extras: FILLING },
-  {
-    name: '酸菜肉丝面',
-    category: '面食',
-    price: 1280,
-    choices: ['细面', '宽面', '刀削面'],
-    extras: FILLING,
-  },
-  { name: '可乐鸡翅', category: '小吃', price: 980 },
-  { name: '紫菜蛋花汤', category: '汤和饮料', price: 300 },
-  { name: '冰豆浆', category: '汤和饮料', price: 350, choices: ['加糖', '不加糖'] },
-];
+function flavours(names: readonly string[]): Choice {
+  const options = names.map((name) => ({ name, price: 0, isSoldOut: false }));
+  return { name: '口味', isAddOn: false, isMust: true, least: 1, most: 1, options };
+}
 
-const CORNER_SHOP: readonly Recipe[] = [
-  {
-    name: '红烧牛肉桶面',
-    category: '方便速食',
-    price: 550,
-    extras: [{ name: '火腿肠', price: 200 }],
-  },
-  { name: '原味薯片 75g', category: '零食', price: 680 },
-  { name: '矿泉水 550ml', category: '饮料', price: 200, choices: ['常温', '冰镇'] },
-  { name: '无糖可乐 330ml', category: '饮料', price: 300, choices: ['冰镇', '常温'] },
-  { name: '纯牛奶 250ml', category: '饮料', price: 420 },
-  { name: '辣条大礼包', category: '零食', price: 990 },
-  { name: '抽纸 3 包装', category: '日用品', price: 1290 },
-  { name: '洗衣液 小袋', category: '日用品', price: 850 },
-];
-
-const FRUIT: readonly Recipe[] = [
-  { name: '鲜切西瓜盒', category: '鲜切', price: 990, choices: ['大块', '小块'] },
-  {
-    name: '水果拼盘（四种）',
-    category: '鲜切',
-    price: 1880,
-    choices: ['不要火龙果', '不要菠萝', '随机搭配'],
-  },
-  { name: '阳光玫瑰葡萄 250g', category: '整果', price: 1590 },
-  { name: '香蕉两根', category: '整果', price: 380 },
-  {
-    name: '酸奶水果捞',
-    category: '水果捞',
-    price: 1680,
-    extras: [
-      { name: '燕麦', price: 200 },
-      { name: '芋圆', price: 300 },
-    ],
-  },
-];
-
-const MENUS: Record<string, { hasTables: boolean; recipes: readonly Recipe[] }> = {
-  麻辣香锅: { hasTables: true, recipes: HOT_POT },
-  零食饮料: { hasTables: false, recipes: CORNER_SHOP },
-  便利超市: { hasTables: false, recipes: CORNER_SHOP },
-  水果鲜切: { hasTables: false, recipes: FRUIT },
-};
+function addOns(extras: readonly Extra[]): Choice {
+  const options = extras.map((extra) => ({ ...extra, isSoldOut: false }));
+  return { name: '加料', isAddOn: true, isMust: false, least: -1, most: -1, options };
+}

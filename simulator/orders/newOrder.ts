@@ -1,7 +1,7 @@
 import type { Dice } from '../core/dice';
 import type { Shop } from '../core/shop';
 import { digitStamp } from '../core/stamp';
-import { createMenu, type Dish, isOnSale, type Menu } from '../goods/menu';
+import { createMenu, type Dish, type Menu, sizesOnSale } from '../goods/menu';
 import { createCustomers, remarkOf } from './customers';
 import type { GoodsLine, Order, OrderKind } from './order';
 
@@ -27,7 +27,7 @@ export function createOrderPlacer(shop: Shop, dice: Dice): PlaceOrder {
       bookedFor,
       customer: dice.pick(customers),
       remark: remarkOf(dice),
-      goods: basketOf(dice, menu.dishes.filter(isOnSale)),
+      goods: basketOf(dice, menu.dishes),
       packingFee: kind === 3 ? 0 : 100,
       deliveryFee: kind === 0 ? 200 : 0,
       prints: [],
@@ -40,16 +40,31 @@ function kindOf(dice: Dice, mayBeGuest: boolean): OrderKind {
   return dice.chance(0.3) ? 1 : 0;
 }
 
-function basketOf(dice: Dice, dishes: readonly Dish[]): GoodsLine[] {
+function basketOf(dice: Dice, menu: readonly Dish[]): GoodsLine[] {
+  const dishes = menu.filter((dish) => sizesOnSale(dish).length > 0);
   if (!dishes.length) throw new Error('Nothing is on sale in this shop.');
   const mains = dishes.slice(0, Math.ceil(dishes.length / 2));
   const chosen = new Set([dice.pick(mains)]);
   for (let more = dice.pick([0, 0, 1, 1, 2]); more > 0; more--) chosen.add(dice.pick(dishes));
-  return [...chosen].map(({ name, price, choices, extras = [] }) => ({
-    name,
-    price,
+  return [...chosen].map((dish) => lineOf(dice, dish));
+}
+
+/** A customer takes one of the sizes, chooses where there is a choice, and now and then adds something. */
+function lineOf(dice: Dice, dish: Dish): GoodsLine {
+  const size = dice.pick(sizesOnSale(dish));
+  const optionsOf = (areAddOns: boolean) =>
+    dish.choices
+      .filter(({ isAddOn }) => isAddOn === areAddOns)
+      .map(({ options }) => options.filter(({ isSoldOut }) => !isSoldOut))
+      .filter((options) => options.length > 0);
+  return {
+    name: dish.sizes.length > 1 ? `${dish.name}（${size.name}）` : dish.name,
+    price: size.price,
     quantity: dice.pick([1, 1, 1, 2]),
-    choice: choices && dice.pick(choices),
-    extras: extras.filter(() => dice.chance(0.3)),
-  }));
+    choices: optionsOf(false).map((options) => dice.pick(options).name),
+    extras: optionsOf(true)
+      .flat()
+      .filter(() => dice.chance(0.3))
+      .map(({ name, price }) => ({ name, price })),
+  };
 }

@@ -1,5 +1,5 @@
 import { Refusal } from '../core/refusal';
-import type { Extra } from '../goods/menu';
+import type { Extra } from '../goods/recipes';
 import type { Complaint } from './complaint';
 import type { Customer } from './customers';
 
@@ -37,7 +37,8 @@ export interface GoodsLine {
   name: string;
   quantity: number;
   price: number;
-  choice?: string;
+  /** Chosen without a price, such as how hot it shall be. */
+  choices: string[];
   extras: Extra[];
 }
 

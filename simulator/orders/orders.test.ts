@@ -105,10 +105,11 @@ test('a lagging service lists a finished meal for a while, but does not make it 
 
 test('customers order what is on sale', () => {
   const { dishes } = menuOf(counter);
+  for (const dish of dishes) for (const size of dish.sizes) size.onShelf = false;
   const [first, second] = dishes;
-  for (const dish of dishes) dish.onShelf = dish === first || dish === second;
-  Object.assign(first ?? {}, { name: '新菜', price: 990 });
-  Object.assign(second ?? {}, { stock: 0 });
+  Object.assign(first ?? {}, { name: '新菜' });
+  Object.assign(first?.sizes[0] ?? {}, { onShelf: true, price: 990 });
+  Object.assign(second?.sizes[0] ?? {}, { onShelf: true, isUnlimited: false, stock: 0 });
 
   const goods = counter.book.arrive(20).flatMap((order) => order.goods);
   expect(new Set(goods.map(({ name, price }) => `${name} ${price}`))).toEqual(

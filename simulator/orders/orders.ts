@@ -124,13 +124,13 @@ function goodsRows({ goods, packingFee }: Order) {
 }
 
 /** A choice comes without a price, an extra with its own. */
-function goodsRow({ name, quantity, price, choice, extras }: GoodsLine) {
+function goodsRow({ name, quantity, price, choices, extras }: GoodsLine) {
   return {
     good_name: name,
     good_num: quantity,
     good_price: yuan(price),
     attributeList: [
-      ...(choice ? [{ good_name: choice }] : []),
+      ...choices.map((choice) => ({ good_name: choice })),
       ...extras.map((extra) => ({
         good_name: extra.name,
         good_num: quantity,
