@@ -1,0 +1,82 @@
+import type { GoodsSku } from '../../api/goods';
+import type { GoodsSpecRow, ShopGoodEditDetail } from '../../api/goodsEdit';
+import { parseGoodsSkuInt } from '../../api/values';
+import { leadingNumber, toNumber } from '../../util/numbers';
+import { digitsOnly, isBlank, textOf } from '../../util/text';
+import { nextMultiSpecId } from './nextMultiSpecId';
+
+/** A specification of a dish as it is typed: "大杯", its price and its stock. */
+export interface SpecLine {
+  key: string;
+  specification: string;
+  salePrice: string;
+  /** Empty: there is always enough. */
+  stock: string;
+  /** What the service knows of it: its code, and values that no form shows. */
+  saved?: GoodsSpecRow;
+}
+
+export const MAX_SPECS_ONBOARDING = 20;
+export const SPEC_NAME_MAX = 20;
+export const DEFAULT_SPEC_NAME = '默认';
+/** The count that goes with "always enough". */
+const UNLIMITED_EXCHANGE_STOCK = 9999;
+
+export function newSpecLine(specification = ''): SpecLine {
+  return { key: nextMultiSpecId('spec'), specification, salePrice: '', stock: '' };
+}
+
+/** The lines of a saved dish; what its detail leaves out is taken from its list row. */
+export function buildSpecLinesForMultiSpecEditor(
+  detail?: ShopGoodEditDetail,
+  skus: readonly GoodsSku[] = [],
+): SpecLine[] {
+  const rows = detail?.goodsAddList?.map((row, index) => completeRow(row, skuOf(row, index, skus)));
+  const lines = (rows ?? skus.map((sku) => completeRow({}, sku))).map(lineOf);
+  return lines.length > 0 ? lines : [newSpecLine(DEFAULT_SPEC_NAME)];
+}
+
+function skuOf(
+  { skuCode }: GoodsSpecRow,
+  index: number,
+  skus: readonly GoodsSku[],
+): GoodsSku | undefined {
+  return skuCode ? skus.find((sku) => sku.skuCode === skuCode) : skus[index];
+}
+
+function completeRow(row: GoodsSpecRow, sku: GoodsSku = {}): GoodsSpecRow {
+  const prices = [row.salePrice, sku.salePrice, sku.settlePrice];
+  return {
+    ...row,
+    specification: row.specification ?? sku.specification,
+    salePrice: prices.find((price) => toNumber(price) !== undefined),
+    exchangeStock: row.exchangeStock ?? row.stock ?? sku.stock,
+    limited: row.limited ?? sku.limited,
+    skuCode: row.skuCode ?? sku.skuCode,
+    costPrice: row.costPrice ?? sku.costPrice,
+    display: row.display ?? sku.display,
+  };
+}
+
+function lineOf(row: GoodsSpecRow, index: number): SpecLine {
+  const name = textOf(row.specification ?? (index === 0 ? DEFAULT_SPEC_NAME : ''));
+  return {
+    key: nextMultiSpecId('spec'),
+    specification: name.slice(0, SPEC_NAME_MAX),
+    salePrice: textOf(row.salePrice),
+    stock: parseGoodsSkuInt(row.limited) === 0 ? '' : textOf(row.exchangeStock),
+    saved: row,
+  };
+}
+
+/** The lines as a save sends them. */
+export function buildGoodsAddList(lines: readonly SpecLine[]): GoodsSpecRow[] {
+  return lines.map(({ saved, specification, salePrice, stock }) => ({
+    ...saved,
+    specification: specification.trim(),
+    salePrice: leadingNumber(salePrice),
+    ...(isBlank(stock)
+      ? { exchangeStock: UNLIMITED_EXCHANGE_STOCK, limited: 0 }
+      : { exchangeStock: Number(digitsOnly(stock)), limited: 1 }),
+  }));
+}
