@@ -1,0 +1,33 @@
+import type { GoodsListItem, GoodsSku } from '../api/goods';
+import { toNumber } from '../util/numbers';
+
+export type GoodsSaleState = 'isNormal' | 'isSoldOut' | 'isOffSale';
+
+/** A dish is in the state of its first specification; without any it is on sale. */
+export function goodsSaleStateOf(sku?: GoodsSku): GoodsSaleState {
+  if (sku?.display === 0) return 'isOffSale';
+  return sku?.saleStatus === 0 ? 'isSoldOut' : 'isNormal';
+}
+
+/** How a specification is marked in a list of them. */
+export const SALE_STATE_MARKS: Record<GoodsSaleState, { word: string; color: string }> = {
+  isNormal: { word: '正常', color: '#4A4A4A' },
+  isSoldOut: { word: '售空', color: '#638BBB' },
+  isOffSale: { word: '下架', color: '#9B9B9B' },
+};
+
+/** "销量 12 | 库存 999+" */
+export function salesAndStock({ saleNum = 0 }: GoodsListItem, sku?: GoodsSku): string {
+  const stock = sku?.stock ?? 0;
+  return `销量 ${saleNum} | 库存 ${stock > 999 ? '999+' : stock}`;
+}
+
+/** What the shop is paid for one, for merchants who are settled with in that way. */
+export function settlePriceOf(sku?: GoodsSku): string | number | undefined {
+  return sku?.settlePrice ?? sku?.salePrice;
+}
+
+/** An amount with the decimals that it needs, two at most: 12.5, 12.35, 12. */
+export function shortAmount(amount: unknown): string {
+  return String(Math.round((toNumber(amount) ?? 0) * 100 + 1e-6) / 100);
+}
