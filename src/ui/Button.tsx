@@ -50,7 +50,7 @@ export function Button({
       style={({ pressed }) => [
         styles.area,
         pressed && styles.pressed,
-        disabled && styles.disabled,
+        disabled && !busy && styles.disabled,
         style,
       ]}
     >

@@ -20,6 +20,8 @@ interface Act<Data> {
   done?: string;
   /** Says what failed when the service gives no reason: "取消失败". */
   refused: string;
+  /** Names what the answer is about, for a merchant who has gone on to something else meanwhile. */
+  about?: () => string | undefined;
   /** It was done: bring the screen up to date. */
   onDone?: (data: Data | undefined) => void;
   onRefused?: () => void;
@@ -41,6 +43,7 @@ export async function act<Data>({
   send,
   done,
   refused,
+  about,
   onDone,
   onRefused,
 }: Act<Data>): Promise<boolean> {
@@ -53,12 +56,14 @@ export async function act<Data>({
   others.delete(on);
   running.setState(others, true);
 
+  const subject = about?.();
+  const tell = (text: string) => (subject ? `${subject}\n${text}` : text);
   if (answer.success) {
     onDone?.(answer.data);
-    if (done) showTip('提示', done);
+    if (done) showTip('提示', tell(done));
   } else {
     onRefused?.();
-    showRefusal(refused, answer.message);
+    showRefusal(refused, tell(answer.message.trim() || refused));
   }
   return answer.success;
 }

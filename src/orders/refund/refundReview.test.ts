@@ -74,6 +74,7 @@ test.each([
 test('a decision on its way is not sent again by who leaves and comes back', async () => {
   const { review } = await openReview({ refundGoodsList: GOODS });
   simulator.next({ path: PATHS.confirmRefund, delay: 60, answer: { flag: 1 } });
+  review.writeReply('agree');
   const decided = review.sendReply();
   review.close();
   answerDetail({ refundGoodsList: GOODS });
@@ -137,6 +138,7 @@ test('goods that are known by their names alone are not decided on without the d
   simulator.next({ path: PATHS.refundDetailInfo, cut: true });
   await review.openRefundDetail({ ...requestOf('A'), refundGoodsList: [] });
   expect(alerts.at(-1)?.message).toBe('加载失败，请重试');
+  review.writeReply('agree');
   await review.sendReply();
   expect(decisions()).toHaveLength(0);
 });
@@ -144,12 +146,14 @@ test('goods that are known by their names alone are not decided on without the d
 test('a late decision leaves the review of the next request alone', async () => {
   const { review, onDecided } = await openReview({ refundGoodsList: GOODS });
   simulator.next({ path: PATHS.confirmRefund, delay: 40, answer: { flag: 1 } });
+  review.writeReply('agree');
   const decided = review.sendReply();
   review.close();
   answerDetail({ refundGoodsList: GOODS });
   await review.openRefundDetail(requestOf('B'));
   await decided;
   expect(onDecided).toHaveBeenCalledWith(expect.objectContaining({ id: 'A' }));
+  expect(alerts.at(-1)?.message).toBe('订单 A\n操作成功');
   expect(review.store.getState().request?.id).toBe('B');
 });
 

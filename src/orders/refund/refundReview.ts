@@ -95,9 +95,10 @@ export function createRefundReview({ onDecided, onRefused }: RefundReviewOptions
   }
 
   /** Sends the plain yes or no of the reply page. */
-  function sendReply(): Promise<void> {
+  async function sendReply(): Promise<void> {
     const review = getState();
-    return decide(review, review.page === 'agree' ? '1' : '2', goodsAsked(review));
+    if (review.page === 'agree') await decide(review, '1', goodsAsked(review));
+    if (review.page === 'reject') await decide(review, '2', goodsAsked(review));
   }
 
   function refundChosenGoods(): void {
@@ -131,8 +132,9 @@ export function createRefundReview({ onDecided, onRefused }: RefundReviewOptions
         }),
       done: handleType === '2' ? '已拒绝退款' : '操作成功',
       refused: '操作失败',
+      about: () =>
+        isUnderReview() ? undefined : `订单 ${request.orderShortNum || request.orderId}`,
       onDone() {
-        // The merchant may have gone on to the next request meanwhile.
         if (isUnderReview()) close();
         onDecided(request);
       },
