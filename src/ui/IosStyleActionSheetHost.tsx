@@ -8,7 +8,7 @@ import {
 } from './actionSheet';
 import { DimmedLayer } from './DimmedLayer';
 import { runAlertCallback } from './dialogs';
-import { SHADE, SPACE, TEXT } from './palette';
+import { COLORS, SHADE, SPACE, TEXT } from './palette';
 
 /** Draws the app's own list of choices. */
 export function IosStyleActionSheetHost() {
@@ -39,6 +39,7 @@ export function IosStyleActionSheetHost() {
               // biome-ignore lint/suspicious/noArrayIndexKey: equal labels are allowed and rows never move
               key={index}
               label={option.label}
+              isChosen={option.isChosen}
               onPress={() => choose(option)}
               isFirst={index === 0 && !request.title}
             />
@@ -56,10 +57,12 @@ export function IosStyleActionSheetHost() {
 
 function Row({
   label,
+  isChosen,
   onPress,
   isFirst,
 }: {
   label: string;
+  isChosen?: boolean;
   onPress: () => void;
   isFirst: boolean;
 }) {
@@ -67,10 +70,11 @@ function Row({
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
+      accessibilityState={{ selected: isChosen }}
       onPress={onPress}
       style={({ pressed }) => [styles.row, !isFirst && styles.split, pressed && styles.pressed]}
     >
-      <Text style={styles.label}>{label}</Text>
+      <Text style={[styles.label, isChosen && styles.chosen]}>{label}</Text>
     </Pressable>
   );
 }
@@ -105,4 +109,5 @@ const styles = StyleSheet.create({
   split: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: 'rgba(0, 0, 0, 0.15)' },
   pressed: { backgroundColor: 'rgba(0, 0, 0, 0.04)' },
   label: { fontSize: TEXT.title, color: SHADE.ink, textAlign: 'center' },
+  chosen: { color: COLORS.primary, fontWeight: '700' },
 });

@@ -2,6 +2,8 @@ import { createPresenterSlot } from '../util/presenterSlot';
 
 export interface ActionSheetOption {
   label: string;
+  /** It holds now. */
+  isChosen?: boolean;
   onPress?: () => unknown;
 }
 

@@ -47,6 +47,10 @@ export function newAttrGroup(): AttrGroup {
   };
 }
 
+export function newAttrOption(): AttrOption {
+  return { id: nextMultiSpecId('option'), name: '', salePrice: '', saleStatus: 1 };
+}
+
 export function hydrateMultiAttrFromShopEdit(
   saved: readonly GoodsAttributeGroup[] = [],
 ): AttrGroups {

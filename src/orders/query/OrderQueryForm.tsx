@@ -1,11 +1,12 @@
-import { type ReactNode, useState } from 'react';
-import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 import type { OrderStatusOption } from '../../api/orders';
 import { Button } from '../../ui/Button';
 import { CalendarDialog } from '../../ui/CalendarDialog';
 import { localYmdDashPlusDays } from '../../ui/calendarBounds';
+import { Field, FieldInput } from '../../ui/Field';
 import { FormScrollView } from '../../ui/FormScrollView';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { SHADE, SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { useToday } from '../../ui/useToday';
 import { toDashDay } from '../../util/days';
@@ -70,6 +71,7 @@ export function OrderQueryForm({
             keyboardType="number-pad"
             value={filter.orderNo}
             onChangeText={(typed) => onChange(withOrderNo(typed))}
+            returnKeyType="search"
             onSubmitEditing={onSubmit}
           />
         </Field>
@@ -81,6 +83,7 @@ export function OrderQueryForm({
             keyboardType="phone-pad"
             value={filter.phone}
             onChangeText={(typed) => onChange(withPhone(typed))}
+            returnKeyType="search"
             onSubmitEditing={onSubmit}
           />
         </Field>
@@ -132,38 +135,7 @@ function DaySelect({ day, onChange }: DaySelectProps) {
   );
 }
 
-function Field({ name, children }: { name: string; children: ReactNode }) {
-  return (
-    <View style={styles.field}>
-      <Text style={styles.name}>{name}</Text>
-      <View style={styles.value}>{children}</View>
-    </View>
-  );
-}
-
-function FieldInput(props: TextInputProps) {
-  return (
-    <TextInput
-      {...props}
-      placeholderTextColor={COLORS.placeholder}
-      returnKeyType="search"
-      style={styles.input}
-    />
-  );
-}
-
 const styles = StyleSheet.create({
   page: { flex: 1, paddingHorizontal: SPACE.l, backgroundColor: SHADE.white },
-  field: {
-    minHeight: 56,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACE.l,
-    borderBottomWidth: 1,
-    borderBottomColor: SHADE.line,
-  },
-  name: { color: SHADE.ink, fontSize: TEXT.body },
-  value: { flex: 1 },
-  input: { minHeight: TOUCH, color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
   submit: { marginTop: SPACE.xl },
 });

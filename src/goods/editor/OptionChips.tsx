@@ -1,0 +1,89 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import type { AttrOption } from './attrGroup';
+import { TextLink } from './EditorSection';
+
+interface OptionChipsProps {
+  title: string;
+  /** Whose options they are, for the spoken texts: "属性1". */
+  owner: string;
+  options: readonly AttrOption[];
+  labelOf: (option: AttrOption) => string;
+  removeLabel: string;
+  onAdd: () => void;
+  onEdit: (option: AttrOption) => void;
+  /** Without it they all must stay. */
+  onRemove?: (option: AttrOption) => void;
+}
+
+/** The options of a group. A press on one opens it. */
+export function OptionChips({
+  title,
+  owner,
+  options,
+  labelOf,
+  removeLabel,
+  onAdd,
+  onEdit,
+  onRemove,
+}: OptionChipsProps) {
+  return (
+    <View style={styles.area}>
+      <View style={styles.head}>
+        <Text style={styles.title}>{title}</Text>
+        <TextLink label="添加选项" accessibilityLabel={`${owner} 添加选项`} onPress={onAdd} />
+      </View>
+      <View style={styles.chips}>
+        {options.map((option) => {
+          const text = labelOf(option);
+          const isSoldOut = option.saleStatus === 0;
+          return (
+            <View key={option.id} style={[styles.chip, isSoldOut && styles.soldOutChip]}>
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel={text}
+                onPress={() => onEdit(option)}
+                style={styles.face}
+              >
+                <Text numberOfLines={1} style={[styles.text, isSoldOut && styles.soldOut]}>
+                  {text}
+                </Text>
+              </Pressable>
+              {onRemove && (
+                <Pressable
+                  accessibilityRole="button"
+                  accessibilityLabel={`${removeLabel} ${option.name}`}
+                  onPress={() => onRemove(option)}
+                  style={styles.remove}
+                >
+                  <Text style={styles.cross}>×</Text>
+                </Pressable>
+              )}
+            </View>
+          );
+        })}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  area: { paddingBottom: SPACE.m },
+  head: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center' },
+  title: { flex: 1, color: SHADE.ink, fontSize: TEXT.body },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.s },
+  chip: {
+    maxWidth: '100%',
+    minHeight: TOUCH,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: RADIUS.small,
+    backgroundColor: 'rgba(43, 124, 255, 0.08)',
+  },
+  soldOutChip: { backgroundColor: SHADE.ground },
+  face: { flexShrink: 1, minHeight: TOUCH, justifyContent: 'center', paddingHorizontal: SPACE.m },
+  text: { color: COLORS.primary, fontSize: TEXT.small },
+  soldOut: { color: SHADE.idle },
+  remove: { width: 36, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
+  cross: { color: SHADE.idle, fontSize: TEXT.title },
+});

@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from './palette';
+
+interface FieldProps {
+  name: string;
+  /** Marked with a star: it must be filled in. */
+  isRequired?: boolean;
+  children?: ReactNode;
+}
+
+/** A row of a form: what is asked for, and at its right the answer. */
+export function Field({ name, isRequired, children }: FieldProps) {
+  return (
+    <View style={styles.field}>
+      <Text style={styles.name}>
+        {isRequired && <Text style={styles.star}>* </Text>}
+        {name}
+      </Text>
+      <View style={styles.value}>{children}</View>
+    </View>
+  );
+}
+
+export function FieldInput({ style, ...input }: TextInputProps) {
+  return (
+    <TextInput placeholderTextColor={COLORS.placeholder} {...input} style={[styles.input, style]} />
+  );
+}
+
+/** Fields that belong together, on a white card. */
+export function FieldCard({ children }: { children: ReactNode }) {
+  return (
+    <View style={styles.card}>
+      <View style={styles.fields}>{children}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { ...CARD, paddingHorizontal: SPACE.l, overflow: 'hidden' },
+  /** The line under the last field falls off the card. */
+  fields: { marginBottom: -1 },
+  field: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.l,
+    borderBottomWidth: 1,
+    borderBottomColor: SHADE.line,
+  },
+  name: { color: SHADE.ink, fontSize: TEXT.body },
+  star: { color: SHADE.wrong },
+  value: { flex: 1 },
+  input: { minHeight: TOUCH, color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
+});
