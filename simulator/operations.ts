@@ -5,6 +5,7 @@ import { configOperations } from './application/config';
 import { openingOperations } from './application/openings';
 import type { Operation } from './core/service';
 import { catalogueOperations } from './goods/catalogue';
+import { dishOperations } from './goods/dishes';
 import { orderOperations } from './orders/orders';
 import { refundOperations } from './orders/refunds';
 import { verificationOperations } from './orders/verification';
@@ -20,6 +21,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...captchaOperations,
   ...openingOperations,
   ...catalogueOperations,
+  ...dishOperations,
   ...orderOperations,
   ...refundOperations,
   ...verificationOperations,
