@@ -25,7 +25,7 @@ export const PANELS = new Map<string, LoadPanel | 'coming'>(
   Object.entries({
     商品管理: 'coming',
     用户评价: 'coming',
-    营业数据: 'coming',
+    营业数据: () => import('./figures/businessPanel'),
     结算统计: () => import('./figures/settlementPanel'),
     我的活动: 'coming',
     平台活动: 'coming',

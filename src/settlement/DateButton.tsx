@@ -1,24 +1,30 @@
 import { Image, Pressable, StyleSheet, Text } from 'react-native';
 import { imageSourceMap } from '../ui/images';
-import { SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 
 interface DateButtonProps {
   text: string;
   label: string;
+  /** Says at the end of the row what a press does. */
+  hint?: string;
   onPress: () => void;
 }
 
 /** Says for which day or month the figures below are, and leads to another. */
-export function DateButton({ text, label, onPress }: DateButtonProps) {
+export function DateButton({ text, label, hint, onPress }: DateButtonProps) {
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.button, hint && styles.wide, pressed && styles.pressed]}
     >
       <Text style={styles.text}>{text}</Text>
-      <Image source={imageSourceMap.balance_info_down} style={styles.arrow} />
+      {hint ? (
+        <Text style={styles.hint}>{hint}</Text>
+      ) : (
+        <Image source={imageSourceMap.balance_info_down} style={styles.arrow} />
+      )}
     </Pressable>
   );
 }
@@ -32,7 +38,9 @@ const styles = StyleSheet.create({
     gap: SPACE.xs,
     paddingHorizontal: SPACE.l,
   },
+  wide: { alignSelf: 'stretch', justifyContent: 'space-between' },
   pressed: { opacity: 0.7 },
+  hint: { fontSize: TEXT.small, color: COLORS.primary },
   text: {
     fontSize: TEXT.body,
     fontWeight: '600',

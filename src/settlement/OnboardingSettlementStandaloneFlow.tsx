@@ -1,21 +1,93 @@
-import { ComingPage } from '../ui/ComingPage';
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { syncShopContextFromSettleDecorateInfo } from '../net/currentShop';
+import { getOnboardingSettleMp } from '../session/applicant';
+import { useBackKey } from '../ui/androidHardwareBack';
+import { EmptyStateView } from '../ui/EmptyStateView';
+import { Place } from '../ui/Place';
+import { SubPageView } from '../ui/SubPageView';
+import { TabHome, TabPage } from '../ui/TabPage';
+import { useSubPageSignal } from '../ui/useSubPageSignal';
+import { textOf } from '../util/text';
+import type { SettleBalanceMode } from './daySettlement';
+import { OnboardingSettlementHistoryScreen } from './OnboardingSettlementHistoryScreen';
+import { OnboardingSettlementStatsScreen } from './OnboardingSettlementStatsScreen';
+import { SAAS_CODE } from './resolveSettlementSysCode';
+import { ShopSettleBalanceModal } from './ShopSettleBalanceModal';
+import { createSettlementOverview, type SettlementOverview } from './settlementOverview';
 
 interface OnboardingSettlementStandaloneFlowProps {
   onCloseStandaloneSettlement: () => void;
-  onSubPageChange: (open: boolean) => void;
+  onSubPageChange?: (open: boolean) => void;
 }
 
-/** The settlement task of the store-opening hub. */
+/** The settlement task of the store-opening hub: what the shop earned, and how it is paid. */
 export function OnboardingSettlementStandaloneFlow({
   onCloseStandaloneSettlement,
   onSubPageChange,
 }: OnboardingSettlementStandaloneFlowProps) {
+  useSubPageSignal(true, onSubPageChange);
   return (
-    <ComingPage
-      title="结算管理"
-      subtitle="收款账户将在这里开通"
-      onBack={onCloseStandaloneSettlement}
-      onSubPageChange={onSubPageChange}
-    />
+    <Place>
+      <SettlementPages onClose={onCloseStandaloneSettlement} />
+    </Place>
   );
+}
+
+function SettlementPages({ onClose }: { onClose: () => void }) {
+  const [overview] = useState(createSettlementOverview);
+  const { sysCode } = useStore(overview.store);
+  const [page, setPage] = useState<'history' | 'account'>();
+  const [day, setDay] = useState<{ mode: SettleBalanceMode; date: string }>();
+  useBackKey(onClose);
+  useEffect(() => void openShop(overview), [overview]);
+
+  function backToStats() {
+    setPage(undefined);
+    void overview.load();
+  }
+
+  return (
+    <>
+      <TabHome>
+        <SubPageView title="结算统计" onBack={onClose}>
+          <OnboardingSettlementStatsScreen
+            overview={overview}
+            onOpenDay={setDay}
+            onOpenHistory={() => setPage('history')}
+            onSupplementKuaiqian={() => setPage('account')}
+            onViewKuaiqianProgress={() => setPage('account')}
+          />
+        </SubPageView>
+      </TabHome>
+      {page === 'history' && (
+        <OnboardingSettlementHistoryScreen
+          sysCode={sysCode}
+          onBack={backToStats}
+          onOpenDay={(date) => setDay({ mode: 'real', date })}
+        />
+      )}
+      {page === 'account' && (
+        <TabPage title="快钱结算进件" onBack={backToStats}>
+          <EmptyStateView title="快钱结算进件即将开放" subtitle="收款账户将在这里开通" />
+        </TabPage>
+      )}
+      {day && (
+        <ShopSettleBalanceModal
+          mode={day.mode}
+          initialDate={day.date}
+          sysCode={sysCode}
+          isSaasShop={sysCode === SAAS_CODE}
+          onClose={() => setDay(undefined)}
+        />
+      )}
+    </>
+  );
+}
+
+/** Whoever is still opening a shop sees the figures of that shop. */
+async function openShop(overview: SettlementOverview): Promise<void> {
+  const mobile = await getOnboardingSettleMp().catch(() => '');
+  await syncShopContextFromSettleDecorateInfo(textOf(mobile));
+  await overview.load();
 }

@@ -7,12 +7,23 @@ import { digitsOnly } from '../util/text';
 import { DateButton } from './DateButton';
 import type { MonthSettlement } from './monthSettlement';
 
+interface SettleMonthRowProps {
+  month: MonthSettlement;
+  /** How the month is written, with the year and the month in two digits. */
+  write?: (year: number, month: string) => string;
+  hint?: string;
+}
+
 /** The month that is shown. In the calendar, any day stands for its month. */
-export function SettleMonthRow({ month }: { month: MonthSettlement }) {
+export function SettleMonthRow({
+  month,
+  write = (year, name) => `${year}年${name}月`,
+  hint,
+}: SettleMonthRowProps) {
   const { month: shown } = useStore(month.store);
   const [isChoosing, setIsChoosing] = useState(false);
   const maxDate = toDashDay(useToday());
-  const text = `${shown.getFullYear()}年${pad2(shown.getMonth() + 1)}月`;
+  const text = write(shown.getFullYear(), pad2(shown.getMonth() + 1));
 
   function choose(day: string) {
     setIsChoosing(false);
@@ -22,7 +33,12 @@ export function SettleMonthRow({ month }: { month: MonthSettlement }) {
 
   return (
     <>
-      <DateButton text={text} label={`选择月份，当前${text}`} onPress={() => setIsChoosing(true)} />
+      <DateButton
+        text={text}
+        label={`选择月份，当前${text}`}
+        hint={hint}
+        onPress={() => setIsChoosing(true)}
+      />
       {isChoosing && (
         <CalendarDialog
           value={toDashDay(shown)}

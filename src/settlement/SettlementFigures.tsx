@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { imageSourceMap } from '../ui/images';
+import { LoadRetry } from '../ui/ListFooter';
 import { PullToRefresh } from '../ui/PullToRefresh';
 import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { useToday } from '../ui/useToday';
@@ -40,7 +41,7 @@ export function SettlementFigures({ children, ...figures }: SettlementFiguresPro
   const { overview, look, onOpenDay, onOpenHistory } = figures;
   const [refreshing, setRefreshing] = useState(false);
   const { bottom } = useSafeAreaInsets();
-  const { week, loading } = useStore(overview.store);
+  const { week, loading, hasWeekFailed } = useStore(overview.store);
 
   function refresh() {
     setRefreshing(true);
@@ -63,9 +64,9 @@ export function SettlementFigures({ children, ...figures }: SettlementFiguresPro
             <Image source={imageSourceMap.cell_right_arrow2_next} style={styles.arrow} />
           </Pressable>
         </View>
-        {week ? (
-          <Week week={week} look={look} onOpenDay={onOpenDay} />
-        ) : (
+        {hasWeekFailed && <LoadRetry onRetry={overview.load} />}
+        {week && <Week week={week} look={look} onOpenDay={onOpenDay} />}
+        {!week && !hasWeekFailed && (
           <EmptyStateView
             loading={loading}
             loadingStyle="card"
@@ -107,7 +108,7 @@ function TodayFigures({ overview, look, onOpenDay }: PartProps & { overview: Set
         <Text style={styles.income}>{income}</Text>
         <Image source={imageSourceMap.cell_right_arrow_next} style={styles.arrow} />
       </Pressable>
-      {hasTodayFailed && <Text style={styles.failed}>今日数据读取失败，请下拉刷新重试</Text>}
+      {hasTodayFailed && <LoadRetry onRetry={overview.load} />}
       <View style={styles.halves}>
         <Half
           name="订单销量"
@@ -196,12 +197,6 @@ const styles = StyleSheet.create({
     fontVariant: ['tabular-nums'],
   },
   arrow: { width: 12, height: 12 },
-  failed: {
-    paddingHorizontal: SPACE.l,
-    paddingBottom: SPACE.m,
-    fontSize: TEXT.small,
-    color: SHADE.wrong,
-  },
   halves: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: SHADE.line },
   between: { width: 1, marginVertical: SPACE.m, backgroundColor: SHADE.line },
   half: { flex: 1, alignItems: 'center', gap: SPACE.xs, paddingVertical: SPACE.l },

@@ -3,6 +3,7 @@ import { type SdHistory, type SdHistoryItem, sdHistory } from '../api/settleFigu
 import { takeShopTicket } from '../session/appEvents';
 import type { RowsState } from '../ui/rows';
 import { createLatest } from '../util/latest';
+import { digitsOnly } from '../util/text';
 import { monthRangeYyyyMmddFromAnchor } from './settleDays';
 
 /** The days of one month, as `RowList` draws them, and what they come to. */
@@ -15,7 +16,7 @@ export interface MonthSettlementState
 
 export type MonthSettlement = ReturnType<typeof createMonthSettlement>;
 
-/** The settlement history, a month at a time. The figures of a month go when another is chosen. */
+/** The settlement history, a month at a time, the latest day first. The figures of a month go when another is chosen. */
 export function createMonthSettlement() {
   const store = createStore<MonthSettlementState>(() => blank(new Date()));
   const loads = createLatest();
@@ -49,13 +50,18 @@ export function createMonthSettlement() {
     const answer = await sdHistory({ ...monthRangeYyyyMmddFromAnchor(month), sysCode });
     if (!isNewest() || !isSameShop()) return;
     if (answer.success) {
-      const { days: items, ...sums } = answer.data;
+      const { days, ...sums } = answer.data;
+      const items = [...days].sort((a, b) => dayNumber(b) - dayNumber(a));
       store.setState({ ...blank(month), ...sums, items }, true);
     } else {
       const errorTitle = answer.message.trim() || '历史结算加载失败';
       store.setState({ loading: undefined, failed: 'reset', errorTitle });
     }
   }
+}
+
+function dayNumber({ date = '' }: SdHistoryItem): number {
+  return Number(digitsOnly(date).slice(0, 8));
 }
 
 function blank(date: Date): MonthSettlementState {

@@ -1,7 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { type SdHistoryItem, type SdTodayItem, sdHistory, sdToday } from '../api/settleFigures';
 import { takeShopTicket } from '../session/appEvents';
-import { showTip } from '../ui/dialogs';
 import { toDashDay } from '../util/days';
 import { createLatest } from '../util/latest';
 import { resolveSettlementSysCode } from './resolveSettlementSysCode';
@@ -13,9 +12,10 @@ export interface SettlementOverviewState {
   sysCode?: string;
   /** The figures of a day that was today when they were asked for. */
   today?: { day: string; figures: SdTodayItem };
-  /** Today's figures could not be read, and none are known. */
-  hasTodayFailed: boolean;
   week?: SettlementWeekSummary;
+  /** What could not be read last time. */
+  hasTodayFailed: boolean;
+  hasWeekFailed: boolean;
 }
 
 /** The seven days before today. */
@@ -33,6 +33,7 @@ export function createSettlementOverview() {
   const store = createStore<SettlementOverviewState>(() => ({
     loading: false,
     hasTodayFailed: false,
+    hasWeekFailed: false,
   }));
   const loads = createLatest();
 
@@ -54,19 +55,16 @@ export function createSettlementOverview() {
     ]);
     if (!isWanted()) return;
 
-    const known = store.getState().today;
-    const figures = today.success ? today.data : known?.day === day ? known.figures : undefined;
     store.setState({
       loading: false,
       sysCode,
-      today: figures && { day, figures },
-      hasTodayFailed: !figures,
+      hasTodayFailed: !today.success,
+      hasWeekFailed: !history.success,
     });
+    if (today.success) store.setState({ today: { day, figures: today.data } });
     if (history.success) {
       const { days, totalAmount: total } = history.data;
       store.setState({ week: { start, end, total, days } });
-    } else {
-      showTip('', history.message);
     }
   }
 }

@@ -1,0 +1,106 @@
+import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { RowList } from '../../ui/RowList';
+import { TabPage } from '../../ui/TabPage';
+import type { PanelWay } from '../operationPanel';
+import type { BusinessTable } from './businessTable';
+import { TableDateBar } from './TableDateBar';
+import type { Column } from './tableColumns';
+
+interface BusinessTablePageProps<Row, Sum> {
+  title: string;
+  panel: PanelWay;
+  /** Called once, for each opening begins with the last days. */
+  createTable: () => BusinessTable<Row, Sum>;
+  columns: Column<Row>[];
+  empty: { title: string; subtitle: string; accessibilityLabel: string };
+  rightButton?: ReactNode;
+  /** What all days come to stands over the table. */
+  renderSum?: (sum: Sum) => ReactElement | null;
+  /** Rows are spoken cell by cell without it. */
+  labelOf?: (row: Row) => string;
+}
+
+/** One table of 营业数据: its days, its columns, and as many rows as one scrolls to. */
+export function BusinessTablePage<Row, Sum>({
+  title,
+  panel,
+  createTable,
+  columns,
+  empty,
+  rightButton,
+  renderSum,
+  labelOf,
+}: BusinessTablePageProps<Row, Sum>) {
+  const [table] = useState(createTable);
+  const { sum } = useStore(table.store);
+  const { businessCode } = useStore(panel.tab.account).roles;
+  useEffect(() => table.load(businessCode), [table, businessCode]);
+  const size = columns.length > 5 ? TEXT.tiny : 12;
+
+  return (
+    <TabPage title={title} rightButton={rightButton} onBack={panel.back}>
+      <RowList
+        name="营业统计数据"
+        rows={table.rows}
+        keyOf={({ key }) => key}
+        renderRow={({ row }) => (
+          <View accessible={!!labelOf} accessibilityLabel={labelOf?.(row)} style={styles.row}>
+            {columns.map(({ head, cell, lines = 1, isAmount }) => (
+              <Text
+                key={head}
+                numberOfLines={lines}
+                ellipsizeMode={lines > 1 ? 'middle' : 'tail'}
+                style={[styles.cell, isAmount && styles.amount, { fontSize: size }]}
+              >
+                {cell(row)}
+              </Text>
+            ))}
+          </View>
+        )}
+        header={
+          <>
+            <TableDateBar table={table} />
+            {sum !== undefined && renderSum?.(sum)}
+            <View style={[styles.row, styles.head]}>
+              {columns.map(({ head, isAmount }) => (
+                <Text
+                  key={head}
+                  style={[
+                    styles.cell,
+                    isAmount && styles.amount,
+                    styles.headText,
+                    { fontSize: size },
+                  ]}
+                >
+                  {head}
+                </Text>
+              ))}
+            </View>
+          </>
+        }
+        empty={empty}
+      />
+    </TabPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.xs,
+    paddingHorizontal: SPACE.s,
+    paddingVertical: SPACE.s,
+    borderBottomWidth: 1,
+    borderBottomColor: SHADE.line,
+    backgroundColor: SHADE.white,
+  },
+  head: { backgroundColor: SHADE.ground },
+  cell: { flex: 1, textAlign: 'center', color: COLORS.text, fontVariant: ['tabular-nums'] },
+  amount: { textAlign: 'right' },
+  headText: { color: COLORS.textSecondary, fontWeight: '600' },
+});

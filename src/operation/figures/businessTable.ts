@@ -1,0 +1,96 @@
+import { createStore } from 'zustand/vanilla';
+import { getStatisDateRange, resolveSysCodeForOrderOcStats } from '../../api/orderOcStats';
+import type { PageResult } from '../../api/outcome';
+import type { ApiResult } from '../../net/answer';
+import { takeShopTicket } from '../../session/appEvents';
+import { showTip } from '../../ui/dialogs';
+import { createRows } from '../../ui/rows';
+import { createLatest } from '../../util/latest';
+import { digitsOnly } from '../../util/text';
+
+/** Days are "yyyyMMdd". */
+export interface TableQuery {
+  startDate: string;
+  endDate: string;
+  sysCode?: string;
+}
+
+interface BusinessTableOptions<Source, Sum> {
+  fetch: (query: TableQuery & { pageNo: number; pageSize: number }) => Promise<PageResult<Source>>;
+  /** What all days come to, where the table tells it. */
+  sumUp?: (query: TableQuery) => Promise<ApiResult<Sum>>;
+}
+
+export type BusinessTable<Source = unknown, Sum = unknown> = ReturnType<
+  typeof createBusinessTable<Source, Sum>
+>;
+
+type Range = ReturnType<typeof getStatisDateRange>;
+
+/** A table of the shop's business over some days. Days are picked first and then asked for. */
+export function createBusinessTable<Source, Sum>({
+  fetch,
+  sumUp,
+}: BusinessTableOptions<Source, Sum>) {
+  const store = createStore<{ picked: Range; asked: Range; sum?: Sum }>(() => {
+    const range = getStatisDateRange();
+    return { picked: range, asked: range };
+  });
+  const sums = createLatest();
+  const { getState, setState } = store;
+  let businessCode = '';
+
+  const rows = createRows({
+    fetch: async (page) => fetch({ ...(await askedQuery()), ...page }),
+    toRow: (row: Source, index) => ({ row, key: String(index) }),
+    keyOf: ({ key }) => key,
+  });
+
+  return {
+    store,
+    rows: {
+      ...rows,
+      async refresh() {
+        await Promise.all([rows.refresh(), loadSum()]);
+      },
+    },
+    /** Fills the table for a shop of that kind. */
+    load(code: string): void {
+      businessCode = code;
+      ask();
+    },
+    pick(end: keyof Range, day: string): void {
+      setState({ picked: { ...getState().picked, [end]: digitsOnly(day).slice(0, 8) } });
+    },
+    query,
+  };
+
+  function query(): void {
+    const { picked, asked } = getState();
+    if (picked.start > picked.end) showTip('', '开始日期不能大于结束日期');
+    else if (picked.start !== asked.start || picked.end !== asked.end) {
+      setState({ asked: picked });
+      ask();
+    }
+  }
+
+  /** The figures of other days go at once. */
+  function ask(): void {
+    setState({ sum: undefined });
+    void rows.ask();
+    void loadSum();
+  }
+
+  async function loadSum(): Promise<void> {
+    if (!sumUp) return;
+    const isNewest = sums.take();
+    const isSameShop = takeShopTicket();
+    const answer = await sumUp(await askedQuery());
+    if (isNewest() && isSameShop()) setState({ sum: answer.data });
+  }
+
+  async function askedQuery(): Promise<TableQuery> {
+    const { start: startDate, end: endDate } = getState().asked;
+    return { startDate, endDate, sysCode: await resolveSysCodeForOrderOcStats(businessCode) };
+  }
+}

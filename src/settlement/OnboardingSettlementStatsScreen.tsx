@@ -1,0 +1,119 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '../ui/Button';
+import { showTip } from '../ui/dialogs';
+import { CARD, COLORS, LOGIN_BLUE_GROUND, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
+import type { SettleBalanceMode } from './daySettlement';
+import { type FiguresLook, SettlementFigures } from './SettlementFigures';
+import { yyyyMmDdToDotDisplay, yyyyMmDdToMonthDay } from './settleDays';
+import { formatYuanGroupedFromString } from './settleMoney';
+import type { SettlementOverview } from './settlementOverview';
+
+interface OnboardingSettlementStatsScreenProps {
+  overview: SettlementOverview;
+  onOpenDay: (target: { mode: SettleBalanceMode; date: string }) => void;
+  onOpenHistory: () => void;
+  onSupplementKuaiqian: () => void;
+  onViewKuaiqianProgress: () => void;
+}
+
+const yuan = (amount?: string) => `¥${formatYuanGroupedFromString(amount)}`;
+
+const LOOK: FiguresLook = {
+  income: yuan,
+  sales: yuan,
+  today: yyyyMmDdToDotDisplay,
+  day: yyyyMmDdToMonthDay,
+  range: (start, end) => `${yyyyMmDdToDotDisplay(start)} - ${yyyyMmDdToDotDisplay(end)}`,
+  todayHint: '点击查看当日实收金额明细',
+  salesHint: '左：营业额明细 · 右：退款扣减明细',
+  noWeek: '暂无近一周汇总，请下拉刷新',
+};
+
+/** The figures of the shop, and the way to the account through which it is paid. */
+export function OnboardingSettlementStatsScreen({
+  overview,
+  onOpenDay,
+  onOpenHistory,
+  onSupplementKuaiqian,
+  onViewKuaiqianProgress,
+}: OnboardingSettlementStatsScreenProps) {
+  return (
+    <SettlementFigures
+      overview={overview}
+      look={LOOK}
+      onOpenDay={onOpenDay}
+      onOpenHistory={onOpenHistory}
+    >
+      <FilmCard />
+      <View style={styles.card}>
+        <Text style={styles.title}>快钱结算进件</Text>
+        <Text style={styles.text}>
+          未完成进件前，平台无法向您的对公/对私账户打款（与入驻资质分离，需在结算模块单独提交）。
+        </Text>
+        <View style={styles.buttons}>
+          <Button label="去补充进件资料" onPress={onSupplementKuaiqian} style={styles.main} />
+          <Button look="outlined" label="查看进度" onPress={onViewKuaiqianProgress} />
+        </View>
+      </View>
+    </SettlementFigures>
+  );
+}
+
+/** Announces a film that does not exist yet, and says so. */
+function FilmCard() {
+  return (
+    <View style={styles.card}>
+      <View style={styles.film}>
+        <Text style={styles.filmBadge}>官方讲解</Text>
+        <Text style={styles.play}>▶</Text>
+        <Text style={styles.duration}>02:48</Text>
+      </View>
+      <Text numberOfLines={2} style={styles.title}>
+        为什么要快钱进件？
+      </Text>
+      <Text numberOfLines={3} style={styles.text}>
+        快钱合作模式 · 资金清结算流程 · 与入驻资质的关系
+      </Text>
+      <View style={styles.filmFoot}>
+        <Text style={styles.text}>● 首次自动播放</Text>
+        <Button
+          look="text"
+          size="small"
+          label="点击重新观看"
+          onPress={() => showTip('提示', '视频为示意，以实际上线为准')}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { ...CARD, padding: SPACE.l, gap: SPACE.s },
+  title: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
+  text: { fontSize: TEXT.small, lineHeight: 20, color: COLORS.textSecondary },
+  buttons: { flexDirection: 'row', gap: SPACE.m, marginTop: SPACE.s },
+  main: { flex: 1 },
+  film: {
+    height: 140,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.small,
+    backgroundColor: LOGIN_BLUE_GROUND,
+  },
+  play: { fontSize: 32, color: COLORS.primary },
+  filmBadge: {
+    position: 'absolute',
+    left: SPACE.s,
+    top: SPACE.s,
+    fontSize: TEXT.tiny,
+    color: COLORS.primary,
+  },
+  duration: {
+    position: 'absolute',
+    right: SPACE.s,
+    bottom: SPACE.s,
+    fontSize: TEXT.tiny,
+    color: COLORS.textSecondary,
+  },
+  filmFoot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+});
