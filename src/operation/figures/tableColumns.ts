@@ -1,6 +1,7 @@
 import type { StatisItem } from '../../api/businessStatistics';
 import type { OrderListItem } from '../../api/orders';
-import { PICK_UP, resolveOrderListStatusLabel } from '../../orders/orderItem';
+import { PICK_UP } from '../../orders/orderKind';
+import { resolveOrderListStatusLabel } from '../../orders/orderStatus';
 import { yyyyMmDdToDotDisplay } from '../../settlement/settleDays';
 import { settleAutoSetPrice } from '../../settlement/settleMoney';
 import { pad2 } from '../../util/days';

@@ -1,0 +1,47 @@
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { supplierRefundGoods, supplierRefundSummary } from '../../api/businessStatistics';
+import { PATHS } from '../../net/paths';
+import { registerAlertPresenter } from '../../ui/dialogs';
+import { createBusinessTable } from './businessTable';
+
+const simulator = useSimulator();
+beforeEach(() => logInAs('13800138000'));
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 60));
+
+async function openTable() {
+  const table = createBusinessTable({ fetch: supplierRefundGoods, sumUp: supplierRefundSummary });
+  table.load('10005');
+  await settled();
+  return table;
+}
+
+test('the refunds of some days are gone when those of others cannot be read', async () => {
+  const table = await openTable();
+  expect(table.rows.store.getState().items.length).toBeGreaterThan(0);
+  expect(table.store.getState().sum).toBeDefined();
+
+  const busy = { flag: 0, msg: '系统繁忙' };
+  simulator.next({ path: PATHS.supplierRefundGoods, answer: busy });
+  simulator.next({ path: PATHS.supplierRefundSummaryGoods, answer: busy });
+  table.pick('start', '2026-01-01');
+  expect(table.rows.store.getState().items.length).toBeGreaterThan(0);
+  table.query();
+  await settled();
+  expect(table.rows.store.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
+  expect(table.store.getState().sum).toBeUndefined();
+});
+
+test('only other days in their order are asked for', async () => {
+  const told: string[] = [];
+  const presenter = registerAlertPresenter(({ message }) => told.push(message));
+  const table = await openTable();
+  const { length } = simulator.log;
+  table.query();
+  table.pick('start', '2099-01-01');
+  table.query();
+  await settled();
+  expect(told).toEqual(['开始日期不能大于结束日期']);
+  expect(simulator.log).toHaveLength(length);
+  presenter();
+});

@@ -1,0 +1,48 @@
+import { render, screen } from '@testing-library/react-native';
+import { press } from '../../test/buttons';
+import { logInAs, useSimulator } from '../../test/simulator';
+import { PATHS } from '../net/paths';
+import { OnboardingSettlementStandaloneFlow } from './OnboardingSettlementStandaloneFlow';
+
+const simulator = useSimulator();
+beforeEach(() => logInAs('13800138000'));
+
+const open = () =>
+  render(<OnboardingSettlementStandaloneFlow onCloseStandaloneSettlement={() => {}} />);
+
+test("today's income is not called 0.00 when it could not be read", async () => {
+  const data = { incomeAmount: '1,234.5', orderNum: '7' };
+  simulator.next({ path: PATHS.sdToday, answer: { flag: 0, msg: '系统繁忙' } });
+  simulator.next({ path: PATHS.sdToday, answer: { flag: 1, data } });
+  open();
+  expect(screen.getByRole('button', { name: '今日预计收入 --' })).toBeTruthy();
+  await screen.findByText('加载失败，点击重试');
+  expect(screen.getByRole('button', { name: '今日预计收入 --' })).toBeTruthy();
+
+  press('加载失败，点击重试');
+  expect(await screen.findByRole('button', { name: '今日预计收入 ¥1,234.50' })).toBeTruthy();
+  expect(screen.getByText('订单销量（7单）')).toBeTruthy();
+});
+
+test('a day leads to its orders, and an order to its fees', async () => {
+  const list = [
+    { order_id: '88', real_pay: '8' },
+    { mark_code: '17', settle_amount: '-3' },
+  ];
+  const hidden = { title: '宫保鸡丁', value: '¥7.00' };
+  const orderSettleFees = [{ title: '商品收入', bool_open: false, sub_items: [hidden, 3] }, 'x'];
+  simulator.next({ path: PATHS.sdDetailOfOneDayList, answer: { flag: 1, data: { list } } });
+  simulator.next({
+    path: PATHS.sdDetailOfOrderV2,
+    answer: { flag: 1, data: { result: { orderSettleFees } } },
+  });
+  open();
+  press(/^今日预计收入/);
+  expect(await screen.findByText('-3.00')).toBeTruthy();
+  press(/88/);
+  expect(await screen.findByText('商品收入')).toBeTruthy();
+  expect(screen.getByText('¥8.00')).toBeTruthy();
+  expect(screen.queryByText('宫保鸡丁')).toBeNull();
+  press('展开');
+  expect(screen.getByText('宫保鸡丁')).toBeTruthy();
+});
