@@ -2,14 +2,28 @@ import type { ReactElement } from 'react';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { TabPage } from '../ui/TabPage';
+import { type GoodsFormKind, GoodsFormPage } from './form/GoodsFormPage';
+import { OPENING_GOODS_FORM } from './form/openingGoodsForm';
 import type { GoodsDesk, GoodsPage } from './goodsDesk';
 
-/** The pages that are open over the menu. Each draws a `TabPage`; `desk.back` closes it. */
-export function GoodsPages({ desk }: { desk: GoodsDesk }) {
-  return useStore(desk.pages).map((page) => <OpenPage key={page.screen} desk={desk} page={page} />);
+interface GoodsPagesProps {
+  desk: GoodsDesk;
+  /** Which form a dish is written in. */
+  form?: GoodsFormKind;
 }
 
-function OpenPage({ desk, page }: { desk: GoodsDesk; page: GoodsPage }): ReactElement {
+/** The pages that are open over the menu. Each draws a `TabPage`; `desk.back` closes it. */
+export function GoodsPages({ desk, form = OPENING_GOODS_FORM }: GoodsPagesProps) {
+  return useStore(desk.pages).map((page) => (
+    <OpenPage key={page.screen} desk={desk} form={form} page={page} />
+  ));
+}
+
+function OpenPage({
+  desk,
+  form,
+  page,
+}: Required<GoodsPagesProps> & { page: GoodsPage }): ReactElement {
   const coming = (title: string) => (
     <TabPage title={title} onBack={desk.back}>
       <EmptyStateView title={`${title}即将开放`} />
@@ -29,9 +43,9 @@ function OpenPage({ desk, page }: { desk: GoodsDesk; page: GoodsPage }): ReactEl
     case 'categoryEdit':
       return coming('编辑分类');
     case 'goodsAdd':
-      return coming('新建商品');
+      return <GoodsFormPage desk={desk} kind={form} />;
     case 'goodsEdit':
-      return coming('编辑商品');
+      return <GoodsFormPage desk={desk} kind={form} gdCode={page.gdCode} />;
     case 'goodsSpecManage':
       return coming('规格管理');
   }

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from './palette';
 
 interface FieldProps {
@@ -28,6 +28,25 @@ export function FieldInput({ style, ...input }: TextInputProps) {
   );
 }
 
+interface FieldButtonProps {
+  accessibilityLabel: string;
+  /** What was chosen, if anything was. */
+  text?: string;
+  placeholder: string;
+  onPress: () => void;
+}
+
+/** An answer that is chosen, not typed. */
+export function FieldButton({ text, placeholder, ...button }: FieldButtonProps) {
+  return (
+    <Pressable {...button} accessibilityRole="button" style={styles.button}>
+      <Text numberOfLines={1} style={[styles.text, !text && styles.placeholder]}>
+        {text || placeholder} ›
+      </Text>
+    </Pressable>
+  );
+}
+
 /** Fields that belong together, on a white card. */
 export function FieldCard({ children }: { children: ReactNode }) {
   return (
@@ -53,4 +72,7 @@ const styles = StyleSheet.create({
   star: { color: SHADE.wrong },
   value: { flex: 1 },
   input: { minHeight: TOUCH, color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
+  button: { minHeight: TOUCH, justifyContent: 'center' },
+  text: { color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
+  placeholder: { color: COLORS.placeholder },
 });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FieldCard } from '../../ui/Field';
 import { COLORS, SHADE, TEXT, TOUCH } from '../../ui/palette';
-import { TextLink } from './EditorSection';
+import { TextLink } from '../../ui/TextLink';
 
 interface EditorCardProps {
   title: string;

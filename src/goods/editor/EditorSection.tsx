@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { showTip } from '../../ui/dialogs';
 import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { TextLink } from '../../ui/TextLink';
 
 interface EditorSectionProps {
   title: string;
@@ -42,37 +43,9 @@ export function EditorSection({
   );
 }
 
-interface TextLinkProps {
-  label: string;
-  accessibilityLabel?: string;
-  color?: string;
-  onPress: () => void;
-}
-
-/** A word beside a heading that does something. */
-export function TextLink({
-  label,
-  accessibilityLabel = label,
-  color = COLORS.primary,
-  onPress,
-}: TextLinkProps) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={accessibilityLabel}
-      onPress={onPress}
-      style={({ pressed }) => [styles.link, pressed && styles.pressed]}
-    >
-      <Text style={{ color, fontSize: TEXT.small }}>{label}</Text>
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   section: { gap: SPACE.s },
   head: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
   title: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
   star: { color: SHADE.wrong },
-  link: { minWidth: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
 });

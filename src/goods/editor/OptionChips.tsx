@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { TextLink } from '../../ui/TextLink';
 import type { AttrOption } from './attrGroup';
-import { TextLink } from './EditorSection';
 
 interface OptionChipsProps {
   title: string;

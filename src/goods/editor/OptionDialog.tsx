@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { DialogInput } from '../../ui/DialogInput';
 import { FormDialog } from '../../ui/FormDialog';
-import { SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';
+import { SHADE, SPACE, TEXT } from '../../ui/palette';
+import { RadioOption } from '../../ui/RadioOption';
 import {
   ATTR_OPTION_NAME_MAX,
   type AttrOption,
@@ -57,8 +57,16 @@ export function OptionDialog({ isAddOn, option, onSave, onClose }: OptionDialogP
             <Text style={styles.text}>元</Text>
           </View>
           <View accessibilityRole="radiogroup" style={styles.row}>
-            <Status draft={draft} saleStatus={1} label="可售" onChange={change} />
-            <Status draft={draft} saleStatus={0} label="售罄" onChange={change} />
+            <RadioOption
+              label="可售"
+              isChosen={draft.saleStatus === 1}
+              onChoose={() => change({ saleStatus: 1 })}
+            />
+            <RadioOption
+              label="售罄"
+              isChosen={draft.saleStatus === 0}
+              onChoose={() => change({ saleStatus: 0 })}
+            />
           </View>
         </>
       )}
@@ -66,31 +74,8 @@ export function OptionDialog({ isAddOn, option, onSave, onClose }: OptionDialogP
   );
 }
 
-interface StatusProps extends Pick<AttrOption, 'saleStatus'> {
-  draft: AttrOption;
-  label: string;
-  onChange: (change: Partial<AttrOption>) => void;
-}
-
-function Status({ draft, saleStatus, label, onChange }: StatusProps) {
-  const checked = draft.saleStatus === saleStatus;
-  return (
-    <Pressable
-      accessibilityRole="radio"
-      accessibilityLabel={label}
-      accessibilityState={{ checked }}
-      onPress={() => onChange({ saleStatus })}
-      style={styles.status}
-    >
-      <ShopFlowRadioIcon selected={checked} />
-      <Text style={styles.text}>{label}</Text>
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s, marginTop: SPACE.m },
+  row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.l, marginTop: SPACE.m },
   price: { flex: 1, marginTop: 0 },
-  status: { flex: 1, minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   text: { color: SHADE.ink, fontSize: TEXT.body },
 });

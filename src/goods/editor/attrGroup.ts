@@ -36,6 +36,8 @@ const NO_BOUND = -1;
 export interface AttrGroups {
   attrNoFeed: readonly AttrGroup[];
   attrFeed: readonly AttrGroup[];
+  /** As the service has them, until one is touched: then a save sends them back as they came. */
+  saved?: GoodsAttributeGroup[];
 }
 
 export function newAttrGroup(): AttrGroup {
@@ -51,15 +53,12 @@ export function newAttrOption(): AttrOption {
   return { id: nextMultiSpecId('option'), name: '', salePrice: '', saleStatus: 1 };
 }
 
-export function hydrateMultiAttrFromShopEdit(
-  saved: readonly GoodsAttributeGroup[] = [],
-): AttrGroups {
+export function hydrateMultiAttrFromShopEdit(saved: GoodsAttributeGroup[] = []): AttrGroups {
+  const attributes = saved.filter((group) => !isAddOn(group));
   return {
-    attrNoFeed: saved
-      .filter((group) => !isAddOn(group))
-      .map(readGroup)
-      .filter(saysAnything),
+    attrNoFeed: attributes.map(readGroup).filter(saysAnything),
     attrFeed: saved.filter(isAddOn).map(readGroup),
+    saved,
   };
 }
 
@@ -97,7 +96,9 @@ export function saysAnything({ attributeTypeName, options }: AttrGroup): boolean
 export function buildAttributeAddListPayload({
   attrNoFeed,
   attrFeed,
+  saved,
 }: AttrGroups): GoodsAttributeGroup[] {
+  if (saved) return saved;
   return [
     ...attrNoFeed.filter(saysAnything).map((group) => ({
       attributeTypeName: group.attributeTypeName.trim(),

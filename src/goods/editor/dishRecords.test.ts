@@ -56,14 +56,16 @@ test('what no form shows goes back as it came, digit for digit', () => {
   expect(buildGoodsAddList(lines)).toMatchObject([row]);
 });
 
-test('groups are told apart, blank ones dropped, and bounds kept', () => {
+test('untouched groups go back as they came, others told apart, bounded and without blank ones', () => {
   const saved = [
     { addPrice: 1, attributeTypeName: '加料', minBuyLimit: -1, maxBuyLimit: 3, mustSelect: 0 },
     { addPrice: 0, attributeTypeName: ' ', attributeList: [{ name: '' }] },
     { attributeTypeName: '辣度', attributeList: [{ name: ' 微辣 ' }], maxBuyLimit: 2 },
   ];
   const groups = hydrateMultiAttrFromShopEdit(saved);
-  expect(buildAttributeAddListPayload(groups)).toEqual([
+  expect(buildAttributeAddListPayload(groups)).toBe(saved);
+  const touched = { ...groups, saved: undefined };
+  expect(buildAttributeAddListPayload(touched)).toEqual([
     {
       attributeTypeName: '辣度',
       addPrice: 0,

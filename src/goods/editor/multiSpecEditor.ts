@@ -25,7 +25,7 @@ export interface MultiSpecEditorState extends AttrGroups {
 }
 
 /** Which of the two lists of groups: attributes, or add-ons. */
-export type GroupList = keyof AttrGroups;
+export type GroupList = 'attrNoFeed' | 'attrFeed';
 
 export type MultiSpecEditor = ReturnType<typeof createMultiSpecEditor>;
 
@@ -94,7 +94,7 @@ export function createMultiSpecEditor(initial: MultiSpecEditorState) {
   }
 
   function setGroups(list: GroupList, groups: readonly AttrGroup[]): void {
-    setState({ [list]: groups });
+    setState({ [list]: groups, saved: undefined });
   }
 
   function setMustSelect(id: string, mustSelect: boolean): void {

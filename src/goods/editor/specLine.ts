@@ -64,19 +64,28 @@ function lineOf(row: GoodsSpecRow, index: number): SpecLine {
     key: nextMultiSpecId('spec'),
     specification: name.slice(0, SPEC_NAME_MAX),
     salePrice: textOf(row.salePrice),
-    stock: parseGoodsSkuInt(row.limited) === 0 ? '' : textOf(row.exchangeStock),
+    stock: isUnlimited(row) ? '' : textOf(row.exchangeStock),
     saved: row,
   };
 }
 
 /** The lines as a save sends them. */
 export function buildGoodsAddList(lines: readonly SpecLine[]): GoodsSpecRow[] {
-  return lines.map(({ saved, specification, salePrice, stock }) => ({
-    ...saved,
-    specification: specification.trim(),
-    salePrice: leadingNumber(salePrice),
-    ...(isBlank(stock)
-      ? { exchangeStock: UNLIMITED_EXCHANGE_STOCK, limited: 0 }
-      : { exchangeStock: Number(digitsOnly(stock)), limited: 1 }),
+  return lines.map((line) => ({
+    ...line.saved,
+    specification: line.specification.trim(),
+    salePrice: leadingNumber(line.salePrice),
+    ...stockOf(line),
   }));
+}
+
+function stockOf({ stock, saved }: SpecLine): Pick<GoodsSpecRow, 'exchangeStock' | 'limited'> {
+  if (!isBlank(stock)) return { exchangeStock: Number(digitsOnly(stock)), limited: 1 };
+  // The count of what never ran out means nothing, and stays as it was.
+  const kept = isUnlimited(saved) ? saved?.exchangeStock : undefined;
+  return { exchangeStock: kept ?? UNLIMITED_EXCHANGE_STOCK, limited: 0 };
+}
+
+function isUnlimited(row?: GoodsSpecRow): boolean {
+  return parseGoodsSkuInt(row?.limited) === 0;
 }

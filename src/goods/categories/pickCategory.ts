@@ -1,0 +1,28 @@
+import type { GoodsTagGroup } from '../../api/goods';
+import { isWholeCatalogue } from '../../api/goodsCatalogue';
+import { showOptions } from '../../ui/actionSheet';
+import { showTip } from '../../ui/dialogs';
+import { filterVisibleGoodsTags } from '../hub/hubData';
+
+/** Lets the merchant choose the category of a dish among those that customers see. */
+export function pickCategory(
+  categories: readonly GoodsTagGroup[],
+  chosen: string,
+  onPick: (tagCode: string) => void,
+): void {
+  const offered = filterVisibleGoodsTags(categories).filter(
+    (category) => !isWholeCatalogue(category) && category.tagName?.trim(),
+  );
+  if (offered.length === 0) {
+    showTip('提示', '请先添加店内分类');
+    return;
+  }
+  showOptions(
+    '选择分类',
+    offered.map(({ tagCode = '', tagName = '' }) => ({
+      label: tagName,
+      isChosen: tagCode === chosen,
+      onPress: () => onPick(tagCode),
+    })),
+  );
+}

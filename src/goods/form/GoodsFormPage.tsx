@@ -1,0 +1,75 @@
+import { type ComponentType, useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useStore } from 'zustand';
+import { EmptyStateView } from '../../ui/EmptyStateView';
+import { FormScrollView } from '../../ui/FormScrollView';
+import { PageFooter } from '../../ui/PageFooter';
+import { SPACE } from '../../ui/palette';
+import { TabPage } from '../../ui/TabPage';
+import { OnboardingGoodsMultiSpecScreen } from '../editor/OnboardingGoodsMultiSpecScreen';
+import type { GoodsDesk } from '../goodsDesk';
+import { GoodsBasics } from './GoodsBasics';
+import { createGoodsForm, type GoodsForm } from './goodsForm';
+import type { GoodsFormValues } from './goodsFormValues';
+
+/** In what the form of a shop that opens and that of the operations tab differ. */
+export interface GoodsFormKind {
+  /** What keeps a dish from being saved, in the words that the merchant reads. */
+  faultOf: (form: GoodsFormValues) => string | undefined;
+  /** What the merchant reads when a new or a changed dish is saved. */
+  added?: string;
+  changed?: string;
+  /** Shows the sizes, flavours and add-ons, and opens their editor. */
+  Specs: ComponentType<{ form: GoodsForm; onEdit: () => void }>;
+  Buttons: ComponentType<{ desk: GoodsDesk; form: GoodsForm }>;
+}
+
+interface GoodsFormPageProps {
+  desk: GoodsDesk;
+  /** The dish to edit. Without it a new one is written. */
+  gdCode?: string;
+  kind: GoodsFormKind;
+}
+
+export function GoodsFormPage({ desk, gdCode, kind }: GoodsFormPageProps) {
+  const isNew = gdCode === undefined;
+  const { faultOf, added, changed, Specs, Buttons } = kind;
+  const [form] = useState(() =>
+    createGoodsForm({ desk, gdCode, faultOf, done: isNew ? added : changed }),
+  );
+  const { isLoading, specs } = useStore(form.store);
+  const [isEditingSpecs, setIsEditingSpecs] = useState(false);
+  useEffect(() => form.start(), [form]);
+
+  return (
+    <>
+      <TabPage title={isNew ? '新增商品' : '编辑商品'} onBack={desk.back}>
+        {isLoading ? (
+          <EmptyStateView loading accessibilityLabel="商品表单加载中" />
+        ) : (
+          <>
+            <FormScrollView style={styles.page} contentContainerStyle={styles.content}>
+              <GoodsBasics desk={desk} form={form} />
+              <Specs form={form} onEdit={() => setIsEditingSpecs(true)} />
+            </FormScrollView>
+            <PageFooter>
+              <Buttons desk={desk} form={form} />
+            </PageFooter>
+          </>
+        )}
+      </TabPage>
+      {isEditingSpecs && (
+        <OnboardingGoodsMultiSpecScreen
+          initial={specs}
+          onBack={() => setIsEditingSpecs(false)}
+          onSave={(edited) => form.change({ specs: edited })}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  content: { padding: SPACE.m, paddingBottom: SPACE.xxl, gap: SPACE.m },
+});

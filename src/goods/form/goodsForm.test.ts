@@ -1,0 +1,106 @@
+import { createStore } from 'zustand/vanilla';
+import { menuOf } from '../../../simulator/goods/menu';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { getAccountRoles } from '../../api/accountRoles';
+import { PATHS } from '../../net/paths';
+import { showTip } from '../../ui/dialogs';
+import { createGoodsDesk } from '../goodsDesk';
+import { createGoodsForm } from './goodsForm';
+import { OPENING_GOODS_FORM } from './openingGoodsForm';
+
+jest.mock('../../ui/dialogs', () => {
+  const showTip = jest.fn();
+  return {
+    showTip,
+    showRefusal: (failed: string, reason?: string) => showTip('提示', reason || failed),
+  };
+});
+
+const simulator = useSimulator();
+const tips = () => jest.mocked(showTip).mock.calls.map(([, message]) => message);
+const menu = () => menuOf(simulator.world.at());
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  return logInAs('13800138000');
+});
+
+function openForm(gdCode?: string) {
+  const roles = getAccountRoles({ business_code: '10005' });
+  const account = createStore(() => ({ isReady: true, roles, requestType: '0' }));
+  const desk = createGoodsDesk({ account, close: jest.fn(), closeLabel: '返回' });
+  desk.open(gdCode ? { screen: 'goodsEdit', gdCode } : { screen: 'goodsAdd' });
+  const { faultOf } = OPENING_GOODS_FORM;
+  const form = createGoodsForm({ desk, gdCode, faultOf });
+  return { desk, form, leave: form.start() };
+}
+
+const settled = (form: ReturnType<typeof createGoodsForm>) =>
+  new Promise<void>((resolve) => {
+    if (!form.store.getState().isLoading) resolve();
+    else form.store.subscribe(({ isLoading }) => isLoading || resolve());
+  });
+
+test('a new price leaves everything else of a dish as it was', async () => {
+  const dish = menu().dishes.find(({ sizes, choices }) => sizes.length > 1 && choices.length > 1);
+  const [first, ...others] = dish?.sizes ?? [];
+  const before = structuredClone({ ...dish, picture: '' });
+  const { desk, form } = openForm(String(dish?.code));
+  await settled(form);
+  const { specs } = form.store.getState();
+  const specLines = specs.specLines.map((line, index) =>
+    index === 0 ? { ...line, salePrice: '1,280' } : line,
+  );
+  form.change({ specs: { ...specs, specLines } });
+  await form.save();
+  expect({ ...dish, picture: '' }).toEqual({
+    ...before,
+    sizes: [{ ...first, price: 128_000 }, ...others],
+  });
+  expect(desk.pages.getState()).toEqual([]);
+});
+
+test.each([PATHS.shopGoodEditdetail, PATHS.shopGoodListInfo])(
+  'a dish of which %s fails is not opened',
+  async (path) => {
+    simulator.next({ path, answer: { code: 1, msg: '忙' } });
+    const { desk, form } = openForm(String(menu().dishes[0]?.code));
+    await new Promise<void>((resolve) => {
+      desk.pages.subscribe(() => resolve());
+    });
+    expect(form.store.getState().isLoading).toBe(true);
+    expect(tips()).toEqual(['忙']);
+  },
+);
+
+test('a second press makes no second dish, and who has left the form is not called back', async () => {
+  const { desk, form, leave } = openForm();
+  const [category] = menu().categories;
+  const specLines = form.store
+    .getState()
+    .specs.specLines.map((line) => ({ ...line, salePrice: '12' }));
+  form.change({
+    name: '蛋炒饭',
+    tagCode: String(category?.code),
+    thumbnail: 'https://a/1.png',
+    isRestricted: true,
+    specs: { specLines, attrNoFeed: [], attrFeed: [] },
+  });
+  await form.save();
+  expect(tips()).toEqual(['请填写每单限购数量']);
+
+  form.change({ restrictionNum: '2', packingFee: '1.5元' });
+  const count = menu().dishes.length;
+  const saves = [form.save(), form.save()];
+  leave();
+  desk.open({ screen: 'categories' });
+  await Promise.all(saves);
+  expect(menu().dishes).toHaveLength(count + 1);
+  expect(menu().dishes.at(-1)).toMatchObject({
+    name: '蛋炒饭',
+    mostPerOrder: 2,
+    packingFee: 150,
+    sizes: [{ name: '默认', price: 1200, isUnlimited: true }],
+  });
+  expect(desk.pages.getState()).toHaveLength(2);
+});

@@ -1,0 +1,176 @@
+import { createStore } from 'zustand/vanilla';
+import { shopGoodListInfo } from '../../api/goods';
+import {
+  changeGoodsStatus,
+  shopGoodAdd,
+  shopGoodEditdetail,
+  shopGoodEditModify,
+} from '../../api/goodsEdit';
+import { uploadImage } from '../../api/uploadImage';
+import { failure } from '../../net/answer';
+import { takeShopTicket } from '../../session/appEvents';
+import { act } from '../../ui/act';
+import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
+import { pickPhotoFromAlbumOrCamera } from '../../ui/photoPickers';
+import { createLatest } from '../../util/latest';
+import type { SpecLine } from '../editor/specLine';
+import type { GoodsDesk } from '../goodsDesk';
+import {
+  blankGoodsValues,
+  type GoodsFormValues,
+  goodsToSave,
+  readGoodsValues,
+  withinPortions,
+} from './goodsFormValues';
+
+export interface GoodsFormState extends GoodsFormValues {
+  /** The saved dish is on its way: there is nothing to edit yet. */
+  isLoading: boolean;
+  isUploading: boolean;
+  /** How many specifications the service knows. */
+  skuCount: number;
+}
+
+interface GoodsFormOptions {
+  desk: GoodsDesk;
+  /** The dish to edit. Without it a new one is written. */
+  gdCode?: string;
+  /** What keeps the dish from being saved, in the words that the merchant reads. */
+  faultOf: (form: GoodsFormValues) => string | undefined;
+  /** What the merchant reads when it is saved, if anything. */
+  done?: string;
+}
+
+export type GoodsForm = ReturnType<typeof createGoodsForm>;
+
+export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOptions) {
+  const store = createStore<GoodsFormState>(() => ({
+    ...blankGoodsValues(),
+    isLoading: gdCode !== undefined,
+    isUploading: false,
+    skuCount: 0,
+  }));
+  const { getState, setState } = store;
+  const pictures = createLatest();
+  const on = `dish ${gdCode ?? 'new'}`;
+  let isOpen = false;
+
+  return {
+    store,
+    gdCode,
+    /** For `useActing`: what is saved, or taken off the shelf. */
+    on,
+    start,
+    change: (change: Partial<GoodsFormValues>) => setState(change),
+    changeOnlySpec,
+    changePortions,
+    choosePicture: () => pickPhotoFromAlbumOrCamera(upload),
+    takePicture,
+    save,
+    takeOffShelf,
+  };
+
+  /** Loads the dish. The answer ends the form, which then leads nowhere any more. */
+  function start(): () => void {
+    isOpen = true;
+    if (gdCode !== undefined) void load(gdCode);
+    return () => {
+      isOpen = false;
+      pictures.drop();
+    };
+  }
+
+  /** Without both its detail and its row, what is missing would be wiped by the next save. */
+  async function load(code: string): Promise<void> {
+    const [detail, row] = await Promise.all([shopGoodEditdetail(code), readRow(code)]);
+    if (!isOpen) return;
+    if (!detail.success || !row.success) {
+      showRefusal('加载失败', detail.message ?? row.message);
+      desk.back();
+      return;
+    }
+    setState({
+      ...readGoodsValues(detail.data, row.data),
+      skuCount: row.data.skuList.length,
+      isLoading: false,
+    });
+  }
+
+  function readRow(code: string) {
+    const source = desk.account.getState().roles.goodsManagerSource;
+    return shopGoodListInfo({ gdCode: code, source });
+  }
+
+  function changeOnlySpec(change: Partial<SpecLine>): void {
+    const { specs } = getState();
+    const specLines = specs.specLines.map((line) => ({ ...line, ...change }));
+    setState({ specs: { ...specs, specLines } });
+  }
+
+  function changePortions(step: 1 | -1): void {
+    setState({ packingFeeRule: withinPortions(getState().packingFeeRule + step) });
+  }
+
+  /** A picture that was chosen later counts, whichever comes first. */
+  function takePicture(thumbnail: string): void {
+    pictures.drop();
+    setState({ thumbnail, isUploading: false });
+  }
+
+  async function upload(uri: string): Promise<void> {
+    const isNewest = pictures.take();
+    const isSameShop = takeShopTicket();
+    setState({ isUploading: true });
+    const { url, message } = await uploadImage(uri);
+    if (!isNewest() || !isSameShop()) return;
+    if (url) takePicture(url);
+    else {
+      setState({ isUploading: false });
+      showRefusal('上传失败', message);
+    }
+  }
+
+  async function save(): Promise<void> {
+    const form = getState();
+    const fault = faultOf(form);
+    if (fault) {
+      showTip('提示', fault);
+      return;
+    }
+    const goods = { ...goodsToSave(form), businessType: desk.businessType() };
+    await act({
+      on,
+      button: 'save',
+      send: () => (gdCode ? shopGoodEditModify({ ...goods, gdCode }) : shopGoodAdd(goods)),
+      done,
+      refused: '保存失败',
+      onDone: finish,
+    });
+  }
+
+  function takeOffShelf(): void {
+    if (!gdCode) return;
+    showCustomConfirm('下架商品', '确定下架该商品？可在列表中再次上架。', '取消', '下架', () =>
+      act({
+        on,
+        button: 'off',
+        async send() {
+          const row = await readRow(gdCode);
+          if (!row.success) return row;
+          const skus = row.data.skuList.filter(({ skuCode }) => skuCode);
+          if (skus.length === 0) return failure('无法获取规格信息');
+          return changeGoodsStatus(skus.map(({ skuCode }) => ({ skuCode, display: 0 })));
+        },
+        done: '已下架',
+        refused: '操作失败',
+        onDone: finish,
+      }),
+    );
+  }
+
+  /** Whoever has left the form meanwhile stays where they are. */
+  function finish(): void {
+    if (isOpen) desk.back();
+    else void desk.menu.reload();
+  }
+}

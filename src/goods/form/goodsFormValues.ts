@@ -1,0 +1,80 @@
+import type { GoodsListItem } from '../../api/goods';
+import type { GoodsToSave, ShopGoodEditDetail } from '../../api/goodsEdit';
+import { leadingInt } from '../../util/numbers';
+import { digitsOnly, textOf } from '../../util/text';
+import { buildAttributeAddListPayload, hydrateMultiAttrFromShopEdit } from '../editor/attrGroup';
+import type { MultiSpecEditorState } from '../editor/multiSpecEditor';
+import { buildGoodsAddList, buildSpecLinesForMultiSpecEditor } from '../editor/specLine';
+
+/** A dish as it is typed. */
+export interface GoodsFormValues {
+  tagCode: string;
+  name: string;
+  /** The addresses of its pictures, joined by commas. */
+  thumbnail: string;
+  detail: string;
+  /** One order may hold `restrictionNum` at most. */
+  isRestricted: boolean;
+  restrictionNum: string;
+  packingFee: string;
+  /** How many portions go into one packing. */
+  packingFeeRule: number;
+  specs: MultiSpecEditorState;
+}
+
+export function blankGoodsValues(): GoodsFormValues {
+  return {
+    tagCode: '',
+    name: '',
+    thumbnail: '',
+    detail: '',
+    isRestricted: false,
+    restrictionNum: '',
+    packingFee: '0',
+    packingFeeRule: 1,
+    specs: { specLines: buildSpecLinesForMultiSpecEditor(), attrNoFeed: [], attrFeed: [] },
+  };
+}
+
+/** A saved dish; what its detail leaves out is taken from its row in the lists. */
+export function readGoodsValues(detail: ShopGoodEditDetail, row: GoodsListItem): GoodsFormValues {
+  return {
+    tagCode: detail.tagCode || row.tagCode || '',
+    name: detail.name || row.gdName || '',
+    thumbnail: detail.thumbnail || row.imageUrl || '',
+    detail: textOf(detail.detail).trim(),
+    isRestricted: textOf(detail.restrictionType).trim() === '1',
+    restrictionNum: digitsOnly(textOf(detail.restrictionNum)),
+    packingFee: textOf(detail.packingFee) || '0',
+    packingFeeRule: withinPortions(leadingInt(detail.packingFeeRule) ?? 1),
+    specs: {
+      specLines: buildSpecLinesForMultiSpecEditor(detail, row.skuList),
+      ...hydrateMultiAttrFromShopEdit(detail.attributeAddList),
+    },
+  };
+}
+
+export function goodsToSave(form: GoodsFormValues): GoodsToSave {
+  return {
+    tagCode: form.tagCode,
+    name: form.name.trim(),
+    thumbnail: form.thumbnail.trim(),
+    detail: form.detail.trim(),
+    restrictionType: form.isRestricted ? '1' : '0',
+    restrictionNum: form.isRestricted ? form.restrictionNum : '',
+    packingFee: form.packingFee.replace(/[^\d.]/g, '') || '0',
+    packingFeeRule: String(form.packingFeeRule),
+    goodsAddList: buildGoodsAddList(form.specs.specLines),
+    attributeAddList: buildAttributeAddListPayload(form.specs),
+  };
+}
+
+/** A limit for each order that says no number, or none at all. */
+export function lacksRestriction({ isRestricted, restrictionNum }: GoodsFormValues): boolean {
+  return isRestricted && !(Number(restrictionNum) > 0);
+}
+
+/** One packing fee covers from 1 to 99 portions. */
+export function withinPortions(portions: number): number {
+  return Math.min(99, Math.max(1, portions));
+}

@@ -1,0 +1,95 @@
+import { StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { Field, FieldButton, FieldCard } from '../../ui/Field';
+import { SHADE, SPACE } from '../../ui/palette';
+import { EditorSection } from '../editor/EditorSection';
+import { specLinesFault } from '../editor/multiSpecFault';
+import type { GoodsDesk } from '../goodsDesk';
+import { GOODS_DETAIL_MAX, GOODS_NAME_MAX } from './GoodsBasics';
+import type { GoodsFormKind } from './GoodsFormPage';
+import type { GoodsForm } from './goodsForm';
+import { type GoodsFormValues, lacksRestriction } from './goodsFormValues';
+
+/** The form of a dish while a shop is being opened. */
+export const OPENING_GOODS_FORM: GoodsFormKind = {
+  faultOf,
+  added: '发布成功',
+  changed: '已保存修改',
+  Specs,
+  Buttons,
+};
+
+function faultOf(form: GoodsFormValues): string | undefined {
+  const name = form.name.trim();
+  if (!name) return '请填写商品名称';
+  if (name.length > GOODS_NAME_MAX) return `商品名称不超过${GOODS_NAME_MAX}个字`;
+  if (!form.tagCode) return '请选择店内分类';
+  if (form.detail.trim().length > GOODS_DETAIL_MAX) {
+    return `商品描述不超过${GOODS_DETAIL_MAX}个字`;
+  }
+  if (!form.thumbnail.trim()) return '请上传商品图片';
+  if (lacksRestriction(form)) return '请填写每单限购数量';
+  return specLinesFault(form.specs.specLines);
+}
+
+function Specs({ form, onEdit }: { form: GoodsForm; onEdit: () => void }) {
+  const { specLines, attrNoFeed, attrFeed } = useStore(form.store, ({ specs }) => specs);
+  const counts = `${specLines.length} 个规格 · ${attrNoFeed.length} 组属性 · ${attrFeed.length} 组加料`;
+  return (
+    <EditorSection
+      title="商品规格属性"
+      isRequired
+      example="可设置如「大杯 / 中杯」等不同规格；在「多规格属性」页可继续配置属性与加料；库存留空表示不限库存。"
+      addText="+添加多规格属性"
+      onAdd={onEdit}
+    >
+      <FieldCard>
+        <Field name="规格、属性与加料">
+          <FieldButton
+            accessibilityLabel={`规格、属性与加料，${counts}`}
+            placeholder={`${counts} · 点此编辑`}
+            onPress={onEdit}
+          />
+        </Field>
+      </FieldCard>
+    </EditorSection>
+  );
+}
+
+function Buttons({ desk, form }: { desk: GoodsDesk; form: GoodsForm }) {
+  const acting = useActing(form.on);
+  const isUploading = useStore(form.store, (state) => state.isUploading);
+  const isSaving = acting === 'save';
+  const save = { busy: isSaving, disabled: isUploading || !!acting, onPress: form.save };
+  if (form.gdCode === undefined) {
+    return <Button label={isSaving ? '提交中…' : '发布商品'} {...save} />;
+  }
+  const backToMenu = () => {
+    desk.leave();
+    void desk.menu.reload();
+  };
+  return (
+    <>
+      <View style={styles.buttons}>
+        <Button label="返回列表" look="outlined" onPress={backToMenu} style={styles.button} />
+        <Button label={isSaving ? '保存中…' : '保存修改'} {...save} style={styles.button} />
+      </View>
+      <Button
+        label="下架商品"
+        look="text"
+        size="small"
+        color={SHADE.wrong}
+        busy={acting === 'off'}
+        disabled={!!acting}
+        onPress={form.takeOffShelf}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: SPACE.m },
+  button: { flex: 1 },
+});

@@ -1,0 +1,39 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+import { safeAsyncHandler } from './handlers';
+import { COLORS, TEXT, TOUCH } from './palette';
+
+interface TextLinkProps {
+  label: string;
+  accessibilityLabel?: string;
+  /** Blue, unless it does something of another kind. */
+  color?: string;
+  disabled?: boolean;
+  onPress: () => unknown;
+}
+
+/** A word beside a heading that does something. */
+export function TextLink({
+  label,
+  accessibilityLabel = label,
+  color = COLORS.primary,
+  disabled = false,
+  onPress,
+}: TextLinkProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      accessibilityState={{ disabled }}
+      disabled={disabled}
+      onPress={safeAsyncHandler(onPress)}
+      style={({ pressed }) => [styles.link, (pressed || disabled) && styles.faint]}
+    >
+      <Text style={{ color, fontSize: TEXT.small }}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { minWidth: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
+  faint: { opacity: 0.5 },
+});
