@@ -69,3 +69,15 @@ test('a wide window shows the app and its dialogs at the width of a phone', asyn
   await merchant.press('出餐');
   expect((await page.getByLabel('9', { exact: true }).boundingBox())?.width).toBeLessThan(110);
 });
+
+test('a page whose code did not arrive comes at the next try', async ({ merchant, page }) => {
+  await page.route(/\/AppRoot-/, (route) => route.abort(), { times: 1 });
+  await merchant.open();
+  await merchant.agree();
+  await page.getByPlaceholder('请输入手机号').fill('13800138000');
+  await page.getByPlaceholder('请输入密码').fill('abc123');
+  await page.keyboard.press('Enter');
+  await merchant.press('同意并继续');
+  await merchant.press('重试');
+  await expect(merchant.tab('订单列表')).toBeVisible();
+});
