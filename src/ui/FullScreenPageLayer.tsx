@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { addBackKeyListener } from '../platform/backKey';
+import { useCoveringLayer } from './LayerGround';
 import { SHADE } from './palette';
 import { useLayerChange } from './tapGuard';
 
@@ -33,7 +34,8 @@ function Layer({
     return () => listener.remove();
   }, []);
   useLayerChange();
-  return <View {...rest} style={[styles.layer, { zIndex, elevation: zIndex }, style]} />;
+  useCoveringLayer();
+  return <View aria-modal {...rest} style={[styles.layer, { zIndex, elevation: zIndex }, style]} />;
 }
 
 const styles = StyleSheet.create({

@@ -1,29 +1,27 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { createRef } from 'react';
+import { ScrollView, StyleSheet, Text, type TextInput } from 'react-native';
 import * as keyboard from '../../platform/keyboard';
 import { OnboardingPageLayout, type OnboardingPageLayoutProps } from './OnboardingPageLayout';
+import { RoundedInput } from './RoundedInput';
 
 jest.mock('../../platform/keyboard');
 
-const { addKeyboardShownListener, addKeyboardHiddenListener } = jest.mocked(keyboard);
-let showKeyboard: (frame: keyboard.KeyboardFrame) => void;
-let hideKeyboard: () => void;
+const { addKeyboardShownListener, addKeyboardHiddenListener, measureFocusedInput } =
+  jest.mocked(keyboard);
+const shown = new Set<(frame: keyboard.KeyboardFrame) => void>();
 
 beforeEach(() => {
+  shown.clear();
   addKeyboardShownListener.mockImplementation((listener) => {
-    showKeyboard = listener;
-    return { remove() {} };
+    shown.add(listener);
+    return { remove: () => shown.delete(listener) };
   });
-  addKeyboardHiddenListener.mockImplementation((listener) => {
-    hideKeyboard = listener;
-    return { remove() {} };
-  });
+  addKeyboardHiddenListener.mockReturnValue({ remove() {} });
 });
 
-/** How far the last field can be scrolled above the lower edge. */
-function roomBelow() {
-  const content = screen.UNSAFE_getByType(ScrollView).props.contentContainerStyle;
-  return StyleSheet.flatten(content).paddingBottom;
+function showKeyboard(): void {
+  for (const tell of shown) tell({ height: 300, top: 500 });
 }
 
 test.each<[string, Partial<OnboardingPageLayoutProps>, number]>([
@@ -31,9 +29,26 @@ test.each<[string, Partial<OnboardingPageLayoutProps>, number]>([
   ['no footer', {}, 16],
 ])('with %s the last field clears what lies over it', (_, page, room) => {
   render(<OnboardingPageLayout navTitle="主体信息" onBack={jest.fn()} scroll {...page} />);
-  expect(roomBelow()).toBe(room);
-  act(() => showKeyboard({ height: 300, top: 500 }));
-  expect(roomBelow()).toBe(room + 300);
-  act(() => hideKeyboard());
-  expect(roomBelow()).toBe(room);
+  const { contentContainerStyle } = screen.UNSAFE_getByType(ScrollView).props;
+  expect(StyleSheet.flatten(contentContainerStyle).paddingBottom).toBe(room);
+});
+
+test('a field behind the keyboard comes out, and the page can be scrolled to another', () => {
+  jest.useFakeTimers();
+  const page = createRef<ScrollView>();
+  const field = createRef<TextInput>();
+  render(
+    <OnboardingPageLayout navTitle="主体信息" onBack={jest.fn()} scroll scrollRef={page}>
+      <RoundedInput ref={field} />
+    </OnboardingPageLayout>,
+  );
+  if (!page.current) throw new Error('The page does not offer its scroll.');
+  expect(field.current).toBeTruthy();
+  const scrollTo = jest.spyOn(page.current, 'scrollTo');
+  measureFocusedInput.mockImplementation((measured) => measured({ top: 700, height: 48 }));
+
+  act(showKeyboard);
+  act(() => jest.runAllTimers());
+  expect(scrollTo).toHaveBeenCalledWith({ y: 276, animated: true });
+  jest.useRealTimers();
 });

@@ -1,6 +1,7 @@
-import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { FormScrollView } from '../FormScrollView';
 import {
   pinnedFooterLayoutStyles,
   pinnedFooterScrollProps,
@@ -16,6 +17,8 @@ export interface OnboardingPageLayoutProps {
   onBack: () => unknown;
   children?: ReactNode;
   scroll?: boolean;
+  /** The scrolling area, for who scrolls to a field that needs attention. */
+  scrollRef?: Ref<ScrollView | null>;
   /** Docked at the bottom, over the content. */
   footer?: ReactNode;
   /** More room below the scrolling content, for long pages. */
@@ -30,13 +33,13 @@ export function OnboardingPageLayout({
   onBack,
   children,
   scroll = false,
+  scrollRef,
   footer,
   scrollBottomExtra = 0,
 }: OnboardingPageLayoutProps) {
   const { bottom } = useSafeAreaInsets();
-  const room = usePinnedFooterScrollBottomPad(
-    (footer ? ONBOARDING_FOOTER_RESERVE + Math.max(bottom, 12) : 16 + bottom) + scrollBottomExtra,
-  );
+  const room = footer ? ONBOARDING_FOOTER_RESERVE + Math.max(bottom, 12) : 16 + bottom;
+  const roomWithKeyboard = usePinnedFooterScrollBottomPad(room + scrollBottomExtra);
 
   return (
     <View style={styles.page}>
@@ -44,21 +47,25 @@ export function OnboardingPageLayout({
       <OnboardingNavBar title={navTitle} onBack={onBack} />
       <View style={pinnedFooterLayoutStyles.mainBelowNav}>
         {scroll ? (
-          <ScrollView
+          <FormScrollView
+            ref={scrollRef}
             contentContainerStyle={[
               styles.body,
               !footer && styles.stretched,
-              { paddingBottom: room },
+              { paddingBottom: room + scrollBottomExtra },
             ]}
-            keyboardShouldPersistTaps="handled"
             keyboardDismissMode="on-drag"
             {...pinnedFooterScrollProps}
           >
             {children}
-          </ScrollView>
+          </FormScrollView>
         ) : (
           <View
-            style={[styles.body, styles.filled, { paddingBottom: footer ? room : 16 + bottom }]}
+            style={[
+              styles.body,
+              styles.filled,
+              { paddingBottom: footer ? roomWithKeyboard : room },
+            ]}
           >
             {children}
           </View>

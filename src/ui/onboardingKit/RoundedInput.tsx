@@ -1,9 +1,18 @@
-import type { ComponentProps } from 'react';
-import { type StyleProp, StyleSheet, TextInput, View, type ViewStyle } from 'react-native';
+import type { Ref } from 'react';
+import {
+  type StyleProp,
+  StyleSheet,
+  TextInput,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { SPACE } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 
-export interface RoundedInputProps extends ComponentProps<typeof TextInput> {
+export interface RoundedInputProps extends TextInputProps {
+  /** Reaches the input itself. */
+  ref?: Ref<TextInput>;
   containerStyle?: StyleProp<ViewStyle>;
 }
 
