@@ -26,11 +26,23 @@ test('a new merchant goes from task to task until the shop can open', async ({
   // Nobody hears of the shell that waits below.
   await expect(merchant.tab('订单列表')).toBeHidden();
   await task.click();
-  await expect(page.getByRole('heading', { name: '结算管理' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: '结算统计' })).toBeVisible();
   await expect(merchant.tab('订单列表')).toBeHidden();
 
   await page.keyboard.press('Escape');
   await expect(task).toBeVisible();
+});
+
+test('the back key leaves alone what cannot be seen', async ({ merchant, page }) => {
+  await merchant.arrive();
+  await merchant.press('订单查询');
+  await page.getByPlaceholder('请输入电话').fill('1380');
+  await merchant.open('#qivmerchant://mine/printer');
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('再按一次退出应用')).toBeVisible();
+  await merchant.press('订单列表');
+  await expect(page.getByPlaceholder('请输入电话')).toHaveValue('1380');
 });
 
 test('the message button moves out of the way and opens the messages', async ({

@@ -1,10 +1,12 @@
 import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { AlertHost } from '../ui/AlertHost';
 import { AppErrorBoundary } from '../ui/AppErrorBoundary';
 import { InAppWebViewHost } from '../ui/InAppWebViewHost';
 import { IosStyleActionSheetHost } from '../ui/IosStyleActionSheetHost';
+import { LayerGround } from '../ui/LayerGround';
 import { ManagedStatusBar } from '../ui/ManagedStatusBar';
 import { PermissionUsageModalHost } from '../ui/PermissionUsageModalHost';
 import { NAV_HEADER_BACKGROUND } from '../ui/palette';
@@ -24,9 +26,11 @@ export function App() {
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <TapGuard>
         <ManagedStatusBar {...statusBarOf(state)} />
-        <AppErrorBoundary key={screensKeyOf(state)}>
-          <FlowSwitch app={app} />
-        </AppErrorBoundary>
+        <LayerGround style={styles.screens}>
+          <AppErrorBoundary key={screensKeyOf(state)}>
+            <FlowSwitch app={app} />
+          </AppErrorBoundary>
+        </LayerGround>
         <InAppWebViewHost />
         <IosStyleActionSheetHost />
         <PermissionUsageModalHost />
@@ -43,3 +47,7 @@ function statusBarOf(state: AppState) {
     ? ({ barStyle: 'light-content', backgroundColor: NAV_HEADER_BACKGROUND } as const)
     : ({ barStyle: 'dark-content' } as const);
 }
+
+const styles = StyleSheet.create({
+  screens: { flex: 1 },
+});

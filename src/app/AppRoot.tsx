@@ -23,17 +23,19 @@ import { createShellModel } from './shellModel';
 import { tabBarTotalHeight } from './tabBarSizes';
 
 interface AppRootProps {
+  /** The store-opening hub lies over the shell: nothing here can be seen. */
+  isCovered: boolean;
   onLogout: () => unknown;
   onReopenStoreOpeningProgress: (source?: HubSource) => void;
 }
 
 /** The main shell: the tabs, the layers over them, and the flows that take their place. */
-export function AppRoot({ onLogout, onReopenStoreOpeningProgress }: AppRootProps) {
+export function AppRoot({ isCovered, onLogout, onReopenStoreOpeningProgress }: AppRootProps) {
   const [shell] = useState(createShellModel);
-  const { currentTab, takeCode, tabsWithSubPage, openFlows } = useStore(shell.store);
+  const { currentTab, takeCode, coveredTabs, openFlows } = useStore(shell.store);
   const { bottom } = useSafeAreaInsets();
-  const { onSubPageChange } = shell;
-  const subPageOpen = tabsWithSubPage.includes(currentTab);
+  const { onCoveredChange } = shell;
+  const subPageOpen = coveredTabs.includes(currentTab);
 
   useLayoutEffect(() => shell.start(), [shell]);
   useEffect(() => listenToIncomingLinks(openMerchantSchemeUrl), []);
@@ -41,7 +43,7 @@ export function AppRoot({ onLogout, onReopenStoreOpeningProgress }: AppRootProps
 
   if (openFlows.length > 0) {
     return (
-      <View style={styles.shell}>
+      <Place shown={!isCovered}>
         <StandaloneFlows
           open={openFlows}
           onClose={(flow) => {
@@ -49,44 +51,40 @@ export function AppRoot({ onLogout, onReopenStoreOpeningProgress }: AppRootProps
             onReopenStoreOpeningProgress();
           }}
         />
-      </View>
+      </Place>
     );
   }
 
   return (
-    <View style={styles.shell}>
-      <TabPane shown={currentTab === 'order'} onCoveredChange={onSubPageChange.order}>
-        <OrderListScreen />
-      </TabPane>
-      <TabPane shown={currentTab === 'pending'} onCoveredChange={onSubPageChange.pending}>
-        <PendingListScreen />
-      </TabPane>
-      <TabPane shown={currentTab === 'operation'} onCoveredChange={onSubPageChange.operation}>
-        <OperationHomeScreen
-          isTabActive={currentTab === 'operation'}
-          onSubPageChange={onSubPageChange.operation}
-          onOpenStoreOpeningProgress={() => onReopenStoreOpeningProgress('operation')}
-        />
-      </TabPane>
-      <TabPane shown={currentTab === 'mine'} onCoveredChange={onSubPageChange.mine}>
-        <MineHomeScreen
-          isTabActive={currentTab === 'mine'}
-          onSubPageChange={onSubPageChange.mine}
-          onLogout={() => performLogout(onLogout)}
-        />
-      </TabPane>
-      {!subPageOpen && <MainTabs currentTab={currentTab} onChange={shell.selectTab} />}
-      {currentTab === 'order' && !subPageOpen && <HomeMessageFabOverlay active />}
-      {currentTab === 'notification' && (
-        <View style={[styles.mealReady, { bottom: subPageOpen ? 0 : tabBarTotalHeight(bottom) }]}>
-          <Place onCoveredChange={onSubPageChange.notification}>
-            <NotifyProvider takeCode={takeCode} setTakeCode={shell.setTakeCode}>
-              <NotificationScreen />
-            </NotifyProvider>
-          </Place>
-        </View>
-      )}
-    </View>
+    <Place shown={!isCovered}>
+      <View style={styles.shell}>
+        <TabPane shown={currentTab === 'order'} onCoveredChange={onCoveredChange.order}>
+          <OrderListScreen />
+        </TabPane>
+        <TabPane shown={currentTab === 'pending'} onCoveredChange={onCoveredChange.pending}>
+          <PendingListScreen />
+        </TabPane>
+        <TabPane shown={currentTab === 'operation'} onCoveredChange={onCoveredChange.operation}>
+          <OperationHomeScreen
+            onOpenStoreOpeningProgress={() => onReopenStoreOpeningProgress('operation')}
+          />
+        </TabPane>
+        <TabPane shown={currentTab === 'mine'} onCoveredChange={onCoveredChange.mine}>
+          <MineHomeScreen onLogout={() => performLogout(onLogout)} />
+        </TabPane>
+        {!subPageOpen && <MainTabs currentTab={currentTab} onChange={shell.selectTab} />}
+        {currentTab === 'order' && !subPageOpen && <HomeMessageFabOverlay active />}
+        {currentTab === 'notification' && (
+          <View style={[styles.mealReady, { bottom: subPageOpen ? 0 : tabBarTotalHeight(bottom) }]}>
+            <Place onCoveredChange={onCoveredChange.notification}>
+              <NotifyProvider takeCode={takeCode} setTakeCode={shell.setTakeCode}>
+                <NotificationScreen />
+              </NotifyProvider>
+            </Place>
+          </View>
+        )}
+      </View>
+    </Place>
   );
 }
 

@@ -1,10 +1,10 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { LoginScreen } from '../login/LoginScreen';
 import { MerchantPushSync } from '../messaging/MerchantPushSync';
 import { MessageCenterHost } from '../messaging/MessageCenterHost';
+import { LayerGround } from '../ui/LayerGround';
 import { lazyNamed } from '../ui/lazyNamed';
-import { SteadyView } from '../ui/SteadyView';
 import { quietly } from '../util/quietly';
 import type { AppModel } from './appModel';
 import { bootLabelOf, flowOf } from './appState';
@@ -58,16 +58,17 @@ export function FlowSwitch({ app }: { app: AppModel }) {
         <>
           <MerchantPushSync />
           <MessageCenterHost />
-          <SteadyView aria-hidden={state.hubOverlayVisible} style={styles.shell}>
+          <LayerGround aria-hidden={state.hubOverlayVisible} style={styles.shell}>
             <AppRoot
+              isCovered={state.hubOverlayVisible}
               onLogout={app.logOut}
               onReopenStoreOpeningProgress={app.reopenStoreOpeningHub}
             />
-          </SteadyView>
+          </LayerGround>
           {state.hubOverlayVisible && (
-            <View key={state.hubVisitKey} style={styles.hubOverShell}>
+            <LayerGround key={state.hubVisitKey} style={styles.hubOverShell}>
               <StoreOpeningProgressScreen {...hub} hubEntrySource={state.hubEntrySource} />
-            </View>
+            </LayerGround>
           )}
         </>
       );

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { StandaloneFlow } from '../session/navigationBus';
 import { lazyNamed } from '../ui/lazyNamed';
+import { Place } from '../ui/Place';
 import { SHADE } from '../ui/palette';
 
 interface StandaloneFlowsProps {
@@ -11,12 +12,16 @@ interface StandaloneFlowsProps {
 
 /** The tasks of the store-opening hub, each a layer that fills the screen. */
 export function StandaloneFlows({ open, onClose }: StandaloneFlowsProps) {
+  const top = Math.max(...open.map((flow) => LAYERS[flow].zIndex));
   return open.map((flow) => {
     const { zIndex, draw } = LAYERS[flow];
+    const isTop = zIndex === top;
     return (
-      <View key={flow} style={[styles.layer, { zIndex, elevation: zIndex }]}>
-        {draw(() => onClose(flow))}
-      </View>
+      <Place key={flow} shown={isTop}>
+        <View aria-hidden={!isTop} style={[styles.layer, { zIndex, elevation: zIndex }]}>
+          {draw(() => onClose(flow))}
+        </View>
+      </Place>
     );
   });
 }
@@ -24,15 +29,11 @@ export function StandaloneFlows({ open, onClose }: StandaloneFlowsProps) {
 const LAYERS: Record<StandaloneFlow, { zIndex: number; draw: (close: () => void) => ReactNode }> = {
   standaloneSettlementManagement: {
     zIndex: 4500,
-    draw: (close) => (
-      <SettlementFlow onCloseStandaloneSettlement={close} onSubPageChange={ignoreSubPages} />
-    ),
+    draw: (close) => <SettlementFlow onCloseStandaloneSettlement={close} />,
   },
   standaloneShopDelivery: {
     zIndex: 4150,
-    draw: (close) => (
-      <DeliveryFlow onCloseStandaloneDelivery={close} onSubPageChange={ignoreSubPages} />
-    ),
+    draw: (close) => <DeliveryFlow onCloseStandaloneDelivery={close} />,
   },
   standaloneShopDecoration: {
     zIndex: 4100,
@@ -44,14 +45,9 @@ const LAYERS: Record<StandaloneFlow, { zIndex: number; draw: (close: () => void)
   },
   standaloneGoodsManagement: {
     zIndex: 4000,
-    draw: (close) => (
-      <GoodsFlow onCloseStandaloneGoodsManagement={close} onSubPageChange={ignoreSubPages} />
-    ),
+    draw: (close) => <GoodsFlow onCloseStandaloneGoodsManagement={close} />,
   },
 };
-
-/** A flow covers the tab bar, so its sub-pages have nothing to hide. */
-function ignoreSubPages() {}
 
 const SettlementFlow = lazyNamed(
   () => import('../settlement/OnboardingSettlementStandaloneFlow'),

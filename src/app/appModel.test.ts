@@ -9,6 +9,7 @@ import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { registerAlertPresenter } from '../ui/dialogs';
 import { type AppModel, createAppModel } from './appModel';
 import { flowOf, screensKeyOf } from './appState';
+import { openMerchantSchemeUrl } from './merchantScheme';
 
 const OWNER = '13800138000';
 const AT_REVIEW = '13800138013';
@@ -177,6 +178,15 @@ describe('leaving the store-opening hub', () => {
     expect(flow()).toBe('login');
     expect(await getMerchantShellUnlocked()).toBe(false);
   });
+});
+
+test('the store-opening hub makes way for a link that is followed', async () => {
+  await startAgain();
+  await app.logIn({ phone: SETTLED });
+  expect(app.store.getState().hubOverlayVisible).toBe(true);
+  openMerchantSchemeUrl('qivmerchant://mine/printer');
+  expect(app.store.getState().hubOverlayVisible).toBe(false);
+  expect(flow()).toBe('shell');
 });
 
 test('every screen is built anew for another account or shop', async () => {

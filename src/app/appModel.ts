@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import type { LoginSuccessInfo } from '../login/loginModel';
 import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
-import type { HubSource } from '../session/navigationBus';
+import { EVT_STORE_PROGRESS_NAV, type HubSource } from '../session/navigationBus';
 import { person } from '../session/person';
 import { clearAuth, setMerchantShellUnlocked } from '../session/session';
 import {
@@ -71,6 +71,10 @@ export function createAppModel() {
         setState({ accountEpoch: state.accountEpoch + 1 });
       }
     });
+    // A merchant who follows a link wants to see where it leads.
+    const links = addSafeDeviceListener(EVT_STORE_PROGRESS_NAV, () =>
+      setState({ hubOverlayVisible: false }),
+    );
     const stopHearingPages = addInAppWebViewDismissListener(() =>
       setState({ legalDocOpen: false }),
     );
@@ -78,6 +82,7 @@ export function createAppModel() {
     return () => {
       stopWatching();
       accountChanges.remove();
+      links.remove();
       stopHearingPages();
     };
   }

@@ -21,8 +21,8 @@ export interface ShellState {
   currentTab: MainTabKey;
   /** The pick-up number typed on the meal-ready layer; it survives leaving the layer. */
   takeCode: string;
-  /** The tabs that show a page of their own in place of their home. */
-  tabsWithSubPage: readonly MainTabKey[];
+  /** The tabs whose home lies under a page of their own. */
+  coveredTabs: readonly MainTabKey[];
   openFlows: readonly StandaloneFlow[];
 }
 
@@ -35,7 +35,7 @@ export function createShellModel() {
   const store = createStore<ShellState>(() => ({
     currentTab: resolveInitialMainTab(),
     takeCode: '',
-    tabsWithSubPage: [],
+    coveredTabs: [],
     openFlows: FLOWS.filter((flow) => pendingFlows[flow].peek()),
   }));
   const { getState, setState } = store;
@@ -48,12 +48,12 @@ export function createShellModel() {
     setTakeCode: (next: string | ((previous: string) => string)) =>
       setState({ takeCode: typeof next === 'function' ? next(getState().takeCode) : next }),
     /** One reporter for each tab, the same one at every draw. */
-    onSubPageChange: {
-      order: subPageReporter('order'),
-      pending: subPageReporter('pending'),
-      notification: subPageReporter('notification'),
-      operation: subPageReporter('operation'),
-      mine: subPageReporter('mine'),
+    onCoveredChange: {
+      order: coverReporter('order'),
+      pending: coverReporter('pending'),
+      notification: coverReporter('notification'),
+      operation: coverReporter('operation'),
+      mine: coverReporter('mine'),
     },
     closeFlow: (flow: StandaloneFlow) =>
       setState({ openFlows: getState().openFlows.filter((open) => open !== flow) }),
@@ -66,7 +66,7 @@ export function createShellModel() {
     for (const flow of getState().openFlows) pendingFlows[flow].consume();
     quietly(bootstrapMerchantImAfterLogin);
     const accountChanges = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
-      setState({ takeCode: '', tabsWithSubPage: [] });
+      setState({ takeCode: '', coveredTabs: [] });
       quietly(bootstrapMerchantImAfterLogin);
     });
     const navigation = addSafeDeviceListener(EVT_STORE_PROGRESS_NAV, navigate);
@@ -87,10 +87,10 @@ export function createShellModel() {
     });
   }
 
-  function subPageReporter(tab: MainTabKey) {
-    return (open: boolean): void => {
-      const others = getState().tabsWithSubPage.filter((other) => other !== tab);
-      setState({ tabsWithSubPage: open ? [...others, tab] : others });
+  function coverReporter(tab: MainTabKey) {
+    return (covered: boolean): void => {
+      const others = getState().coveredTabs.filter((other) => other !== tab);
+      setState({ coveredTabs: covered ? [...others, tab] : others });
     };
   }
 

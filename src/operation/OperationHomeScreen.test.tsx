@@ -5,6 +5,7 @@ import { button, press } from '../../test/buttons';
 import { useSimulator } from '../../test/simulator';
 import { emitAccountOrShopChanged, emitCreateActivityNoti } from '../session/appEvents';
 import { emitStoreProgressNav, prepareNavigateToOperationPage } from '../session/navigationBus';
+import { Place } from '../ui/Place';
 import { TabPage } from '../ui/TabPage';
 import { OperationHomeScreen } from './OperationHomeScreen';
 import { operationPanel, type PanelPageProps } from './operationPanel';
@@ -71,7 +72,9 @@ const openProgress = jest.fn();
 
 beforeEach(async () => {
   render(
-    <OperationHomeScreen onSubPageChange={covered} onOpenStoreOpeningProgress={openProgress} />,
+    <Place onCoveredChange={covered}>
+      <OperationHomeScreen onOpenStoreOpeningProgress={openProgress} />
+    </Place>,
   );
   await answers();
 });

@@ -2,7 +2,7 @@ import { Fragment, useEffect, useEffectEvent, useLayoutEffect, useState } from '
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { LoadRetry } from '../ui/ListFooter';
-import { Place, usePlace, useReturn } from '../ui/Place';
+import { usePlace, useReturn } from '../ui/Place';
 import { TabHome, TabPage } from '../ui/TabPage';
 import { useAccountGeneration } from '../ui/useAccountGeneration';
 import { OperationHomePage } from './home/OperationHomePage';
@@ -12,22 +12,16 @@ import { PANELS } from './panels';
 import { SettlementSheets } from './SettlementSheets';
 
 interface OperationHomeScreenProps {
-  isTabActive?: boolean;
-  /** Told whether a page of the tab's own covers it. */
-  onSubPageChange?: (open: boolean) => void;
   onOpenStoreOpeningProgress?: () => void;
 }
 
 /** The operations tab: its home page, and over it the panel of the tool that was opened. */
-export function OperationHomeScreen(props: OperationHomeScreenProps) {
-  const { isTabActive = true, onSubPageChange, onOpenStoreOpeningProgress } = props;
+export function OperationHomeScreen({ onOpenStoreOpeningProgress }: OperationHomeScreenProps) {
   return (
-    <Place shown={isTabActive} onCoveredChange={onSubPageChange}>
-      <Tab
-        key={useAccountGeneration()}
-        onOpenStoreOpeningProgress={() => onOpenStoreOpeningProgress?.()}
-      />
-    </Place>
+    <Tab
+      key={useAccountGeneration()}
+      onOpenStoreOpeningProgress={() => onOpenStoreOpeningProgress?.()}
+    />
   );
 }
 

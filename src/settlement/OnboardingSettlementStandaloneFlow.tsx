@@ -7,7 +7,6 @@ import { EmptyStateView } from '../ui/EmptyStateView';
 import { Place } from '../ui/Place';
 import { SubPageView } from '../ui/SubPageView';
 import { TabHome, TabPage } from '../ui/TabPage';
-import { useSubPageSignal } from '../ui/useSubPageSignal';
 import { textOf } from '../util/text';
 import type { SettleBalanceMode } from './daySettlement';
 import { OnboardingSettlementHistoryScreen } from './OnboardingSettlementHistoryScreen';
@@ -18,15 +17,12 @@ import { createSettlementOverview, type SettlementOverview } from './settlementO
 
 interface OnboardingSettlementStandaloneFlowProps {
   onCloseStandaloneSettlement: () => void;
-  onSubPageChange?: (open: boolean) => void;
 }
 
 /** The settlement task of the store-opening hub: what the shop earned, and how it is paid. */
 export function OnboardingSettlementStandaloneFlow({
   onCloseStandaloneSettlement,
-  onSubPageChange,
 }: OnboardingSettlementStandaloneFlowProps) {
-  useSubPageSignal(true, onSubPageChange);
   return (
     <Place>
       <SettlementPages onClose={onCloseStandaloneSettlement} />
