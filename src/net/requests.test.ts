@@ -1,5 +1,5 @@
 import { removeSecret } from '../platform/secretStore';
-import { markPrivacyConsentAgreedInMemory } from '../session/consent';
+import * as consent from '../session/consent';
 import { clearAuth, setAccountId, setShopId, setToken } from '../session/session';
 import { PATHS } from './paths';
 import {
@@ -61,16 +61,18 @@ beforeEach(async () => {
 });
 
 test('nothing is sent before the consent', async () => {
+  const agreed = jest.spyOn(consent, 'isPrivacyConsentAgreedSync').mockReturnValue(false);
   for (const request of Object.values(ALL)) {
     const refusal = { success: false, message: '请先同意隐私政策' };
     expect(await request('order_oc', '/x', {})).toEqual(refusal);
   }
   expect(network).not.toHaveBeenCalled();
+  agreed.mockRestore();
 });
 
 describe('after the consent', () => {
   beforeEach(async () => {
-    markPrivacyConsentAgreedInMemory();
+    consent.markPrivacyConsentAgreedInMemory();
     await setToken('t1');
     await setShopId(' 77 ');
     await setAccountId('5');

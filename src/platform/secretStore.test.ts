@@ -22,18 +22,19 @@ test('the phone deciphers a secret once and stores only what is new', async () =
 
 test('a merchant whose phone lost the key to the secrets can log in and out', async () => {
   const removed = jest.spyOn(keychain, 'resetGenericPassword');
-  deciphered.mockRejectedValue(new Error('key invalidated'));
+  deciphered.mockRejectedValueOnce(new Error('key invalidated'));
   expect(await getSecret('lost')).toBeUndefined();
 
   stored.mockRejectedValueOnce(new Error('key invalidated'));
   await setSecret('lost', 'new');
   expect([removed, stored].map(({ mock }) => mock.calls.length)).toEqual([1, 2]);
 
-  stored.mockRejectedValue(new Error('out of order'));
+  const outOfOrder = new Error('out of order');
+  stored.mockRejectedValueOnce(outOfOrder).mockRejectedValueOnce(outOfOrder);
   await setSecret('lost', 'newer');
   expect(await getSecret('lost')).toBe('newer');
 
-  removed.mockRejectedValue(new Error('out of order'));
+  removed.mockRejectedValueOnce(outOfOrder);
   await removeSecret('lost');
   expect(await getSecret('lost')).toBeUndefined();
 });
