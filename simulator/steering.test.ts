@@ -11,6 +11,7 @@ let site: Awaited<ReturnType<typeof serveSite>>;
 beforeAll(async () => {
   site = await serveSite(simulator, 'dist/browser');
 });
+beforeEach(() => simulator.reset());
 afterAll(() => site.close());
 
 async function post(address: string, body: object) {
