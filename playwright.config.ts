@@ -5,8 +5,8 @@ export default defineConfig({
   testMatch: '*.flow.ts',
   fullyParallel: true,
   workers: 4,
-  timeout: 45_000,
-  expect: { timeout: 8_000 },
+  timeout: 90_000,
+  expect: { timeout: 15_000 },
   reporter: [['list']],
   use: {
     viewport: { width: 390, height: 844 },

@@ -1,6 +1,7 @@
 import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import { createSimulator, type Simulator } from '../simulator/app';
 import { serveSite } from '../simulator/serveSite';
+import '../test/noon';
 
 export { expect };
 
