@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Switch, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { showOptions } from '../../ui/actionSheet';
 import { Field, FieldInput } from '../../ui/Field';
 import { HelpMark } from '../../ui/HelpMark';
-import { RN_SWITCH_TRACK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { OnOffSwitch } from '../../ui/OnOffSwitch';
+import { SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { money } from '../../util/numbers';
 import type { GroupCardProps } from './AttributeCard';
 import { ATTR_TYPE_NAME_MAX, type AttrGroup, type AttrOption } from './attrGroup';
@@ -27,9 +28,8 @@ export function AddOnCard({ editor, place, group, onOpenOption }: GroupCardProps
         />
       </Field>
       <Field name="下单时必选此组加料">
-        <Switch
+        <OnOffSwitch
           accessibilityLabel={`${title} 下单时必选此组加料`}
-          trackColor={RN_SWITCH_TRACK}
           value={mustSelect}
           onValueChange={(isOn) => editor.setMustSelect(id, isOn)}
           style={styles.switch}

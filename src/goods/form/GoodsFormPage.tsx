@@ -19,6 +19,8 @@ export interface GoodsFormKind {
   /** What the merchant reads when a new or a changed dish is saved. */
   added?: string;
   changed?: string;
+  /** Stands over the fields of a dish that is known already. */
+  Head?: ComponentType<{ form: GoodsForm }>;
   /** Shows the sizes, flavours and add-ons, and opens their editor. */
   Specs: ComponentType<{ form: GoodsForm; onEdit: () => void }>;
   Buttons: ComponentType<{ desk: GoodsDesk; form: GoodsForm }>;
@@ -33,7 +35,7 @@ interface GoodsFormPageProps {
 
 export function GoodsFormPage({ desk, gdCode, kind }: GoodsFormPageProps) {
   const isNew = gdCode === undefined;
-  const { faultOf, added, changed, Specs, Buttons } = kind;
+  const { faultOf, added, changed, Head, Specs, Buttons } = kind;
   const [form] = useState(() =>
     createGoodsForm({ desk, gdCode, faultOf, done: isNew ? added : changed }),
   );
@@ -49,6 +51,7 @@ export function GoodsFormPage({ desk, gdCode, kind }: GoodsFormPageProps) {
         ) : (
           <>
             <FormScrollView style={styles.page} contentContainerStyle={styles.content}>
+              {!isNew && Head && <Head form={form} />}
               <GoodsBasics desk={desk} form={form} />
               <Specs form={form} onEdit={() => setIsEditingSpecs(true)} />
             </FormScrollView>

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { shopGoodListInfo } from '../../api/goods';
+import { type GoodsSku, shopGoodListInfo } from '../../api/goods';
 import {
   changeGoodsStatus,
   shopGoodAdd,
@@ -27,8 +27,8 @@ export interface GoodsFormState extends GoodsFormValues {
   /** The saved dish is on its way: there is nothing to edit yet. */
   isLoading: boolean;
   isUploading: boolean;
-  /** How many specifications the service knows. */
-  skuCount: number;
+  /** Its specifications as the service knows them. */
+  skus: readonly GoodsSku[];
 }
 
 interface GoodsFormOptions {
@@ -48,7 +48,7 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
     ...blankGoodsValues(),
     isLoading: gdCode !== undefined,
     isUploading: false,
-    skuCount: 0,
+    skus: [],
   }));
   const { getState, setState } = store;
   const pictures = createLatest();
@@ -91,7 +91,7 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
     }
     setState({
       ...readGoodsValues(detail.data, row.data),
-      skuCount: row.data.skuList.length,
+      skus: row.data.skuList,
       isLoading: false,
     });
   }

@@ -1,12 +1,13 @@
-import { StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
-import { Field, FieldButton, FieldCard } from '../../ui/Field';
-import { SHADE, SPACE } from '../../ui/palette';
+import { FieldCard } from '../../ui/Field';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { EditorSection } from '../editor/EditorSection';
 import { specLinesFault } from '../editor/multiSpecFault';
 import type { GoodsDesk } from '../goodsDesk';
+import { goodsSaleStateOf, SALE_STATE_MARKS } from '../goodsState';
 import { GOODS_DETAIL_MAX, GOODS_NAME_MAX } from './GoodsBasics';
 import type { GoodsFormKind } from './GoodsFormPage';
 import type { GoodsForm } from './goodsForm';
@@ -17,6 +18,7 @@ export const OPENING_GOODS_FORM: GoodsFormKind = {
   faultOf,
   added: '发布成功',
   changed: '已保存修改',
+  Head,
   Specs,
   Buttons,
 };
@@ -34,6 +36,20 @@ function faultOf(form: GoodsFormValues): string | undefined {
   return specLinesFault(form.specs.specLines);
 }
 
+function Head({ form }: { form: GoodsForm }) {
+  const state = useStore(form.store, ({ skus }) => goodsSaleStateOf(skus[0]));
+  return (
+    <View style={styles.head}>
+      <Text style={[styles.state, state !== 'isNormal' && styles.idle]}>
+        {state === 'isNormal' ? '在售' : SALE_STATE_MARKS[state].word}
+      </Text>
+      <Text selectable style={styles.code}>
+        ID {form.gdCode}
+      </Text>
+    </View>
+  );
+}
+
 function Specs({ form, onEdit }: { form: GoodsForm; onEdit: () => void }) {
   const { specLines, attrNoFeed, attrFeed } = useStore(form.store, ({ specs }) => specs);
   const counts = `${specLines.length} 个规格 · ${attrNoFeed.length} 组属性 · ${attrFeed.length} 组加料`;
@@ -46,13 +62,10 @@ function Specs({ form, onEdit }: { form: GoodsForm; onEdit: () => void }) {
       onAdd={onEdit}
     >
       <FieldCard>
-        <Field name="规格、属性与加料">
-          <FieldButton
-            accessibilityLabel={`规格、属性与加料，${counts}`}
-            placeholder={`${counts} · 点此编辑`}
-            onPress={onEdit}
-          />
-        </Field>
+        <Pressable accessibilityRole="button" onPress={onEdit} style={styles.specs}>
+          <Text style={styles.specsTitle}>规格、属性与加料</Text>
+          <Text style={styles.counts}>{counts} · 点此编辑</Text>
+        </Pressable>
       </FieldCard>
     </EditorSection>
   );
@@ -90,6 +103,20 @@ function Buttons({ desk, form }: { desk: GoodsDesk; form: GoodsForm }) {
 }
 
 const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  state: {
+    paddingVertical: 2,
+    paddingHorizontal: SPACE.s,
+    borderRadius: RADIUS.small,
+    backgroundColor: COLORS.primary,
+    color: SHADE.white,
+    fontSize: TEXT.tiny,
+  },
+  idle: { backgroundColor: SHADE.idle },
+  code: { color: COLORS.textMuted, fontSize: TEXT.small },
+  specs: { gap: SPACE.xs, paddingVertical: SPACE.m },
+  specsTitle: { color: SHADE.ink, fontSize: TEXT.body },
+  counts: { color: COLORS.primary, fontSize: TEXT.small },
   buttons: { flexDirection: 'row', gap: SPACE.m },
   button: { flex: 1 },
 });

@@ -26,8 +26,8 @@ function faultOf(form: GoodsFormValues): string | undefined {
 }
 
 function Specs({ form, onEdit }: { form: GoodsForm; onEdit: () => void }) {
-  const { specs, skuCount } = useStore(form.store);
-  const isSummary = shouldShowGoodsEditSpecAttrHub(specs, skuCount);
+  const { specs, skus } = useStore(form.store);
+  const isSummary = shouldShowGoodsEditSpecAttrHub(specs, skus.length);
   return (
     <EditorSection
       title="商品规格属性设置"
