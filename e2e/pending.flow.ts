@@ -33,10 +33,11 @@ test('refunds are decided one by one, and the amounts add up', async ({
   await merchant.tab('待处理').click();
   await expect(page.getByText(`当前待处理退款:${waiting.length + 1}单`)).toBeVisible();
 
+  // A hurried second tap decides nothing.
   await open(all);
-  await merchant.press('同意用户退款申请');
+  await page.getByRole('button', { name: '同意用户退款申请' }).dblclick();
   await page.getByLabel('同意退款审批意见').fill('非常抱歉');
-  await merchant.press('确认同意退款');
+  await page.getByRole('button', { name: '确认同意退款' }).dblclick();
   await merchant.readTip('操作成功');
   expect(all.complaint.repaid?.amount).toBe(refundTotal(all.complaint.lines));
 

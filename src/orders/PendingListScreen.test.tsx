@@ -38,6 +38,8 @@ test('a refund is refused in three steps and leaves the list', async () => {
   fireEvent.press(first);
   fireEvent.press(await screen.findByRole('button', { name: '拒绝用户退款申请' }));
   fireEvent.changeText(screen.getByLabelText('拒绝退款审批意见'), '餐品已按备注制作');
+  // Orders come in meanwhile: the merchant still returns to the refunds.
+  act(emitLatestTwoDaysRefresh);
   press('确认拒绝退款');
 
   expect(await screen.findByText('已拒绝退款')).toBeTruthy();

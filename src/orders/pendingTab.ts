@@ -6,6 +6,7 @@ import {
   EVT_LATEST_TWO_DAYS_REFRESH,
   EVT_ORDER_LIST_DATE_SCOPE_CHANGED,
 } from '../session/appEvents';
+import { holdTaps } from '../ui/tapGuard';
 import { listenToNewDay } from '../ui/useToday';
 import { createOrderActions } from './orderActions';
 import type { OrderItem } from './orderItem';
@@ -58,11 +59,7 @@ export function createPendingTab() {
         review.close();
         startOver();
       }),
-      addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, () => {
-        // New orders take their place in the list that a kitchen works through.
-        if (getState().segment === 'waitMake') reload();
-        else select('waitMake');
-      }),
+      addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, showNews),
       addSafeDeviceListener(EVT_ORDER_LIST_DATE_SCOPE_CHANGED, () => select('waitMake')),
       addSafeDeviceListener(EVT_CHANGE_MEAL_STATUS, (orderId) => {
         if (typeof orderId === 'string') toMake.remove(orderId);
@@ -74,6 +71,21 @@ export function createPendingTab() {
       for (const listener of listeners) listener.remove();
       stopFollowingDays();
     };
+  }
+
+  /**
+   * Orders came or changed: the meals to make come up, and new ones take their place among them. Who
+   * decides on a refund just now comes back to the refunds.
+   */
+  function showNews(): void {
+    const isReviewing = review.store.getState().request !== undefined;
+    if (isReviewing || getState().segment === 'waitMake') {
+      reload();
+    } else {
+      // What one was about to press is no longer there.
+      holdTaps();
+      select('waitMake');
+    }
   }
 
   function select(segment: PendingSegment): void {

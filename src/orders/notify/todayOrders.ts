@@ -36,12 +36,11 @@ export function createTodayOrders() {
       done: '通知用户取餐成功',
       refused: '通知失败',
       // The list stays as it is: another order under the finger would call another customer.
-      onDone: () =>
-        rows.change(id, (order) => ({
-          ...order,
-          isNotified: true,
-          notifyTime: fmtTime(Date.now()),
-        })),
+      onDone() {
+        const now = new Date();
+        const notifyTime = `${now.getFullYear()}-${fmtTime(now.getTime())}`;
+        rows.change(id, (order) => ({ ...order, isNotified: true, notifyTime }));
+      },
     });
   }
 }
