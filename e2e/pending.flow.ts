@@ -77,7 +77,7 @@ test('the meals are made until none waits, while more are ordered', async ({
   if (!repaidInPart) throw new Error('No meal waits.');
   giveBackFirstGoods(repaidInPart);
   // Two pages of meals are enough.
-  for (const order of waiting.filter((each) => each !== repaidInPart).slice(14)) {
+  for (const order of waiting.filter((each) => each !== repaidInPart).slice(10)) {
     makeMeal(order, new Date());
   }
 
