@@ -80,13 +80,13 @@ function verificationRow(order: Order, { shop }: ShopCall) {
   const { customer, goods, handover } = order;
   return {
     orderId: order.id,
-    bookTime: order.bookedFor ? stamp(order.bookedFor) : '',
+    bookTime: stamp(wantedAt(order)).slice(0, 16),
     shopName: shop.name,
     shopTel: shop.serviceTel,
     consigneeTel: customer.tel,
     pickUpCode: String(order.shortNum),
     comment: order.remark,
-    goodsCategory: goods.map(({ name, quantity }) => `${name}*${quantity}`).join(', '),
+    goodsCategory: '餐品',
     amount: yuan(orderTotal(order)),
     isVerification: handover ? '1' : '0',
     verificationUserType: handover && (handover.by === 'shop' ? '1' : '0'),

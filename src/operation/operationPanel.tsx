@@ -19,12 +19,15 @@ export interface DaySettlement {
   date: string;
 }
 
-/** The way through a panel. Its pages lie over each other, and back leads to where one came from. */
+/**
+ * The way on from a page. Pages lie over each other, and back leads to where one came from. From a
+ * page that one has left meanwhile, as while an answer was on its way, nothing leads anywhere.
+ */
 export interface PanelWay<Page extends string = string> {
   tab: PanelHost;
-  /** Lays a page over the shown one. A page that is open already is returned to. */
+  /** Lays a page over this one. A page that is open already is returned to. */
   open(page: Page): void;
-  /** Puts a page in place of the shown one, to which back shall not lead. */
+  /** Puts a page in place of this one, to which back shall not lead. */
   replace(page: Page): void;
   back(): void;
   /** Back to the home page of the tab. */
@@ -38,7 +41,7 @@ export interface PanelPageProps<Model, Page extends string = string> {
 
 interface PanelParts<Model, Page extends string> {
   /** Makes what the panel remembers. It outlives the views, until account or shop change. */
-  create: (panel: PanelWay<Page>) => Model;
+  create: (tab: PanelHost) => Model;
   /** The first is where one comes in. Each draws a `TabPage`. */
   pages: Record<Page, ComponentType<PanelPageProps<Model, Page>>>;
   /** Pages side by side, as behind a switch: none lies over another. Without it, the first alone. */
@@ -54,7 +57,8 @@ export interface OpenedPanel {
   /** The open pages, the shown one last. */
   pages: StoreApi<readonly string[]>;
   draw: (page: string) => ReactElement;
-  show: (page: string) => void;
+  /** Comes in, at that page if one is named. */
+  enter: (page?: string) => void;
   leave: () => void;
 }
 
@@ -73,43 +77,46 @@ export function operationPanel<Model, Page extends string>({
   return (tab, close) => {
     const pages = createStore<readonly Page[]>(() => roots.slice(0, 1));
     const put = (next: readonly Page[]) => pages.setState(next, true);
-    const panel: PanelWay<Page> = { tab, open, replace, back, close };
-    const model = create(panel);
+    const model = create(tab);
+    const ways = new Map<string, PanelWay<Page>>(names.map((name) => [name, wayFrom(name)]));
+    let isEntered = false;
 
     return {
       pages,
       draw(page) {
         const View: ComponentType<PanelPageProps<Model, Page>> = views[page as Page];
-        return <View model={model} panel={panel} />;
+        return <View model={model} panel={ways.get(page) as PanelWay<Page>} />;
       },
-      show(page) {
-        const known = names.find((name) => name === page);
-        if (known) put(withPage(roots.slice(0, 1), known));
+      enter(page) {
+        isEntered = true;
+        const asked = names.find((name) => name === page);
+        if (asked) put(withPage(roots.slice(0, 1), asked));
       },
       leave() {
+        isEntered = false;
         leave?.(model);
         if (!keepsPage) put(pages.getInitialState());
       },
     };
 
-    function open(page: Page): void {
-      put(withPage(pages.getState(), page));
-    }
-
-    function replace(page: Page): void {
-      put(withPage(pages.getState().slice(0, -1), page));
+    function wayFrom(page: Page): PanelWay<Page> {
+      const lead = (go: (shown: readonly Page[]) => void) => {
+        const shown = pages.getState();
+        if (isEntered && shown.at(-1) === page) go(shown);
+      };
+      return {
+        tab,
+        open: (next) => lead((shown) => put(withPage(shown, next))),
+        replace: (next) => lead((shown) => put(withPage(shown.slice(0, -1), next))),
+        back: () => lead((shown) => (shown.length > 1 ? put(shown.slice(0, -1)) : close())),
+        close: () => lead(close),
+      };
     }
 
     function withPage(shown: readonly Page[], page: Page): readonly Page[] {
       if (roots.includes(page)) return [page];
       const at = shown.indexOf(page);
       return at < 0 ? [...shown, page] : shown.slice(0, at + 1);
-    }
-
-    function back(): void {
-      const shown = pages.getState();
-      if (shown.length > 1) put(shown.slice(0, -1));
-      else close();
     }
   };
 }

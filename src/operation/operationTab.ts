@@ -143,7 +143,7 @@ export function createOperationTab() {
     setState({ hasPanelFailed: false });
     const panel = panels.get(panelName) ?? (await makePanel(panelName, load));
     if (getState().panelName !== panelName) return;
-    if (page) panel?.show(page);
+    panel?.enter(page);
     setState({ panel, hasPanelFailed: !panel });
   }
 

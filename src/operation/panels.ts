@@ -30,7 +30,7 @@ export const PANELS = new Map<string, LoadPanel | 'coming'>(
     我的活动: 'coming',
     平台活动: 'coming',
     商品派发: 'coming',
-    订单核销: 'coming',
+    订单核销: () => import('./verification/verificationPanel'),
     店铺推广: 'coming',
     商家保险: 'coming',
     一键推广: 'coming',

@@ -25,6 +25,8 @@ interface Act<Data> {
   /** It was done: bring the screen up to date. */
   onDone?: (data: Data | undefined) => void;
   onRefused?: () => void;
+  /** The merchant has read why it was refused. */
+  onRefusalRead?: () => void;
 }
 
 /** What is being acted on now, and by which button. */
@@ -46,6 +48,7 @@ export async function act<Data>({
   about,
   onDone,
   onRefused,
+  onRefusalRead,
 }: Act<Data>): Promise<boolean> {
   if (running.getState().has(on)) return false;
   const isSameShop = takeShopTicket();
@@ -63,7 +66,7 @@ export async function act<Data>({
     if (done) showTip('提示', tell(done));
   } else {
     onRefused?.();
-    showRefusal(refused, tell(answer.message.trim() || refused));
+    showRefusal(refused, tell(answer.message.trim() || refused), onRefusalRead);
   }
   return answer.success;
 }

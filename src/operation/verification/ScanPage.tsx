@@ -1,0 +1,78 @@
+import { useState } from 'react';
+import { CheckScanView } from '../../orders/CheckScanView';
+import { useActing } from '../../ui/act';
+import { CardDialog } from '../../ui/CardDialog';
+import { DialogInput } from '../../ui/DialogInput';
+import { showTip } from '../../ui/dialogs';
+import { TabPage } from '../../ui/TabPage';
+import type { PanelPageProps } from '../operationPanel';
+import { COUNTER, type Verification } from './verification';
+
+/** Else the scanner would read the same wrong code again, before one can put it away. */
+const TIME_TO_TURN_AWAY_MS = 1500;
+
+const WANTED = '请输入取餐码或订单二维码内容';
+
+/** Reads the code that the customer shows, or lets the merchant type it. */
+export function ScanPage({ model, panel }: PanelPageProps<Verification>) {
+  const [isTyping, setTyping] = useState(false);
+
+  /** Answers whether the order was found: the scanner goes on until one is. */
+  async function scan(code: string): Promise<boolean> {
+    const isFound = await find(code);
+    if (!isFound) await new Promise((resolve) => setTimeout(resolve, TIME_TO_TURN_AWAY_MS));
+    return isFound;
+  }
+
+  async function find(code: string): Promise<boolean> {
+    const isFound = await model.findByCode(code);
+    if (isFound) panel.replace('detail');
+    return isFound;
+  }
+
+  return (
+    <TabPage title="扫一扫" onBack={panel.back}>
+      <CheckScanView onScanned={scan} onFallback={() => setTyping(true)} />
+      {isTyping && <CodeDialog onFind={find} onClose={() => setTyping(false)} />}
+    </TabPage>
+  );
+}
+
+interface CodeDialogProps {
+  onFind: (code: string) => Promise<boolean>;
+  onClose: () => void;
+}
+
+/** It stays open with what was typed until the order is found. */
+function CodeDialog({ onFind, onClose }: CodeDialogProps) {
+  const [text, setText] = useState('');
+  const isBusy = useActing(COUNTER) !== undefined;
+
+  function find() {
+    const code = text.trim();
+    return code ? onFind(code) : showTip('', WANTED);
+  }
+
+  return (
+    <CardDialog
+      visible
+      title="手动输入取餐码"
+      onRequestClose={onClose}
+      onPressOutside={onClose}
+      buttons={[
+        { text: '取消', role: 'cancel', onPress: onClose },
+        { text: '查询', accessibilityLabel: '查询订单', busy: isBusy, onPress: find },
+      ]}
+    >
+      <DialogInput
+        autoFocus
+        accessibilityLabel="取餐码或订单二维码内容"
+        accessibilityHint="输入后点查询订单"
+        placeholder={WANTED}
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={find}
+      />
+    </CardDialog>
+  );
+}

@@ -1,0 +1,67 @@
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import { emitLatestTwoDaysRefresh } from '../../session/appEvents';
+import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
+import { takenText, toFoundOrder } from './foundOrder';
+import { createVerification } from './verification';
+
+const simulator = useSimulator();
+let tips: AlertRequest[];
+beforeEach(async () => {
+  tips = [];
+  registerAlertPresenter((tip) => void tips.push(tip));
+  await logInAs('13800138000');
+});
+
+const readTip = () => tips.shift()?.buttons[0]?.onPress?.('');
+const waitingOrder = () =>
+  simulator
+    .orderBook()
+    .orders.find((order) => order.kind === 1 && order.status === 1001 && !order.bookedFor);
+
+test('a typed number finds an order, which is handed over once, and stays so in the list', async () => {
+  const counter = createVerification();
+  expect(await counter.search()).toBe(false);
+  expect(tips.splice(0)).toHaveLength(1);
+
+  counter.type(` ${waitingOrder()?.shortNum} `);
+  expect(await counter.search()).toBe(true);
+  const [order] = counter.store.getState().orders;
+  if (!order) throw new Error('Nothing was found.');
+  const presses = [counter.handOver(order, false), counter.handOver(order, false)];
+  emitLatestTwoDaysRefresh();
+  expect(await Promise.all(presses)).toEqual([true, false]);
+  expect(simulator.log.filter(({ path }) => path === PATHS.verificationOrderConfirm)).toHaveLength(
+    1,
+  );
+  const taken = { isTaken: true, canBeTaken: false, takenBy: '1' };
+  expect(counter.store.getState()).toMatchObject({ order: taken, orders: [taken] });
+});
+
+test.each([
+  ['an unknown code', undefined],
+  ['an answer without an order', { code: 0, data: {} }],
+  ['an order without its id', { code: 0, data: { pickUpCode: '5', isVerification: '0' } }],
+])('%s opens no order, and the scanner goes on when that was read', async (_, answer) => {
+  if (answer) simulator.next({ path: PATHS.verificationOrderDetail, answer });
+  const counter = createVerification();
+  const done = jest.fn();
+  const lookup = counter.findByCode('nobody').then(done);
+  while (tips.length === 0) await new Promise((resolve) => setTimeout(resolve, 5));
+  expect(done).not.toHaveBeenCalled();
+  readTip();
+  await lookup;
+  expect(done).toHaveBeenCalledWith(false);
+  expect(counter.store.getState().order).toBeUndefined();
+});
+
+test.each([
+  [{ isVerification: '1', verificationUserType: '0' }, true, '订单已由用户完成取餐验证'],
+  [{ isVerification: 1, verificationUserType: 2 }, true, '订单已由疾行客完成取餐验证'],
+  [{ isVerification: '1' }, true, '订单已由商家完成取餐验证'],
+  [{ isVerification: '7' }, false, '订单已由商家完成取餐验证'],
+])('the order %j can no longer be taken', (fields, isTaken, text) => {
+  const order = toFoundOrder({ orderId: '1', ...fields });
+  expect(order).toMatchObject({ isTaken, canBeTaken: false });
+  expect(takenText(order)).toBe(text);
+});

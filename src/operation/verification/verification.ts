@@ -1,0 +1,109 @@
+import { createStore } from 'zustand/vanilla';
+import {
+  verificationOrderConfirm,
+  verificationOrderDetail,
+  verificationOrderList,
+} from '../../api/verification';
+import { failure } from '../../net/answer';
+import { act } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+import { asTakenByShop, type FoundOrder, toFoundOrder } from './foundOrder';
+
+interface VerificationState {
+  /** A pick-up code or a mobile number. */
+  query: string;
+  /** What the last search found. */
+  orders: readonly FoundOrder[];
+  /** The order that is looked at. */
+  order?: FoundOrder;
+  wasFoundByCode: boolean;
+}
+
+export type Verification = ReturnType<typeof createVerification>;
+
+/**
+ * The counter does one thing at a time: it searches, looks up a code, or hands over a meal. The button
+ * is "search", "code", or the id of the order.
+ */
+export const COUNTER = 'order at the counter';
+
+/** Every action answers whether it was done. */
+export function createVerification() {
+  const store = createStore<VerificationState>(() => ({
+    query: '',
+    orders: [],
+    wasFoundByCode: false,
+  }));
+  const { getState, setState } = store;
+
+  return {
+    store,
+    type: (query: string) => setState({ query }),
+    show: (order: FoundOrder) => setState({ order, wasFoundByCode: false }),
+    search,
+    findByCode,
+    handOver,
+  };
+
+  async function search(): Promise<boolean> {
+    const query = getState().query.trim();
+    if (!query) {
+      showTip('', '请输入取餐码或手机号');
+      return false;
+    }
+    setState({ query });
+    return act({
+      on: COUNTER,
+      button: 'search',
+      send: () => verificationOrderList(query),
+      refused: '查询失败',
+      onDone: (orders = []) => setState({ orders: orders.map(toFoundOrder) }),
+    });
+  }
+
+  /**
+   * By what a customer's QR code holds, scanned or typed. A refusal is read before the answer comes:
+   * a scanner would see the same code again at once.
+   */
+  async function findByCode(code: string): Promise<boolean> {
+    let refusalRead: Promise<void> | undefined;
+    let tellRead = () => {};
+    const isFound = await act({
+      on: COUNTER,
+      button: 'code',
+      send: async () => {
+        const answer = await verificationOrderDetail('', code);
+        return answer.success && !answer.data.orderId ? failure('查询失败') : answer;
+      },
+      refused: '查询失败',
+      onDone: (order) => {
+        if (order) setState({ order: toFoundOrder(order), wasFoundByCode: true });
+      },
+      onRefused: () => {
+        refusalRead = new Promise((resolve) => {
+          tellRead = resolve;
+        });
+      },
+      onRefusalRead: () => tellRead(),
+    });
+    await refusalRead;
+    return isFound;
+  }
+
+  /** The customer has the meal. The order is then the one that is looked at. */
+  async function handOver(order: FoundOrder, wasFoundByCode: boolean): Promise<boolean> {
+    const { orderId } = order;
+    return act({
+      on: COUNTER,
+      button: orderId,
+      send: () => verificationOrderConfirm(orderId, wasFoundByCode ? 0 : 1),
+      refused: '确认取餐失败',
+      onDone: () =>
+        setState(({ orders }) => ({
+          order: asTakenByShop(order),
+          wasFoundByCode,
+          orders: orders.map((other) => (other.orderId === orderId ? asTakenByShop(other) : other)),
+        })),
+    });
+  }
+}

@@ -1,0 +1,12 @@
+import { operationPanel } from '../operationPanel';
+import { FoundOrderPage } from './FoundOrderPage';
+import { FoundOrdersPage } from './FoundOrdersPage';
+import { ScanPage } from './ScanPage';
+import { SearchPage } from './SearchPage';
+import { createVerification } from './verification';
+
+/** 订单核销: a customer comes for a meal, and the shop finds the order and hands it over. */
+export const panel = operationPanel({
+  create: createVerification,
+  pages: { main: SearchPage, list: FoundOrdersPage, detail: FoundOrderPage, scan: ScanPage },
+});
