@@ -80,4 +80,15 @@ test("today's list calls one customer after the other, and no row moves", async 
   expect(button('订单 270101120002 通知用户取餐')).toBeEnabled();
   // The list is not loaded again: it would begin anew under the finger.
   expect(simulator.log).toHaveLength(loads + 1);
+
+  // The answer is lost, the customer was called: the list tells.
+  const called = list.map((order) => ({ ...order, isNotifyUserTakeFood: '1' }));
+  simulator.next({ path: PATHS.notifyTake, cut: true });
+  simulator.next({ path: PATHS.todayOrder, answer: { flag: 1, data: { list: called } } });
+  press('订单 270101120002 通知用户取餐');
+  expect(await screen.findByText('网络异常，请重试')).toBeTruthy();
+  press('知道了');
+  expect(
+    await screen.findByRole('button', { name: '订单 270101120002 已通知取餐' }),
+  ).toBeDisabled();
 });

@@ -41,6 +41,8 @@ export function createTodayOrders() {
         const notifyTime = `${now.getFullYear()}-${fmtTime(now.getTime())}`;
         rows.change(id, (order) => ({ ...order, isNotified: true, notifyTime }));
       },
+      // It may have been called all the same, or be cancelled since.
+      onRefused: rows.reload,
     });
   }
 }

@@ -33,7 +33,9 @@ export function RefundRequestList({ tab }: { tab: PendingTab }) {
 }
 
 const NO_REQUESTS = {
+  loadingLabel: '退款单加载中',
+  loadingStyle: 'card',
   title: '暂无待处理退款申请',
   subtitle: '如果查看退款记录\n请前往<订单列表>-<退款单>',
   accessibilityLabel: '暂无待处理退款申请。查看退款记录请前往订单列表中的退款单',
-};
+} as const;
