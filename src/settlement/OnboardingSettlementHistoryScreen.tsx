@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { SdHistoryItem } from '../api/settleFigures';
+import { useReturn } from '../ui/Place';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { RowList } from '../ui/RowList';
 import { TabPage } from '../ui/TabPage';
@@ -33,6 +34,7 @@ export function OnboardingSettlementHistoryScreen({
     void month.open(sysCode);
     return month.close;
   }, [month, sysCode]);
+  useReturn(() => void month.refresh());
 
   return (
     <TabPage title="历史结算记录" onBack={onBack}>

@@ -4,7 +4,7 @@ import { syncShopContextFromSettleDecorateInfo } from '../net/currentShop';
 import { getOnboardingSettleMp } from '../session/applicant';
 import { useBackKey } from '../ui/androidHardwareBack';
 import { EmptyStateView } from '../ui/EmptyStateView';
-import { Place } from '../ui/Place';
+import { Place, useReturn } from '../ui/Place';
 import { SubPageView } from '../ui/SubPageView';
 import { TabHome, TabPage } from '../ui/TabPage';
 import { textOf } from '../util/text';
@@ -37,6 +37,7 @@ function SettlementPages({ onClose }: { onClose: () => void }) {
   const [day, setDay] = useState<{ mode: SettleBalanceMode; date: string }>();
   useBackKey(onClose);
   useEffect(() => void openShop(overview), [overview]);
+  useReturn(() => void overview.load());
 
   function backToStats() {
     setPage(undefined);

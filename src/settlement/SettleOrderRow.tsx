@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
     gap: 2,
   },
   amount: {
-    minWidth: 76,
+    width: 92,
     textAlign: 'right',
     fontSize: TEXT.body,
     fontWeight: '600',

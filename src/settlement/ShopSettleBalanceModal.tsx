@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { LoadRetry } from '../ui/ListFooter';
+import { useReturn } from '../ui/Place';
 import { RowList } from '../ui/RowList';
 import { TabPage } from '../ui/TabPage';
 import { DayBalance } from './DayBalance';
@@ -39,6 +40,7 @@ export function ShopSettleBalanceModal({
   const askedCode = mode === 'real' && !isSaasShop ? undefined : sysCode;
   useEffect(() => void day.loadBalanceFor(askedCode), [day, askedCode]);
   useEffect(() => void day.orders.ask(), [day]);
+  useReturn(() => void day.reload());
 
   return (
     <>

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { useReturn } from '../ui/Place';
 import { CARD, SHADE, SPACE, TEXT } from '../ui/palette';
 import { RowList } from '../ui/RowList';
 import { TabPage } from '../ui/TabPage';
@@ -37,6 +38,9 @@ export function ShopSettleHistoryModal({
     void month.open(sysCode);
     return month.close;
   }, [month, visible, sysCode]);
+  useReturn(() => {
+    if (visible) void month.refresh();
+  });
 
   return (
     <TabPage open={visible} title="历史结算记录" onBack={onClose}>

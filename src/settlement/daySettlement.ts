@@ -71,6 +71,10 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
       return loadBalance();
     },
     loadBalance,
+    /** Brings everything shown up to date. */
+    async reload(): Promise<void> {
+      await Promise.all([loadBalance(), orders.reload()]);
+    },
     showDay,
     showType,
     openOrder,

@@ -52,7 +52,7 @@ export function createMonthSettlement() {
     if (answer.success) {
       const { days, ...sums } = answer.data;
       const items = [...days].sort((a, b) => dayNumber(b) - dayNumber(a));
-      store.setState({ ...blank(month), ...sums, items }, true);
+      store.setState({ ...blank(month), ...sums, items, hasMore: false }, true);
     } else {
       const errorTitle = answer.message.trim() || '历史结算加载失败';
       store.setState({ loading: undefined, failed: 'reset', errorTitle });
@@ -66,5 +66,5 @@ function dayNumber({ date = '' }: SdHistoryItem): number {
 
 function blank(date: Date): MonthSettlementState {
   const month = new Date(date.getFullYear(), date.getMonth(), 1);
-  return { month, items: [], hasMore: false, settleList: [] };
+  return { month, items: [], hasMore: true, settleList: [] };
 }

@@ -1,6 +1,7 @@
 import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { useReturn } from '../../ui/Place';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { RowList } from '../../ui/RowList';
 import { TabPage } from '../../ui/TabPage';
@@ -38,6 +39,7 @@ export function BusinessTablePage<Row, Sum>({
   const { sum } = useStore(table.store);
   const { businessCode } = useStore(panel.tab.account).roles;
   useEffect(() => table.load(businessCode), [table, businessCode]);
+  useReturn(() => void table.reload());
   const size = columns.length > 5 ? TEXT.tiny : 12;
 
   return (

@@ -54,6 +54,10 @@ export function createBusinessTable<Source, Sum>({
         await Promise.all([rows.refresh(), loadSum()]);
       },
     },
+    /** Brings everything shown up to date. */
+    async reload(): Promise<void> {
+      await Promise.all([rows.reload(), loadSum()]);
+    },
     /** Fills the table for a shop of that kind. */
     load(code: string): void {
       businessCode = code;
