@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { isFullyRepaid } from '../simulator/orders/moneyBack';
 import type { Order } from '../simulator/orders/order';
 import { PATHS } from '../src/net/paths';
-import { expect, test } from './merchant';
+import { expect, middleOf, test } from './merchant';
 
 test('every waiting order comes into sight, while others are finished and more arrive', async ({
   merchant,
@@ -55,6 +55,38 @@ test('a ticket is printed, and an order cancelled once the customer knows', asyn
   expect(order.status).toBe(9000);
   await printButtons(page).first().waitFor();
   expect(await shownOrders(page)).not.toContain(order.id);
+});
+
+test('a merchant far down the list keeps their place, whatever happens to the orders', async ({
+  merchant,
+  page,
+  simulator,
+}) => {
+  simulator.orderBook().arrive(40);
+  await merchant.arrive();
+  await printButtons(page).first().waitFor();
+  await page.mouse.move(195, 500);
+  const middle = simulator.orderBook().orders.filter(isWaitingTakeout)[25];
+  const print = page.getByRole('button', { name: `订单 ${middle?.id} 打印小票` });
+  while (!(await print.isVisible())) {
+    await page.mouse.wheel(0, 400);
+    await page.waitForTimeout(30);
+  }
+  await print.scrollIntoViewIfNeeded();
+  const place = await middleOf(print);
+
+  simulator.next({ path: PATHS.orderPrint, answer: { flag: 0, msg: '登录已失效' } });
+  await print.click();
+  await expect(page.getByText('打印失败')).toBeVisible();
+  await merchant.readTip('登录已失效');
+
+  simulator.orderBook().arrive(7);
+  const reloaded = page.waitForResponse((answer) => answer.url().includes(PATHS.orderList));
+  await merchant.tab('待处理').click();
+  await merchant.tab('订单列表').click();
+  await reloaded;
+  await page.waitForTimeout(300);
+  expect(await middleOf(print)).toEqual(place);
 });
 
 test('a guest is told that the meal is ready, and takes it', async ({

@@ -8,8 +8,8 @@ import {
   View,
 } from 'react-native';
 import { orderInfo } from '../api/orders';
+import type { ApiFailure } from '../net/answer';
 import { DimmedLayer } from '../ui/DimmedLayer';
-import { showTip } from '../ui/dialogs';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { createLatest } from '../util/latest';
 import { type OrderDetailRow, orderDetailToDetailRows } from './goodsDetailRows';
@@ -98,30 +98,19 @@ function useGoodsRows(orderId: string): OrderDetailRow[] | undefined {
   const [rows, setRows] = useState<OrderDetailRow[]>();
   useEffect(() => {
     const latest = createLatest();
-    void loadGoodsRows(orderId, latest.take(), setRows);
+    const isOpen = latest.take();
+    void orderInfo(orderId).then((answer) => {
+      if (isOpen())
+        setRows(answer.success ? orderDetailToDetailRows(answer.data) : [noGoods(answer)]);
+    });
     return latest.drop;
   }, [orderId]);
   return rows;
 }
 
-async function loadGoodsRows(
-  orderId: string,
-  isOpen: () => boolean,
-  show: (rows: OrderDetailRow[]) => void,
-): Promise<void> {
-  try {
-    const answer = await orderInfo(orderId);
-    if (!isOpen()) return;
-    show(answer.success ? orderDetailToDetailRows(answer.data) : [messageRow('暂无商品信息')]);
-  } catch {
-    if (!isOpen()) return;
-    show([messageRow('加载失败')]);
-    showTip('提示', '订单详情加载失败，请重试');
-  }
-}
-
-function messageRow(name: string): OrderDetailRow {
-  return { name, qty: '-', price: '-' };
+/** Stands in the table where the goods could not be had. */
+function noGoods({ message }: ApiFailure): OrderDetailRow {
+  return { name: message.trim() || '暂无商品信息', qty: '-', price: '-' };
 }
 
 const styles = StyleSheet.create({

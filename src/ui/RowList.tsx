@@ -89,7 +89,7 @@ export function RowList<Row>({
             loadingMore={loading === 'more' && hasRows}
             hasMore={hasMore}
             hasRows={hasRows}
-            onRetry={failed === 'more' && hasRows ? rows.retry : undefined}
+            onRetry={failed && hasRows ? rows.retry : undefined}
           />
         }
         initialNumToRender={15}

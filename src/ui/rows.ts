@@ -64,7 +64,7 @@ export function createRowsFrom<Row>({
     reload,
     loadMore,
     /** Repeats the load that failed. */
-    retry: () => load(store.getState().failed ?? 'reset'),
+    retry: () => (store.getState().failed === 'more' ? load('more') : reload()),
     ask,
     change,
     remove,

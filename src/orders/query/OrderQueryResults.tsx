@@ -1,5 +1,6 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
+import { useReturn } from '../../ui/Place';
 import { RowList } from '../../ui/RowList';
 import { TabPage } from '../../ui/TabPage';
 import { OrderListItemCard } from '../card/OrderListItemCard';
@@ -20,6 +21,7 @@ interface OrderQueryResultsProps {
 export function OrderQueryResults({ tab, search, onBack, ...cardActions }: OrderQueryResultsProps) {
   const isGroveKeeper = useStore(tab.store, (state) => state.isGroveKeeper);
   const { bottom } = useSafeAreaInsets();
+  useReturn(search.reload);
   return (
     <TabPage title="查询结果" onBack={onBack}>
       <RowList
