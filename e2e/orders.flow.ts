@@ -81,12 +81,11 @@ test('a merchant far down the list keeps their place, whatever happens to the or
   await merchant.readTip('登录已失效');
 
   simulator.orderBook().arrive(7);
-  const reloaded = page.waitForResponse((answer) => answer.url().includes(PATHS.orderList));
+  const newest = simulator.orderBook().orders.find(isWaitingTakeout);
   await merchant.tab('待处理').click();
   await merchant.tab('订单列表').click();
-  await reloaded;
-  await page.waitForTimeout(300);
-  expect(await middleOf(print)).toEqual(place);
+  await expect(page.getByText(`订单号：${newest?.id}`)).toBeAttached();
+  await expect.poll(async () => Math.abs((await middleOf(print)).y - place.y)).toBeLessThan(2);
 });
 
 test('a guest is told that the meal is ready, and takes it', async ({

@@ -1,5 +1,5 @@
 import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { FlatList, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useStore } from 'zustand';
 import type { StoreApi } from 'zustand/vanilla';
 import { EmptyList, type EmptyListTexts } from './EmptyList';
@@ -7,6 +7,7 @@ import { ListFooter, LoadRetry } from './ListFooter';
 import { PullToRefresh } from './PullToRefresh';
 import { SPACE } from './palette';
 import type { RowsState } from './rows';
+import { SteadyList } from './SteadyList';
 import { SteadyView } from './SteadyView';
 import { useSteadyRows } from './useSteadyRows';
 
@@ -55,6 +56,7 @@ export function RowList<Row>({
   const [refreshing, setRefreshing] = useState(false);
   const shown = isShown ? items.filter(isShown) : items;
   const hasRows = shown.length > 0;
+  const canRetry = hasRows && !refreshing;
   const isWaiting = loading !== undefined || (hasMore && !failed);
   const steadyRows = useSteadyRows(shown, keyOf);
   const reachEnd = useEndReached(loading !== undefined, () => {
@@ -68,7 +70,7 @@ export function RowList<Row>({
 
   return (
     <SteadyView style={[styles.frame, isOutdated && styles.outdated, style]}>
-      <FlatList
+      <SteadyList
         {...steadyRows}
         data={shown}
         keyExtractor={keyOf}
@@ -80,7 +82,7 @@ export function RowList<Row>({
         ListHeaderComponent={
           <>
             {header}
-            {hasRows && failed === 'reset' && !refreshing && <LoadRetry onRetry={refresh} />}
+            {canRetry && failed === 'reset' && <LoadRetry onRetry={refresh} />}
           </>
         }
         ListFooterComponent={
@@ -89,7 +91,7 @@ export function RowList<Row>({
             loadingMore={loading === 'more' && hasRows}
             hasMore={hasMore}
             hasRows={hasRows}
-            onRetry={failed && hasRows ? rows.retry : undefined}
+            onRetry={canRetry && failed ? rows.retry : undefined}
           />
         }
         initialNumToRender={15}
