@@ -34,6 +34,6 @@ export const PANELS = new Map<string, LoadPanel | 'coming'>(
     店铺推广: 'coming',
     商家保险: 'coming',
     一键推广: 'coming',
-    取餐大屏: 'coming',
+    取餐大屏: () => import('./pickupScreen/pickupScreenPanel'),
   }),
 );

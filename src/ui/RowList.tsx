@@ -31,6 +31,8 @@ interface RowListProps<Row> {
   /** Which of the loaded rows are shown; without it, all. */
   isShown?: (row: Row) => boolean;
   empty: EmptyListTexts;
+  /** How many stand side by side. */
+  columns?: number;
   /** Scrolls with the rows, above them. */
   header?: ReactElement | null;
   style?: StyleProp<ViewStyle>;
@@ -48,6 +50,7 @@ export function RowList<Row>({
   renderRow,
   isShown,
   empty,
+  columns = 1,
   header = null,
   style,
   contentStyle,
@@ -73,6 +76,7 @@ export function RowList<Row>({
       <SteadyList
         {...steadyRows}
         data={shown}
+        numColumns={columns}
         keyExtractor={keyOf}
         renderItem={({ item, index }) => renderRow(item, index)}
         refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}

@@ -12,6 +12,8 @@ interface SegmentRowProps<Key extends string> {
   segments: readonly Segment<Key>[];
   selected: Key;
   onSelect: (key: Key) => void;
+  /** Of the shown kind. */
+  color?: string;
 }
 
 /** The kinds of a list side by side, the shown one underlined. */
@@ -19,6 +21,7 @@ export function SegmentRow<Key extends string>({
   segments,
   selected,
   onSelect,
+  color = COLORS.primary,
 }: SegmentRowProps<Key>) {
   return (
     <View accessibilityRole="tablist" style={styles.row}>
@@ -34,8 +37,10 @@ export function SegmentRow<Key extends string>({
             onPress={() => onSelect(key)}
             style={styles.segment}
           >
-            <Text style={[styles.title, isSelected && styles.selectedTitle]}>{title}</Text>
-            {isSelected && <View style={styles.underline} />}
+            <Text style={[styles.title, isSelected && [styles.selectedTitle, { color }]]}>
+              {title}
+            </Text>
+            {isSelected && <View style={[styles.underline, { backgroundColor: color }]} />}
           </Pressable>
         );
       })}
@@ -47,13 +52,12 @@ const styles = StyleSheet.create({
   row: { height: 50, flexDirection: 'row', backgroundColor: SHADE.white },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   title: { fontSize: TEXT.body, color: COLORS.textSecondary },
-  selectedTitle: { color: COLORS.primary, fontWeight: '700' },
+  selectedTitle: { fontWeight: '700' },
   underline: {
     position: 'absolute',
     bottom: 0,
     width: 50,
     height: 3,
     borderRadius: 2,
-    backgroundColor: COLORS.primary,
   },
 });

@@ -1,6 +1,7 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { SalesDayRow } from '../../api/businessStatistics';
 import { showTip } from '../../ui/dialogs';
+import { HelpMark } from '../../ui/HelpMark';
 import { imageSourceMap } from '../../ui/images';
 import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import type { DaySettlement } from '../operationPanel';
@@ -50,14 +51,7 @@ export function DayCard(props: DayCardProps) {
         <Text accessibilityLabel={parts.join('，')} style={styles.date}>
           {parts.join('-')}
         </Text>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="数据说明"
-          onPress={() => showTip('', EXPLANATION)}
-          style={styles.explain}
-        >
-          <Image source={imageSourceMap.account} style={styles.check} />
-        </Pressable>
+        <HelpMark label="数据说明" text={EXPLANATION} />
         {onToggleSummary && (
           <Pressable
             accessibilityRole="checkbox"
@@ -120,10 +114,10 @@ const styles = StyleSheet.create({
     minHeight: TOUCH,
     flexDirection: 'row',
     alignItems: 'center',
+    gap: SPACE.s,
     paddingLeft: SPACE.s,
   },
   date: { fontSize: TEXT.body, fontWeight: '700', color: SHADE.ink },
-  explain: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
   toggle: {
     marginLeft: 'auto',
     minHeight: TOUCH,

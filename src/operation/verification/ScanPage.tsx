@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { CheckScanView } from '../../orders/CheckScanView';
-import { useActing } from '../../ui/act';
-import { CardDialog } from '../../ui/CardDialog';
 import { DialogInput } from '../../ui/DialogInput';
 import { showTip } from '../../ui/dialogs';
+import { FormDialog } from '../../ui/FormDialog';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
-import { COUNTER, type Verification } from './verification';
+import type { Verification } from './verification';
 
 /** Else the scanner would read the same wrong code again, before one can put it away. */
 const TIME_TO_TURN_AWAY_MS = 1500;
@@ -43,36 +42,26 @@ interface CodeDialogProps {
   onClose: () => void;
 }
 
-/** It stays open with what was typed until the order is found. */
 function CodeDialog({ onFind, onClose }: CodeDialogProps) {
   const [text, setText] = useState('');
-  const isBusy = useActing(COUNTER) !== undefined;
 
   function find() {
     const code = text.trim();
-    return code ? onFind(code) : showTip('', WANTED);
+    if (code) return onFind(code);
+    showTip('', WANTED);
+    return false;
   }
 
   return (
-    <CardDialog
-      visible
-      title="手动输入取餐码"
-      onRequestClose={onClose}
-      onPressOutside={onClose}
-      buttons={[
-        { text: '取消', role: 'cancel', onPress: onClose },
-        { text: '查询', accessibilityLabel: '查询订单', busy: isBusy, onPress: find },
-      ]}
-    >
+    <FormDialog title="手动输入取餐码" okText="查询" onOk={find} onClose={onClose}>
       <DialogInput
         autoFocus
         accessibilityLabel="取餐码或订单二维码内容"
-        accessibilityHint="输入后点查询订单"
+        accessibilityHint="输入后点查询"
         placeholder={WANTED}
         value={text}
         onChangeText={setText}
-        onSubmitEditing={find}
       />
-    </CardDialog>
+    </FormDialog>
   );
 }

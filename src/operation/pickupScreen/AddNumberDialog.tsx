@@ -1,0 +1,47 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { DialogInput } from '../../ui/DialogInput';
+import { FormDialog } from '../../ui/FormDialog';
+import { SHADE, SPACE, TEXT } from '../../ui/palette';
+import { RadioOption } from '../../ui/RadioOption';
+import type { PickupScreen } from './pickupScreen';
+
+interface AddNumberDialogProps {
+  model: PickupScreen;
+  onClose: () => void;
+}
+
+/** Puts a number on the screen by hand. What is typed stays for the next opening. */
+export function AddNumberDialog({ model, onClose }: AddNumberDialogProps) {
+  const { number, isPrinted } = useStore(model.store);
+  return (
+    <FormDialog title="添加取餐号" onOk={model.add} onClose={onClose}>
+      <DialogInput
+        autoFocus
+        accessibilityLabel="取餐号"
+        accessibilityHint="手动添加到取餐大屏列表"
+        placeholder="请输入取餐号"
+        value={number}
+        onChangeText={(typed) => model.enter({ number: typed })}
+      />
+      <View accessibilityRole="radiogroup" style={styles.print}>
+        <Text style={styles.label}>是否打印：</Text>
+        <RadioOption
+          label="是"
+          isChosen={isPrinted}
+          onChoose={() => model.enter({ isPrinted: true })}
+        />
+        <RadioOption
+          label="否"
+          isChosen={!isPrinted}
+          onChoose={() => model.enter({ isPrinted: false })}
+        />
+      </View>
+    </FormDialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  print: { flexDirection: 'row', alignItems: 'center', gap: SPACE.l, marginTop: SPACE.s },
+  label: { fontSize: TEXT.body, color: SHADE.ink },
+});

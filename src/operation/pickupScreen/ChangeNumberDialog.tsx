@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { PickupScreenStatus } from '../../api/pickupScreen';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { FormDialog } from '../../ui/FormDialog';
+import { SHADE, TEXT } from '../../ui/palette';
+import { RadioOption } from '../../ui/RadioOption';
+import { type PickupScreen, printOf, STATUS_TEXTS } from './pickupScreen';
+
+interface ChangeNumberDialogProps {
+  model: PickupScreen;
+  code: string;
+  onClose: () => void;
+}
+
+/** Moves a number that was entered by hand, takes it off the screen, or prints it again. */
+export function ChangeNumberDialog({ model, code, onClose }: ChangeNumberDialogProps) {
+  const [status, setStatus] = useState<PickupScreenStatus>(() => model.store.getState().status);
+  const isPrinting = useActing(printOf(code)) !== undefined;
+  return (
+    <FormDialog title="修改状态" onOk={() => model.change(code, status)} onClose={onClose}>
+      <Text style={styles.code}>{code}</Text>
+      <View accessibilityRole="radiogroup">
+        {STATUS_TEXTS.map((text, index) => (
+          <RadioOption
+            key={text}
+            label={text}
+            isChosen={index === status}
+            onChoose={() => setStatus(index as PickupScreenStatus)}
+          />
+        ))}
+      </View>
+      <View style={styles.line} />
+      <Button look="text" label="打印短号" busy={isPrinting} onPress={() => model.print(code)} />
+    </FormDialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  code: { fontSize: TEXT.figure, fontWeight: '700', color: SHADE.ink, textAlign: 'center' },
+  line: { height: StyleSheet.hairlineWidth, backgroundColor: SHADE.line },
+});

@@ -1,0 +1,102 @@
+import { createStore } from 'zustand/vanilla';
+import {
+  bigSAdd,
+  bigSEdit,
+  bigSList,
+  bigSPrint,
+  type PickupScreenEntry,
+  type PickupScreenStatus,
+} from '../../api/pickupScreen';
+import { act } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+import { createRows } from '../../ui/rows';
+
+export const STATUS_TEXTS = ['制作中', '请取餐', '已取餐', '删除'] as const;
+
+/** The lists of the screen; the last status takes a number off it. */
+export type ListedStatus = Exclude<PickupScreenStatus, 3>;
+
+interface PickupScreenState {
+  /** Whose list is shown. */
+  status: ListedStatus;
+  /** What is typed for the next number entered by hand, and whether it will be printed. */
+  number: string;
+  isPrinted: boolean;
+}
+
+export type PickupScreen = ReturnType<typeof createPickupScreen>;
+
+export const entryKey = ({ type, orderCode = '' }: PickupScreenEntry) => `${type} ${orderCode}`;
+
+/** What is acted on while a number is printed. */
+export const printOf = (code: string) => `print of pick-up number ${code}`;
+
+/** Every action answers whether it was done. */
+export function createPickupScreen() {
+  const store = createStore<PickupScreenState>(() => ({ status: 0, number: '', isPrinted: true }));
+  const { getState, setState } = store;
+  const lists = { 0: listOf(0), 1: listOf(1), 2: listOf(2) };
+
+  return { store, lists, select, reload, enter: setState, add, change, print };
+
+  function select(status: ListedStatus): void {
+    setState({ status });
+    void reload();
+  }
+
+  function reload(): Promise<void> {
+    return lists[getState().status].reload();
+  }
+
+  async function add(): Promise<boolean> {
+    const { isPrinted } = getState();
+    const number = getState().number.trim();
+    if (!number) {
+      showTip('提示', '请输入取餐号');
+      return false;
+    }
+    return act({
+      on: 'new pick-up number',
+      send: () => bigSAdd(number, isPrinted ? 1 : 0),
+      refused: '添加失败',
+      onDone: () => {
+        setState({ number: '' });
+        showTip('成功', '添加成功');
+        void reload();
+      },
+    });
+  }
+
+  async function change(code: string, status: PickupScreenStatus): Promise<boolean> {
+    return act({
+      on: `pick-up number ${code}`,
+      send: () => bigSEdit(code, status),
+      refused: '操作失败',
+      onDone: () => {
+        showTip('成功', '操作成功');
+        void reload();
+      },
+    });
+  }
+
+  async function print(code: string): Promise<boolean> {
+    return act({
+      on: printOf(code),
+      send: () => bigSPrint(code),
+      refused: '打印失败',
+      onDone: () => showTip('成功', '打印成功'),
+    });
+  }
+}
+
+/** The service sends each list as a whole. */
+function listOf(status: ListedStatus) {
+  return createRows({
+    fetch: async () => {
+      const answer = await bigSList(status);
+      return answer.success ? { ...answer, total: answer.data.length } : answer;
+    },
+    toRow: (entry: PickupScreenEntry) => entry,
+    keyOf: entryKey,
+  });
+}
