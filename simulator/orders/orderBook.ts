@@ -24,12 +24,12 @@ function createOrderBook(shop: Shop, world: World) {
 
   /** Days before yesterday are made up when somebody first asks for them. */
   function reachBack(first: string): void {
-    if (shop.isNew) return;
-    while (dayOf(earliest) > first && earliest > opening) {
+    const known = orders.length;
+    while (!shop.isNew && dayOf(earliest) > first && earliest > opening) {
       earliest = dayBefore(earliest);
       orders.push(...createPastDay(shop, earliest));
     }
-    newestFirst(orders);
+    if (orders.length > known) newestFirst(orders);
   }
 
   function find(id: string): Order {

@@ -45,7 +45,7 @@ export const normalizeStatisItemFromApi = recordReader({
 
 export type StatisSummary = ReturnType<typeof normalizeStatisSummaryFromApi>;
 
-export const normalizeStatisSummaryFromApi = recordReader({
+const normalizeStatisSummaryFromApi = recordReader({
   totalOrderNumber: number('totalOrderNumber'),
   totalRefundAmount: text('totalRefundAmount'),
   totalCostAmount: number('totalCostAmount'),

@@ -140,7 +140,7 @@ export function mergeNestedBeanStatsFields(record: ApiRecord): ApiRecord {
  * Lays figures over those of a record: a real amount takes the place of a placeholder, a list of
  * days with incomes that of one without, and anything else only fills what is blank.
  */
-export function smartAssignStatsFromOverlay(target: Draft, overlay: unknown): void {
+function smartAssignStatsFromOverlay(target: Draft, overlay: unknown): void {
   if (!isApiRecord(overlay)) return;
   for (const [name, value] of Object.entries(overlay)) {
     if (value !== null && isBetter(name, value, target[name])) target[name] = value;
@@ -165,7 +165,7 @@ function isAmountName(name: string): boolean {
 }
 
 /** Whether a day has neither an income nor orders that brought any money. */
-export function statsRowIncomeLooksPlaceholder(row: unknown): boolean {
+function statsRowIncomeLooksPlaceholder(row: unknown): boolean {
   if (!isApiRecord(row)) return true;
   const day = unwrapStatsRecord(mergeNestedBeanStatsFields(row), ['todayIncome', 'incomeAmount']);
   return pickStatsTodayIncome(day) === undefined && isPlaceholderStatsScalar(orderAmountOf(day));
@@ -220,7 +220,7 @@ export function parseJsonIfStringDeep(value: unknown, limit: number): unknown {
 }
 
 /** What a text of JSON stands for; anything else stays as it is. */
-export function parseJsonIfString(value: unknown): unknown {
+function parseJsonIfString(value: unknown): unknown {
   if (typeof value !== 'string' || !/^\s*(\{.*\}|\[.*\])\s*$/s.test(value)) return value;
   try {
     return JSON.parse(value);

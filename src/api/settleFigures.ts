@@ -28,7 +28,7 @@ import { type ApiRecord, asApiRecord } from './values';
 /** Today's sales and what the shop may expect of them. */
 export type SdTodayItem = ReturnType<typeof normalizeSDTodayItemFromApi>;
 
-export function normalizeSDTodayItemFromApi(source: unknown) {
+function normalizeSDTodayItemFromApi(source: unknown) {
   return readToday(figuresOf(source, TODAY_FIGURES));
 }
 
@@ -50,7 +50,7 @@ const readToday = recordReader({ date: text('date', 'orderDate'), ...salesFields
 /** A day of the history. */
 export type SdHistoryItem = ReturnType<typeof normalizeSDHistoryItemFromApi>;
 
-export function normalizeSDHistoryItemFromApi(source: unknown) {
+function normalizeSDHistoryItemFromApi(source: unknown) {
   const day = readDay(figuresOf(source, DAY_FIGURES));
   return { ...day, todayIncome: incomeOfDay(day) };
 }

@@ -16,7 +16,7 @@ export const statusDes: Field<string | undefined> = (row: ApiRecord) =>
   resolveSettleStatusDes(sentStatusText(row), billStatus(row));
 
 /** The words for a status; what contradicts the number is not believed. */
-export function resolveSettleStatusDes(sent = '', bill?: number): string | undefined {
+function resolveSettleStatusDes(sent = '', bill?: number): string | undefined {
   const isSettled = bill === 1 || bill === 2;
   if (isSettled) return sent && !sent.includes('待结算') ? sent : '已结算';
   if (bill === 0) return sent && !sent.includes('已结算') ? sent : '待结算';

@@ -34,7 +34,7 @@ import {
 /** What a shop earned on one day, and of how many orders. */
 export type SettleDayBalance = ReturnType<typeof normalizeSettleDayBalanceFromApi>;
 
-export function normalizeSettleDayBalanceFromApi(source: unknown) {
+function normalizeSettleDayBalanceFromApi(source: unknown) {
   return readBalance(flattened(asApiRecord(source), DAY_WRAPPERS, 5));
 }
 
@@ -115,7 +115,7 @@ const readBalance = recordReader({
 /** An order of a settlement day. */
 export type SdOrderItem = ReturnType<typeof normalizeSDOrderItemFromApi>;
 
-export const normalizeSDOrderItemFromApi = recordReader({
+const normalizeSDOrderItemFromApi = recordReader({
   order_id: filledText('order_id', 'order_no', 'order_num', 'parent_order_id'),
   mark_code: text('mark_code', 'order_short_num'),
   order_type_name: filledText('order_type_name', 'order_type_text', 'type_name'),
@@ -133,7 +133,7 @@ export const normalizeSDOrderItemFromApi = recordReader({
 /** How the settlement of one order came about; read by the page that shows it. */
 export type SettlementOrderDetail = ApiRecord;
 
-export function unwrapSettlementOrderDetailPayload(payload: unknown): SettlementOrderDetail {
+function unwrapSettlementOrderDetailPayload(payload: unknown): SettlementOrderDetail {
   return flattened(asApiRecord(payload), ORDER_WRAPPERS, 6);
 }
 

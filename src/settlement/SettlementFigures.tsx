@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
@@ -7,7 +7,7 @@ import { imageSourceMap } from '../ui/images';
 import { LoadRetry } from '../ui/ListFooter';
 import { PullToRefresh } from '../ui/PullToRefresh';
 import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
-import { useToday } from '../ui/useToday';
+import { listenToNewDay, useToday } from '../ui/useToday';
 import { toDashDay } from '../util/days';
 import type { SettleBalanceMode } from './daySettlement';
 import { SettlementDayRow } from './SettlementDayRow';
@@ -42,6 +42,8 @@ export function SettlementFigures({ children, ...figures }: SettlementFiguresPro
   const [refreshing, setRefreshing] = useState(false);
   const { bottom } = useSafeAreaInsets();
   const { week, loading, hasWeekFailed } = useStore(overview.store);
+
+  useEffect(() => listenToNewDay(() => void overview.load()), [overview]);
 
   function refresh() {
     setRefreshing(true);

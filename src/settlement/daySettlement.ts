@@ -123,8 +123,9 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
   }
 }
 
-/** An order and its refund stand apart in the list, under the same number. */
+/** An order and its refunds stand apart in the list, under the same number. */
 function keyOf(order: SdOrderItem, index: number): string {
-  const { order_id, order_type, complaint_info_id } = order;
-  return order_id ? [order_id, order_type, complaint_info_id].join('/') : String(index);
+  const { order_id, order_type, complaint_info_id, settle_amount } = order;
+  const parts = [order_id, order_type, complaint_info_id, settle_amount];
+  return order_id ? parts.join('/') : String(index);
 }

@@ -32,7 +32,7 @@ const readFeeFields = recordReader({
 
 const subItemsOf: Field<unknown[] | undefined> = listOf((item) => item, 'subItems');
 
-export function settlementFeeNodeFromApi(fee: unknown): SettlementFeeNode | undefined {
+function settlementFeeNodeFromApi(fee: unknown): SettlementFeeNode | undefined {
   if (!isApiRecord(fee)) return undefined;
   return { ...readFeeFields(fee), subItems: settlementFeeNodes(subItemsOf(fee)) };
 }

@@ -1,4 +1,5 @@
 import type { SalesDayRow } from '../../api/businessStatistics';
+import { settleHistoryDateToDash } from '../../settlement/settleDays';
 import { pad2, toDashDay } from '../../util/days';
 import { digitsOnly } from '../../util/text';
 
@@ -14,7 +15,5 @@ export function dayTitleOf(date: string | undefined, today: Date): { day: string
 
 /** The day whose settlement a figure opens, as "2024-05-01". */
 export function settlementDayOf({ date }: SalesDayRow, today: Date): string {
-  if (!date) return toDashDay(today);
-  const compact = date.replaceAll('-', '');
-  return /^\d{8}$/.test(compact) ? compact.replace(/^(.{4})(..)(..)$/, '$1-$2-$3') : date;
+  return date ? settleHistoryDateToDash(date) : toDashDay(today);
 }
