@@ -37,7 +37,7 @@ export function seededReviews(shop: Shop, world: World): Review[] {
     .filter(() => dice.chance(0.4))
     .slice(0, 120)
     .map((order, index) => {
-      const stars = dice.pick([5, 5, 5, 5, 4, 4, 3, 2, 1]);
+      const stars = dice.pick([5, 5, 5, 5, 5, 5, 4, 4, 4, 3, 3, 2, 1]);
       const eatenAt = order.handover?.at ?? order.paidAt;
       const at = new Date(
         Math.min(now.getTime(), eatenAt.getTime() + dice.between(20, 90) * 60_000),

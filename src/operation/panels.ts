@@ -24,7 +24,7 @@ export type LoadPanel = () => Promise<{ panel: MakePanel }>;
 export const PANELS = new Map<string, LoadPanel | 'coming'>(
   Object.entries({
     商品管理: 'coming',
-    用户评价: 'coming',
+    用户评价: () => import('./reviews/reviewsPanel'),
     营业数据: () => import('./figures/businessPanel'),
     结算统计: () => import('./figures/settlementPanel'),
     我的活动: 'coming',

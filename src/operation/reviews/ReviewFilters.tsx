@@ -1,0 +1,114 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { ShopFlowCheckIcon } from '../../ui/shopFlowIcons';
+import type { Reviews } from './reviews';
+
+const SCORES = [
+  { level: 0, name: '全部', count: 'totalNum' },
+  { level: 1, name: '好评', count: 'praiseNum' },
+  { level: 2, name: '中评', count: 'middleNum' },
+  { level: 3, name: '差评', count: 'badNum' },
+] as const;
+
+const REPLIES = [
+  { isReply: undefined, name: '全部' },
+  { isReply: 0, name: '未回复' },
+  { isReply: 1, name: '已回复' },
+] as const;
+
+const HINT = '仅在「全部」评价标签下生效';
+
+/** Which of all reviews are shown. */
+export function ReviewFilters({ model }: { model: Reviews }) {
+  const { scoreLevel, isReply, onlyWithText, counts } = useStore(model.store);
+  return (
+    <View style={styles.filters}>
+      <View style={styles.row}>
+        {SCORES.map(({ level, name, count }) => (
+          <Choice
+            key={level}
+            label={`${name} ${counts[count] || 0}`}
+            isChosen={level === scoreLevel}
+            look={SCORE_LOOK}
+            onChoose={() => model.filter({ scoreLevel: level })}
+          />
+        ))}
+      </View>
+      <Pressable
+        accessibilityRole="checkbox"
+        accessibilityLabel="只看有内容的评价"
+        accessibilityState={{ checked: onlyWithText }}
+        onPress={() => model.filter({ onlyWithText: !onlyWithText })}
+        style={styles.check}
+      >
+        <ShopFlowCheckIcon selected={onlyWithText} size={18} />
+        <Text style={styles.text}>只看有内容的评价</Text>
+      </Pressable>
+      <View style={styles.row}>
+        <Text style={styles.text}>回复：</Text>
+        {REPLIES.map(({ name, isReply: value }) => (
+          <Choice
+            key={name}
+            label={name}
+            spoken={`回复筛选 ${name}`}
+            isChosen={value === isReply}
+            look={REPLY_LOOK}
+            onChoose={() => model.filter({ isReply: value })}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+interface ChoiceProps {
+  label: string;
+  spoken?: string;
+  isChosen: boolean;
+  look: { ground: string; chosenGround: string; chosenInk: string };
+  onChoose: () => void;
+}
+
+function Choice({ label, spoken = label, isChosen, look, onChoose }: ChoiceProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={spoken}
+      accessibilityHint={HINT}
+      accessibilityState={{ selected: isChosen }}
+      onPress={onChoose}
+      style={styles.choice}
+    >
+      <View style={[styles.face, { backgroundColor: isChosen ? look.chosenGround : look.ground }]}>
+        <Text style={[styles.text, isChosen && { color: look.chosenInk }]}>{label}</Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const SCORE_LOOK = {
+  ground: SHADE.wrongGround,
+  chosenGround: COLORS.primaryAlt,
+  chosenInk: SHADE.white,
+};
+const REPLY_LOOK = {
+  ground: SHADE.ground,
+  chosenGround: '#E3EDFF',
+  chosenInk: COLORS.primary,
+};
+
+const styles = StyleSheet.create({
+  filters: { paddingHorizontal: SPACE.m, backgroundColor: SHADE.white },
+  row: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: SPACE.s },
+  check: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  text: { fontSize: TEXT.small, color: COLORS.text },
+  choice: { minWidth: TOUCH, minHeight: TOUCH, justifyContent: 'center' },
+  face: {
+    minHeight: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: SPACE.m,
+    borderRadius: RADIUS.round,
+  },
+});

@@ -1,0 +1,105 @@
+import { createStore } from 'zustand/vanilla';
+import {
+  type EstimateCount,
+  type EstimateQuery,
+  estimateCount,
+  estimateList,
+  replyEstimate,
+} from '../../api/reviews';
+import { act } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+import { createRows } from '../../ui/rows';
+import { createLatest } from '../../util/latest';
+import { type Review, toReview } from './review';
+
+export interface ReviewChoice {
+  /** "1" bad ones without an answer, "2" all without an answer, "3" all, by the filters below. */
+  type: '1' | '2' | '3';
+  /** 0 all, 1 good, 2 middling, 3 bad. */
+  scoreLevel: 0 | 1 | 2 | 3;
+  isReply?: 0 | 1;
+  onlyWithText: boolean;
+}
+
+interface ReviewsState extends ReviewChoice {
+  counts: EstimateCount;
+  /** Answers that are being written, by the review's id. */
+  drafts: Readonly<Record<string, string>>;
+}
+
+export type Reviews = ReturnType<typeof createReviews>;
+
+const NO_FILTERS = { scoreLevel: 0, isReply: undefined, onlyWithText: false } as const;
+
+export const reviewKey = ({ key }: Review) => key;
+
+/** One answer is sent at a time. The button is the review's id. */
+export const REPLYING = 'answer to a review';
+
+export function createReviews() {
+  const store = createStore<ReviewsState>(() => ({
+    type: '1',
+    ...NO_FILTERS,
+    counts: {},
+    drafts: {},
+  }));
+  const { getState, setState } = store;
+  const countLoads = createLatest();
+  const rows = createRows({
+    fetch: (page) => estimateList({ ...page, ...queryOf(getState()) }),
+    toRow: toReview,
+    keyOf: reviewKey,
+    pageSize: 50,
+  });
+
+  return { store, rows, load, selectType, filter, write, reply };
+
+  async function load(): Promise<void> {
+    await Promise.all([rows.reload(), loadCounts()]);
+  }
+
+  async function loadCounts(): Promise<void> {
+    const isNewest = countLoads.take();
+    const answer = await estimateCount();
+    if (isNewest() && answer.success) setState({ counts: answer.data });
+  }
+
+  function selectType(type: ReviewChoice['type']): void {
+    filter({ type, ...NO_FILTERS });
+  }
+
+  /** The reviews of an earlier choice never stand under the new one. */
+  function filter(choice: Partial<ReviewChoice>): void {
+    setState(choice);
+    void rows.ask();
+  }
+
+  function write(id: string, text: string): void {
+    setState(({ drafts }) => ({ drafts: { ...drafts, [id]: text } }));
+  }
+
+  /** Answers whether it was sent. What was refused stays written. */
+  async function reply({ id, key }: Review): Promise<boolean> {
+    const replyContent = (getState().drafts[id] ?? '').trim();
+    if (!replyContent) {
+      showTip('', '请输入回复内容');
+      return false;
+    }
+    return act({
+      on: REPLYING,
+      button: id,
+      send: () => replyEstimate({ id, replyContent }),
+      done: '回复成功',
+      refused: '回复失败',
+      onDone: () => {
+        write(id, '');
+        rows.change(key, (review) => ({ ...review, reply: replyContent, isAnswered: true }));
+        void load();
+      },
+    });
+  }
+}
+
+function queryOf({ type, scoreLevel, isReply, onlyWithText }: ReviewChoice): EstimateQuery {
+  return { type, scoreLevel, isReply, showContent: onlyWithText ? 1 : 0 };
+}
