@@ -5,7 +5,7 @@ import { SlideCaptchaModal } from './SlideCaptchaModal';
 
 /** Whatever stands between a merchant and their check code. */
 export function CaptchaDialogs({ checkCode }: { checkCode: CheckCodeModel }) {
-  const { imageCaptcha, slideShown } = useStore(checkCode.store);
+  const { imageCaptcha, slideShown, sending } = useStore(checkCode.store);
   return (
     <>
       <SlideCaptchaModal
@@ -16,6 +16,7 @@ export function CaptchaDialogs({ checkCode }: { checkCode: CheckCodeModel }) {
       <ImageCaptchaModal
         visible={!!imageCaptcha}
         imageUri={imageCaptcha?.imageUri ?? ''}
+        busy={sending}
         onSubmit={checkCode.answerImage}
         onRefresh={checkCode.refreshImage}
         onClose={checkCode.closeImage}

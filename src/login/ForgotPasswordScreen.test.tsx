@@ -2,11 +2,12 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { button, press } from '../../test/buttons';
 import { useSimulator } from '../../test/simulator';
 import { login } from '../api/account';
+import { PATHS } from '../net/paths';
 import { registerAlertPresenter } from '../ui/dialogs';
 import { registerToastPresenter } from '../ui/toast';
 import { ForgotPasswordScreen } from './ForgotPasswordScreen';
 
-useSimulator();
+const simulator = useSimulator();
 const MOBILE = '13800138002';
 const onPasswordLogin = jest.fn();
 const showAlert = jest.fn();
@@ -66,6 +67,17 @@ test('the new password counts from then on, and its login opens after a moment',
   jest.useRealTimers();
   expect(await login(MOBILE, 'abc123')).toMatchObject({ success: false });
   expect(await login(MOBILE, ' new pass ')).toEqual({ success: true });
+});
+
+test('a reset that is refused is heard, also when the reason speaks of the login', async () => {
+  simulator.next({ path: PATHS.forgetPwd, answer: { code: 1, msg: '请重新登录后再试' } });
+  fillIn('123456', 'secret1');
+  press('确认重置');
+  await waitFor(() =>
+    expect(showAlert).toHaveBeenCalledWith(
+      expect.objectContaining({ title: '重置失败', message: '请重新登录后再试' }),
+    ),
+  );
 });
 
 test('a wrong code changes nothing', async () => {

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import { resetPasswordBySms } from '../api/account';
+import { showRefusal } from '../ui/dialogs';
 import { SPACE, TEXT } from '../ui/palette';
 import { showToast } from '../ui/toast';
 import { CaptchaDialogs } from './CaptchaDialogs';
@@ -50,8 +51,7 @@ export function ForgotPasswordScreen(props: ForgotPasswordScreenProps) {
         showToast('密码重置成功');
         setIsReset(true);
       },
-      tipTitle: '提示',
-      failureText: '重置失败',
+      onRefused: (reason) => showRefusal('重置失败', reason),
     });
   };
 

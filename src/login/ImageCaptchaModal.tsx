@@ -2,7 +2,6 @@ import { useState } from 'react';
 import {
   Image,
   KeyboardAvoidingView,
-  Modal,
   Pressable,
   ScrollView,
   StyleSheet,
@@ -12,6 +11,7 @@ import {
   View,
 } from 'react-native';
 import { Button } from '../ui/Button';
+import { ModalLayer } from '../ui/ModalLayer';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 
 interface ImageCaptchaModalProps {
@@ -21,23 +21,31 @@ interface ImageCaptchaModalProps {
   onClose: () => void;
   onSubmit: (text: string) => void;
   onRefresh?: () => void;
+  /** The typed characters are being checked, or another picture is on its way. */
+  busy?: boolean;
 }
 
 /** Asks for the characters in a picture. Whoever shows it also closes it when the answer was right. */
 export function ImageCaptchaModal({ visible, ...card }: ImageCaptchaModalProps) {
   if (!visible) return null;
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={card.onClose}>
+    <ModalLayer onRequestClose={card.onClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.mask}>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.middle}>
           <Card {...card} />
         </ScrollView>
       </KeyboardAvoidingView>
-    </Modal>
+    </ModalLayer>
   );
 }
 
-function Card({ imageUri, onClose, onSubmit, onRefresh }: Omit<ImageCaptchaModalProps, 'visible'>) {
+function Card({
+  imageUri,
+  onClose,
+  onSubmit,
+  onRefresh,
+  busy,
+}: Omit<ImageCaptchaModalProps, 'visible'>) {
   const { width } = useWindowDimensions();
   // What was typed belongs to its picture: a new one begins with an empty field.
   const [answer, setAnswer] = useState({ imageUri, typed: '' });
@@ -66,9 +74,13 @@ function Card({ imageUri, onClose, onSubmit, onRefresh }: Omit<ImageCaptchaModal
         </Pressable>
       )}
       {onRefresh && (
-        <Pressable accessibilityRole="button" onPress={onRefresh} style={styles.refresh}>
-          <Text style={styles.refreshText}>看不清？换一张</Text>
-        </Pressable>
+        <Button
+          look="text"
+          size="small"
+          label="看不清？换一张"
+          onPress={onRefresh}
+          style={styles.refresh}
+        />
       )}
       <TextInput
         accessibilityLabel="图形验证码"
@@ -82,7 +94,12 @@ function Card({ imageUri, onClose, onSubmit, onRefresh }: Omit<ImageCaptchaModal
         onSubmitEditing={() => onSubmit(typed.trim())}
         style={styles.input}
       />
-      <Button label="确认" disabled={!typed.trim()} onPress={() => onSubmit(typed.trim())} />
+      <Button
+        label="确认"
+        busy={busy}
+        disabled={!typed.trim()}
+        onPress={() => onSubmit(typed.trim())}
+      />
     </View>
   );
 }
@@ -114,8 +131,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.small,
     backgroundColor: SHADE.ground,
   },
-  refresh: { alignSelf: 'flex-end', minHeight: TOUCH, justifyContent: 'center' },
-  refreshText: { fontSize: TEXT.small, color: COLORS.primary },
+  refresh: { alignSelf: 'flex-end' },
   input: {
     minHeight: TOUCH,
     marginBottom: SPACE.l,

@@ -1,5 +1,5 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
-import { safeAsyncHandler } from '../ui/handlers';
+import { StyleSheet } from 'react-native';
+import { Button } from '../ui/Button';
 import { LOGIN_BLUE, SHADE, TEXT } from '../ui/palette';
 
 interface LoginButtonProps {
@@ -13,31 +13,23 @@ interface LoginButtonProps {
 }
 
 /** The one button of a login page: grey until the form is complete. */
-export function LoginButton({ text, accessibilityLabel, ready, busy, onPress }: LoginButtonProps) {
-  const disabled = !ready || busy;
+export function LoginButton({ text, ready, ...button }: LoginButtonProps) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={accessibilityLabel}
-      accessibilityState={{ disabled, busy }}
-      disabled={disabled}
-      onPress={safeAsyncHandler(onPress)}
-      style={({ pressed }) => [styles.button, ready && styles.ready, pressed && styles.pressed]}
-    >
-      <Text style={styles.text}>{text}</Text>
-    </Pressable>
+    <Button
+      {...button}
+      label={text}
+      disabled={!ready}
+      look="text"
+      color={SHADE.white}
+      style={[styles.button, ready ? styles.ready : styles.unready]}
+      labelStyle={styles.label}
+    />
   );
 }
 
 const styles = StyleSheet.create({
-  button: {
-    height: 52,
-    borderRadius: 26,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '#B8C4D9',
-  },
+  button: { height: 52, borderRadius: 26 },
   ready: { backgroundColor: LOGIN_BLUE, boxShadow: '0 8px 20px rgba(0, 82, 217, 0.25)' },
-  pressed: { opacity: 0.85 },
-  text: { fontSize: TEXT.title, fontWeight: '700', color: SHADE.white },
+  unready: { backgroundColor: '#B8C4D9', opacity: 1 },
+  label: { fontSize: TEXT.title },
 });

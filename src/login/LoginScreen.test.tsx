@@ -88,6 +88,24 @@ test.each([
   expect(onLoginSuccess).not.toHaveBeenCalled();
 });
 
+test('the button is busy until the app has opened, and a second press does nothing', async () => {
+  let open = () => {};
+  onLoginSuccess.mockReturnValueOnce(
+    new Promise<void>((resolve) => {
+      open = resolve;
+    }),
+  );
+  fillIn('13800138000', 'abc123');
+  fireEvent.press(screen.getByRole('checkbox'));
+  press('登录');
+  await waitFor(() => expect(onLoginSuccess).toHaveBeenCalled());
+  expect(button('登录，加载中')).toBeDisabled();
+  press('登录，加载中');
+  await act(async () => open());
+  expect(button('登录')).toBeEnabled();
+  expect(signIns()).toHaveLength(1);
+});
+
 test('a login that ends after the screen closed tells nobody', async () => {
   simulator.next({ path: PATHS.signByPwd, delay: 20 });
   fillIn('13800138000', 'wrong-password');

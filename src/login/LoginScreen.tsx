@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
-import { runOptionalCallback, safeAsyncHandler } from '../ui/handlers';
+import { safeAsyncHandler } from '../ui/handlers';
 import { LOGIN_BLUE, LOGIN_BLUE_GROUND, RADIUS, SPACE, TEXT } from '../ui/palette';
 import { AgreementRow } from './AgreementRow';
 import { LegalConsentModal } from './LegalConsentModal';
@@ -27,13 +27,9 @@ export function LoginScreen(props: LoginScreenProps) {
   const state = useStore(model.store);
   useEffect(() => model.start(), [model]);
 
-  const enter = async (attempt: Promise<LoginSuccessInfo | undefined>) => {
-    const info = await attempt;
-    if (info) runOptionalCallback(() => props.onLoginSuccess(info));
-  };
   const pressLogin = () => {
     Keyboard.dismiss();
-    return enter(model.pressLogin());
+    return model.pressLogin(props.onLoginSuccess);
   };
 
   return (
@@ -82,7 +78,7 @@ export function LoginScreen(props: LoginScreenProps) {
       <LegalConsentModal
         visible={state.consentShown}
         onDisagree={model.disagree}
-        onAgree={() => enter(model.agreeAndLogIn())}
+        onAgree={() => model.agreeAndLogIn(props.onLoginSuccess)}
         onOpenUserAgreement={() => model.readFromConsent('userAgreement')}
         onOpenPrivacyPolicy={() => model.readFromConsent('privacyPolicy')}
       />

@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 import {
   type GestureResponderEvent,
   Image,
-  Modal,
   Pressable,
   StyleSheet,
   Text,
@@ -11,6 +10,7 @@ import {
 } from 'react-native';
 import { imageSourceMap } from '../ui/images';
 import { KEEPS_TOUCH } from '../ui/keepsTouch';
+import { ModalLayer } from '../ui/ModalLayer';
 import { SHADE, TEXT, TOUCH } from '../ui/palette';
 
 interface SlideCaptchaModalProps {
@@ -39,7 +39,7 @@ export function SlideCaptchaModal({ visible, onClose, onVerified }: SlideCaptcha
     onClose();
   };
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" onRequestClose={onClose}>
+    <ModalLayer onRequestClose={onClose}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="关闭验证浮层"
@@ -61,7 +61,7 @@ export function SlideCaptchaModal({ visible, onClose, onVerified }: SlideCaptcha
         <Track onPassed={pass} />
         <Text style={styles.hint}>向右滑吃掉豆子~</Text>
       </View>
-    </Modal>
+    </ModalLayer>
   );
 }
 

@@ -101,10 +101,11 @@ test.each([
   expect(onLoginSuccess).not.toHaveBeenCalled();
 });
 
-test('a failure on the way into the app is told too', async () => {
-  onLoginSuccess.mockRejectedValue(new Error('no way in'));
-  await askForCode('13800138002');
-  type('验证码', '123456');
-  press('登录');
-  await told('登录失败', '网络异常，请重试');
+test('a code that is refused is heard, also when the reason speaks of the login', async () => {
+  simulator.next({ path: PATHS.captchaGet, answer: { code: 1, msg: '登录验证码次数已用完' } });
+  type('手机号', '13800138002');
+  fireEvent.press(screen.getByRole('checkbox'));
+  press('获取验证码');
+  await told('发送失败', '登录验证码次数已用完');
+  expect(button('获取验证码')).toBeEnabled();
 });

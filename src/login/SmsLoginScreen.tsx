@@ -37,8 +37,7 @@ export function SmsLoginScreen({ onBack, onLoginSuccess, onForgotPassword }: Sms
     return form.submit({
       send: loginBySms,
       onSuccess: (phone, smsCode) => onLoginSuccess({ phone, smsCode }),
-      tipTitle: '登录失败',
-      failureText: '请检查验证码',
+      onRefused: (reason) => showTip('登录失败', reason || '请检查验证码'),
     });
   };
 

@@ -13,6 +13,9 @@ export interface LoginSuccessInfo {
   smsCode?: string;
 }
 
+/** Opens the app for whoever logged in. The form stays busy until it has. */
+type Enter = (info: LoginSuccessInfo) => unknown;
+
 export interface LoginState {
   mobile: string;
   password: string;
@@ -64,18 +67,17 @@ export function createLoginModel() {
     };
   }
 
-  /** Logs in, or asks for the agreement first. Yields who logged in, if somebody did. */
-  async function pressLogin(): Promise<LoginSuccessInfo | undefined> {
+  /** Logs in, or asks for the agreement first. */
+  async function pressLogin(enter: Enter): Promise<void> {
     const state = getState();
-    if (state.agreed) return logIn();
-    if (isLoginComplete(state) && !state.busy) setState({ consentShown: true });
-    return undefined;
+    if (state.agreed) await logIn(enter);
+    else if (isLoginComplete(state) && !state.busy) setState({ consentShown: true });
   }
 
-  function agreeAndLogIn(): Promise<LoginSuccessInfo | undefined> {
+  function agreeAndLogIn(enter: Enter): Promise<void> {
     consentWaits = false;
     setState({ agreed: true, consentShown: false });
-    return logIn();
+    return logIn(enter);
   }
 
   function disagree(): void {
@@ -94,20 +96,16 @@ export function createLoginModel() {
     READERS[page]();
   }
 
-  async function logIn(): Promise<LoginSuccessInfo | undefined> {
+  async function logIn(enter: Enter): Promise<void> {
     const { mobile, password, busy } = getState();
-    if (!isLoginComplete(getState()) || busy) return undefined;
+    if (!isLoginComplete(getState()) || busy) return;
     const isOpen = attempt.take();
     setState({ busy: true });
-    const answer = await login(mobile, password).catch(() => ({
-      success: false,
-      message: '网络异常，请重试',
-    }));
-    if (!isOpen()) return undefined;
+    const answer = await login(mobile, password);
+    if (!isOpen()) return;
+    if (answer.success) await enter({ phone: mobile });
+    else showTip('登录失败', answer.message || '请检查账号密码');
     setState({ busy: false });
-    if (answer.success) return { phone: mobile };
-    showTip('登录失败', answer.message || '请检查账号密码');
-    return undefined;
   }
 }
 

@@ -3,7 +3,7 @@ import type {
   SmsSendResult,
   sendMerchantPubCaptchaSms,
 } from '../api/smsCheckcodes';
-import { showTip } from '../ui/dialogs';
+import { showRefusal, showTip } from '../ui/dialogs';
 import { decryptSmsGraphToken } from './decryptSmsGraphToken';
 
 /** What a screen that wants a check code lends to the functions below, which keep nothing themselves. */
@@ -33,7 +33,7 @@ export async function runMerchantPubCaptchaGetNet(
 
   const { success, imageCaptcha, graphTokenEnc, message } = answer;
   if (!success && !imageCaptcha && !graphTokenEnc) {
-    showTip('提示', message || '发送失败');
+    showRefusal('发送失败', message);
     return;
   }
   const slideToken = imageCaptcha ? undefined : graphTokenEnc;

@@ -1,6 +1,5 @@
 import { createStore } from 'zustand/vanilla';
 import type { LoginResult } from '../api/account';
-import { showTip } from '../ui/dialogs';
 import { showToast } from '../ui/toast';
 import { createLatest } from '../util/latest';
 import { createCheckCodeModel } from './checkCodeModel';
@@ -16,9 +15,7 @@ interface Submission {
   send: (mobile: string, code: string) => Promise<LoginResult>;
   /** The form stays busy until this has ended. */
   onSuccess: (mobile: string, code: string) => unknown;
-  tipTitle: string;
-  /** Told when the service gives no reason. */
-  failureText: string;
+  onRefused: (reason?: string) => void;
 }
 
 export type SmsFormModel = ReturnType<typeof createSmsFormModel>;
@@ -55,21 +52,16 @@ export function createSmsFormModel() {
     };
   }
 
-  async function submit({ send, onSuccess, tipTitle, failureText }: Submission): Promise<void> {
+  async function submit({ send, onSuccess, onRefused }: Submission): Promise<void> {
     const { mobile, busy } = getState();
     if (busy) return;
     const code = getState().code.trim();
     const isOpen = attempt.take();
     setState({ busy: true });
-    try {
-      const answer = await send(mobile, code);
-      if (!isOpen()) return;
-      if (answer.success) await onSuccess(mobile, code);
-      else showTip(tipTitle, answer.message || failureText);
-    } catch {
-      if (isOpen()) showTip(tipTitle, '网络异常，请重试');
-    } finally {
-      setState({ busy: false });
-    }
+    const answer = await send(mobile, code);
+    if (!isOpen()) return;
+    if (answer.success) await onSuccess(mobile, code);
+    else onRefused(answer.message);
+    setState({ busy: false });
   }
 }

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import {
   ActivityIndicator,
   Pressable,
@@ -5,6 +6,7 @@ import {
   type StyleProp,
   StyleSheet,
   Text,
+  type TextStyle,
   View,
   type ViewStyle,
 } from 'react-native';
@@ -14,8 +16,11 @@ import { COLORS, SHADE, SPACE, TEXT, TOUCH } from './palette';
 export interface ButtonProps extends Omit<PressableProps, 'onPress' | 'style' | 'children'> {
   label: string;
   onPress: () => unknown;
-  /** Filled for what comes next, outlined for what one may do besides, text for the way out. */
-  look?: 'filled' | 'outlined' | 'text';
+  /**
+   * Filled for what comes next, outlined for what one may do besides, soft for a small help beside a
+   * field, text for the way out.
+   */
+  look?: 'filled' | 'outlined' | 'soft' | 'text';
   /** Small ones stand in cards and rows; they can be pressed a little beside their face, too. */
   size?: 'large' | 'small';
   /** Blue, unless the button does something of another kind: `SHADE.wrong` for what takes away. */
@@ -25,6 +30,9 @@ export interface ButtonProps extends Omit<PressableProps, 'onPress' | 'style' | 
   disabled?: boolean;
   /** Of the whole button: its place, its share of a row. */
   style?: StyleProp<ViewStyle>;
+  labelStyle?: StyleProp<TextStyle>;
+  /** Stands after the label. */
+  children?: ReactNode;
 }
 
 export function Button({
@@ -36,6 +44,8 @@ export function Button({
   busy = false,
   disabled = false,
   style,
+  labelStyle,
+  children,
   ...rest
 }: ButtonProps) {
   const ink = look === 'filled' ? SHADE.white : color;
@@ -59,16 +69,20 @@ export function Button({
           styles.face,
           styles[size],
           look === 'filled' && { backgroundColor: color },
+          look === 'soft' && { backgroundColor: `${color}14` },
           look === 'outlined' && { borderWidth: 1, borderColor: color },
         ]}
       >
         {busy && <ActivityIndicator size="small" color={ink} />}
         <Text
           numberOfLines={1}
-          style={[styles.label, size === 'small' && styles.smallLabel, { color: ink }]}
+          adjustsFontSizeToFit
+          minimumFontScale={0.85}
+          style={[styles.label, size === 'small' && styles.smallLabel, { color: ink }, labelStyle]}
         >
           {label}
         </Text>
+        {children}
       </View>
     </Pressable>
   );

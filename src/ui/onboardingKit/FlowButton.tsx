@@ -1,6 +1,6 @@
-import { Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
-import { safeAsyncHandler } from '../handlers';
-import { SHADE, SPACE, TEXT } from '../palette';
+import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+import { Button } from '../Button';
+import { SHADE, TEXT } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 
 export interface FlowButtonProps {
@@ -8,66 +8,44 @@ export interface FlowButtonProps {
   onPress: () => unknown;
   variant?: 'primary' | 'outline';
   disabled?: boolean;
+  /** Shows a spinner and takes no press: what was pressed is being worked on. */
+  busy?: boolean;
   style?: StyleProp<ViewStyle>;
   trailingArrow?: boolean;
 }
 
+/** The button of the onboarding pages: square-cornered, as their fields and cards are. */
 export function FlowButton({
   title,
-  onPress,
   variant = 'primary',
-  disabled = false,
   style,
   trailingArrow = false,
+  ...button
 }: FlowButtonProps) {
-  const inkStyle = variant === 'primary' ? styles.primaryInk : styles.outlineInk;
+  const color = variant === 'primary' ? SHADE.white : ONBOARDING.primary;
   return (
-    <Pressable
-      style={({ pressed }) => [
-        styles.button,
-        variant === 'primary' ? styles.primary : styles.outline,
-        pressed && styles.pressed,
-        disabled && styles.disabled,
-        style,
-      ]}
-      accessibilityRole="button"
-      accessibilityLabel={title}
-      accessibilityState={{ disabled }}
-      disabled={disabled}
-      onPress={safeAsyncHandler(onPress)}
+    <Button
+      {...button}
+      label={title}
+      look="text"
+      size="small"
+      color={color}
+      style={[styles.button, styles[variant], style]}
+      labelStyle={styles.label}
     >
-      <Text
-        style={[styles.label, inkStyle]}
-        numberOfLines={1}
-        adjustsFontSizeToFit
-        minimumFontScale={0.85}
-      >
-        {title}
-      </Text>
-      {trailingArrow && <Text style={[styles.arrow, inkStyle]}>→</Text>}
-    </Pressable>
+      {trailingArrow && <Text style={[styles.arrow, { color }]}>→</Text>}
+    </Button>
   );
 }
 
 const styles = StyleSheet.create({
-  button: {
-    height: 50,
-    paddingHorizontal: SPACE.s,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: ONBOARDING.radiusM,
-  },
+  button: { height: 50, borderRadius: ONBOARDING.radiusM },
   primary: { backgroundColor: ONBOARDING.primary },
   outline: {
     backgroundColor: ONBOARDING.card,
     borderWidth: 1.5,
     borderColor: ONBOARDING.primary,
   },
-  pressed: { opacity: 0.8 },
-  disabled: { opacity: 0.45 },
-  label: { flexShrink: 1, fontSize: 16, fontWeight: '600' },
-  arrow: { flexShrink: 0, marginLeft: 6, fontSize: TEXT.title },
-  primaryInk: { color: SHADE.white },
-  outlineInk: { color: ONBOARDING.primary },
+  label: { fontSize: 16 },
+  arrow: { flexShrink: 0, fontSize: TEXT.title },
 });
