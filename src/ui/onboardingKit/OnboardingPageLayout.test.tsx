@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { ScrollView, StyleSheet, Text, type TextInput } from 'react-native';
 import * as keyboard from '../../platform/keyboard';
@@ -33,8 +33,7 @@ test.each<[string, Partial<OnboardingPageLayoutProps>, number]>([
   expect(StyleSheet.flatten(contentContainerStyle).paddingBottom).toBe(room);
 });
 
-test('a field behind the keyboard comes out, and the page can be scrolled to another', () => {
-  jest.useFakeTimers();
+test('a field behind the keyboard comes out, and the page can be scrolled to another', async () => {
   const page = createRef<ScrollView>();
   const field = createRef<TextInput>();
   render(
@@ -48,7 +47,5 @@ test('a field behind the keyboard comes out, and the page can be scrolled to ano
   measureFocusedInput.mockImplementation((measured) => measured({ top: 700, height: 48 }));
 
   act(showKeyboard);
-  act(() => jest.runAllTimers());
-  expect(scrollTo).toHaveBeenCalledWith({ y: 276, animated: true });
-  jest.useRealTimers();
+  await waitFor(() => expect(scrollTo).toHaveBeenCalledWith({ y: 276, animated: true }));
 });
