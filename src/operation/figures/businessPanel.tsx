@@ -85,6 +85,7 @@ function OrderTable({ panel: way }: PageProps) {
         createBusinessTable({
           fetch: (query) =>
             orderList({ ...query, start_time: query.startDate, end_time: query.endDate }),
+          idOf: ({ order_id }) => order_id,
         })
       }
       columns={ORDER_COLUMNS}

@@ -17,6 +17,8 @@ export interface TableQuery {
 
 interface BusinessTableOptions<Source, Sum> {
   fetch: (query: TableQuery & { pageNo: number; pageSize: number }) => Promise<PageResult<Source>>;
+  /** What tells a row from others, where rows can come in between; without it, its place. */
+  idOf?: (row: Source) => unknown;
   /** What all days come to, where the table tells it. */
   sumUp?: (query: TableQuery) => Promise<ApiResult<Sum>>;
 }
@@ -30,6 +32,7 @@ type Range = ReturnType<typeof getStatisDateRange>;
 /** A table of the shop's business over some days. Days are picked first and then asked for. */
 export function createBusinessTable<Source, Sum>({
   fetch,
+  idOf,
   sumUp,
 }: BusinessTableOptions<Source, Sum>) {
   const store = createStore<{ picked: Range; asked: Range; sum?: Sum }>(() => {
@@ -42,7 +45,7 @@ export function createBusinessTable<Source, Sum>({
 
   const rows = createRows({
     fetch: async (page) => fetch({ ...(await askedQuery()), ...page }),
-    toRow: (row: Source, index) => ({ row, key: String(index) }),
+    toRow: (row: Source, index) => ({ row, key: String(idOf?.(row) ?? index) }),
     keyOf: ({ key }) => key,
   });
 
