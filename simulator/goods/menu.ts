@@ -141,7 +141,7 @@ export function createMenu(shop: Shop): Menu {
         code: code * 100n + BigInt(place + 1),
         name: size,
         price: cost,
-        stock: state === 'few' ? 6 : 200,
+        stock: state === 'few' ? 6 : 99_999,
         isUnlimited: state === undefined,
         onShelf: state !== 'offShelf',
         isSoldOut: state === 'soldOut',

@@ -5,6 +5,7 @@ import { TabPage } from '../ui/TabPage';
 import { type GoodsFormKind, GoodsFormPage } from './form/GoodsFormPage';
 import { OPENING_GOODS_FORM } from './form/openingGoodsForm';
 import type { GoodsDesk, GoodsPage } from './goodsDesk';
+import { GoodsSearchPage } from './search/GoodsSearchPage';
 
 interface GoodsPagesProps {
   desk: GoodsDesk;
@@ -35,7 +36,7 @@ function OpenPage({
     case 'goodsSort':
       return coming('商品排序');
     case 'goodsSearch':
-      return coming('搜索商品');
+      return <GoodsSearchPage desk={desk} />;
     case 'categories':
       return coming('商品分类');
     case 'categorySort':

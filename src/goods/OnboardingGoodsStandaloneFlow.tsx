@@ -1,18 +1,39 @@
-import { ComingPage } from '../ui/ComingPage';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useBackKey } from '../ui/androidHardwareBack';
+import { TabHome } from '../ui/TabPage';
+import { GoodsPages } from './GoodsPages';
+import { createGoodsDesk } from './goodsDesk';
+import { OnboardingGoodsHubScreen } from './hub/OnboardingGoodsHubScreen';
+import { createOpeningAccount } from './openingAccount';
+import { useGoodsDesk } from './useGoodsDesk';
 
 interface OnboardingGoodsStandaloneFlowProps {
   onCloseStandaloneGoodsManagement: () => void;
 }
 
-/** The goods task of the store-opening hub. */
+/** The goods task of the store-opening hub: the menu of a shop that is still being opened. */
 export function OnboardingGoodsStandaloneFlow({
-  onCloseStandaloneGoodsManagement,
+  onCloseStandaloneGoodsManagement: onClose,
 }: OnboardingGoodsStandaloneFlowProps) {
+  const close = useEffectEvent(onClose);
+  const [account] = useState(createOpeningAccount);
+  const [desk] = useState(() =>
+    createGoodsDesk({
+      account: account.store,
+      close: () => close(),
+      closeLabel: '返回开店进度',
+    }),
+  );
+  useEffect(() => account.start(), [account]);
+  useGoodsDesk(desk);
+  useBackKey(onClose);
+
   return (
-    <ComingPage
-      title="商品管理"
-      subtitle="商品将在这里上架与管理"
-      onBack={onCloseStandaloneGoodsManagement}
-    />
+    <>
+      <TabHome>
+        <OnboardingGoodsHubScreen desk={desk} />
+      </TabHome>
+      <GoodsPages desk={desk} />
+    </>
   );
 }

@@ -1,15 +1,11 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AccountRoles } from '../api/accountRoles';
-import type { GoodsTagGroup } from '../api/goods';
-import { isMarketCatalogue, isWholeCatalogue } from '../api/goodsCatalogue';
+import type { GoodsListItem, GoodsSku, GoodsTagGroup } from '../api/goods';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { createRowsFrom } from '../ui/rows';
-import {
-  filterMerchantHubGoods,
-  filterVisibleGoodsTags,
-  type HubStatusTab,
-  loadGoodsCategoriesForHub,
-} from './hub/hubData';
+import { createGoodsBatch } from './hub/goodsBatch';
+import { type HubStatusTab, loadGoodsCategoriesForHub } from './hub/hubData';
+import { type MenuView, menuCategories, shownGoods } from './hub/menuView';
 
 /** What the menu has to know of the merchant. */
 export interface GoodsAccount {
@@ -27,16 +23,8 @@ export type GoodsPage =
   | { screen: 'categoryEdit'; editing?: { tagCode: string; tagName: string } }
   | { screen: 'goodsSpecManage' | 'goodsEdit'; gdCode: string };
 
-/** Which part of the menu the merchant looks at. */
-export interface MenuView {
-  statusTab: HubStatusTab;
-  /** The code of the chosen category; without one, the first. */
-  tagCode?: string;
-  searchText: string;
-}
-
 interface GoodsDeskOptions {
-  account: StoreApi<GoodsAccount>;
+  account: Pick<StoreApi<GoodsAccount>, 'getState' | 'getInitialState' | 'subscribe'>;
   /** Leaves the menu. */
   close: () => void;
   /** What the way out of the menu is called: "返回开店进度". */
@@ -54,7 +42,7 @@ export function createGoodsDesk({ account, ...way }: GoodsDeskOptions) {
   const pages = createStore<readonly GoodsPage[]>(() => []);
   const menu = createRowsFrom<GoodsTagGroup>({
     startOver: () => ({ next: readMenu }),
-    keyOf: ({ tagCode, tagName }) => `${tagCode} ${tagName}`,
+    keyOf: categoryKey,
     failed: '加载商品失败',
   });
 
@@ -63,40 +51,68 @@ export function createGoodsDesk({ account, ...way }: GoodsDeskOptions) {
     account,
     /** Call `menu.reload()` after a change to a dish or category. */
     menu,
+    batch: createGoodsBatch(() => void menu.reload()),
+    skuChanged,
     view,
     chooseStatus,
-    search,
+    search: (searchText: string) => narrow({ searchText }),
     chooseCategory: (tagCode?: string) => view.setState({ tagCode }),
     businessType: () => account.getState().roles.businessCode || '10005',
     pages,
     open: (page: GoodsPage) => pages.setState([...pages.getState(), page], true),
     back,
     leave,
+    start,
   };
 
+  /** Loads the menu as soon as one knows whose it is; the answer ends it. */
+  function start(): () => void {
+    if (account.getState().isReady) void menu.reload();
+    return account.subscribe((now, before) => {
+      const isOther = now.isReady !== before.isReady || now.requestType !== before.requestType;
+      if (isOther) void menu.ask();
+    });
+  }
+
   async function readMenu(isWanted: () => boolean) {
-    const { requestType } = account.getState();
-    const answer = await loadGoodsCategoriesForHub(requestType, view.getState().statusTab);
+    const answer = await loadGoodsCategoriesForHub(account.getState().requestType);
     if (!answer.success) return { rows: [], hasMore: true, failure: answer.message };
     const hasGoods = answer.data.some(({ goodsList }) => goodsList.length > 0);
     if (hasGoods && isWanted()) void patchStoreOpeningProgress({ goods: true });
     return { rows: answer.data, hasMore: false };
   }
 
-  function chooseStatus(statusTab: HubStatusTab): void {
-    view.setState({ statusTab });
-    void menu.ask({ keepsRows: true });
+  /** Shows what was just changed at once, and then whatever the service makes of it. */
+  function skuChanged(skuCode: string | undefined, change: Partial<GoodsSku>): void {
+    const has = ({ skuList }: GoodsListItem) => skuList.some((sku) => sku.skuCode === skuCode);
+    for (const category of menu.store.getState().items) {
+      if (!category.goodsList.some(has)) continue;
+      const goodsList = category.goodsList.map((goods) => {
+        if (!has(goods)) return goods;
+        const skuList = goods.skuList.map((sku) =>
+          sku.skuCode === skuCode ? { ...sku, ...change } : sku,
+        );
+        return { ...goods, skuList };
+      });
+      menu.change(categoryKey(category), () => ({ ...category, goodsList }));
+    }
+    void menu.reload();
   }
 
-  /** A text that finds nothing in the chosen category leads to the first where it does. */
-  function search(searchText: string): void {
-    const { requestType } = account.getState();
-    const shown = { ...view.getState(), searchText };
-    const categories = menuCategories(menu.store.getState().items);
-    const finds = (tagCode?: string) =>
-      shownGoods(categories, { ...shown, tagCode }, requestType).length > 0;
-    const found = finds(shown.tagCode) ? shown : categories.find(({ tagCode }) => finds(tagCode));
-    view.setState({ searchText, tagCode: found ? found.tagCode : shown.tagCode });
+  /** The menu is always loaded whole: one would sort a part of it to the wrong places. */
+  function chooseStatus(statusTab: HubStatusTab): void {
+    narrow({ statusTab });
+    void menu.reload();
+  }
+
+  /** What leaves nothing of the chosen category leads to the first of which it leaves something. */
+  function narrow(change: Partial<MenuView>): void {
+    const next = { ...view.getState(), ...change };
+    const { items } = menu.store.getState();
+    const hasGoods = ({ tagCode }: { tagCode?: string }) =>
+      shownGoods(items, { ...next, tagCode }).length > 0;
+    const { tagCode } = hasGoods(next) ? next : (menuCategories(items).find(hasGoods) ?? next);
+    view.setState({ ...next, tagCode });
   }
 
   /** From a page to the one below it. What was done there may show in the menu. */
@@ -110,33 +126,6 @@ export function createGoodsDesk({ account, ...way }: GoodsDeskOptions) {
   }
 }
 
-/** The categories that one can choose. */
-export function menuCategories(categories: readonly GoodsTagGroup[]): GoodsTagGroup[] {
-  return filterVisibleGoodsTags(categories).filter(
-    (category) => !isWholeCatalogue(category) && category.tagName?.trim(),
-  );
-}
-
-export function chosenIndex(categories: readonly GoodsTagGroup[], tagCode?: string): number {
-  return Math.max(
-    0,
-    categories.findIndex((category) => category.tagCode === tagCode),
-  );
-}
-
-/** The dishes that the merchant looks at. Only of a market the service does not know the states. */
-export function shownGoods(
-  categories: readonly GoodsTagGroup[],
-  { tagCode, statusTab, searchText }: MenuView,
-  requestType: string,
-) {
-  return filterMerchantHubGoods(
-    categories,
-    chosenIndex(categories, tagCode),
-    statusTab,
-    searchText,
-    {
-      statusAlreadyFromApi: !isMarketCatalogue(requestType),
-    },
-  );
+function categoryKey({ tagCode, tagName }: GoodsTagGroup): string {
+  return `${tagCode} ${tagName}`;
 }

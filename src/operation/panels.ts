@@ -23,7 +23,7 @@ export type LoadPanel = () => Promise<{ panel: MakePanel }>;
  */
 export const PANELS = new Map<string, LoadPanel | 'coming'>(
   Object.entries({
-    商品管理: 'coming',
+    商品管理: () => import('./goods/goodsPanel'),
     用户评价: () => import('./reviews/reviewsPanel'),
     营业数据: () => import('./figures/businessPanel'),
     结算统计: () => import('./figures/settlementPanel'),

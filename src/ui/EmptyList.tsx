@@ -1,4 +1,5 @@
-import { StyleSheet } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { EmptyStateView } from './EmptyStateView';
 import { imageSourceMap } from './images';
 import { SPACE } from './palette';
@@ -11,6 +12,8 @@ export interface EmptyListTexts {
   title: string;
   subtitle: string;
   accessibilityLabel?: string;
+  /** What one can do about it, below the texts. */
+  action?: ReactNode;
 }
 
 interface EmptyListProps extends EmptyListTexts {
@@ -24,6 +27,7 @@ export function EmptyList({
   errorTitle,
   loadingLabel,
   loadingStyle,
+  action,
   ...nothing
 }: EmptyListProps) {
   if (isLoading) {
@@ -31,10 +35,18 @@ export function EmptyList({
   }
   const texts = errorTitle ? { title: errorTitle, subtitle: '下拉刷新重试' } : nothing;
   return (
-    <EmptyStateView {...texts} imageSource={imageSourceMap.empty_order_list} style={styles.place} />
+    <View style={styles.place}>
+      <EmptyStateView
+        {...texts}
+        imageSource={imageSourceMap.empty_order_list}
+        style={action ? styles.aboveAction : undefined}
+      />
+      {action}
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  place: { paddingHorizontal: SPACE.xxl },
+  place: { flex: 1, justifyContent: 'center', paddingHorizontal: SPACE.xxl },
+  aboveAction: { flex: 0 },
 });

@@ -9,12 +9,20 @@ interface ListFooterProps {
   hasMore: boolean;
   /** Whether the list shows any row; an empty one has no end to tell of. */
   hasRows: boolean;
+  endText?: string;
   /** Present when the last load of a further page failed: tries it again. */
   onRetry?: () => unknown;
 }
 
 /** The foot of a list that loads page by page. */
-export function ListFooter({ name, loadingMore, hasMore, hasRows, onRetry }: ListFooterProps) {
+export function ListFooter({
+  name,
+  loadingMore,
+  hasMore,
+  hasRows,
+  endText = '没有更多了',
+  onRetry,
+}: ListFooterProps) {
   if (loadingMore) {
     return (
       <View
@@ -32,7 +40,7 @@ export function ListFooter({ name, loadingMore, hasMore, hasRows, onRetry }: Lis
   if (hasMore || !hasRows) return null;
   return (
     <View accessible accessibilityLabel={`${name}已全部加载`} style={styles.foot}>
-      <Text style={styles.text}>没有更多了</Text>
+      <Text style={styles.text}>{endText}</Text>
     </View>
   );
 }

@@ -9,13 +9,21 @@ interface PageHeaderProps {
   title?: string;
   /** Without it there is no back button. */
   onBack?: () => unknown;
+  /** Says where back leads, where that is not clear from the page. */
+  backLabel?: string;
   rightButton?: ReactNode;
   /** Takes the middle of the bar in place of the title. */
   centerElement?: ReactNode;
 }
 
 /** The blue bar of a page: the way back, the title, and what the page can do. */
-export function PageHeader({ title, onBack, rightButton, centerElement }: PageHeaderProps) {
+export function PageHeader({
+  title,
+  onBack,
+  backLabel = '返回',
+  rightButton,
+  centerElement,
+}: PageHeaderProps) {
   return (
     <BlueBar style={styles.row}>
       {!centerElement && (
@@ -28,7 +36,7 @@ export function PageHeader({ title, onBack, rightButton, centerElement }: PageHe
       {onBack && (
         <Pressable
           accessibilityRole="button"
-          accessibilityLabel="返回"
+          accessibilityLabel={backLabel}
           accessibilityHint="关闭当前页面"
           onPress={safeAsyncHandler(onBack)}
           style={styles.back}

@@ -33,6 +33,8 @@ interface RowListProps<Row> {
   empty: EmptyListTexts;
   /** How many stand side by side. */
   columns?: number;
+  /** Stands below the last row, in place of the usual words. */
+  endText?: string;
   /** Scrolls with the rows, above them. */
   header?: ReactElement | null;
   style?: StyleProp<ViewStyle>;
@@ -51,6 +53,7 @@ export function RowList<Row>({
   isShown,
   empty,
   columns = 1,
+  endText,
   header = null,
   style,
   contentStyle,
@@ -95,6 +98,7 @@ export function RowList<Row>({
             loadingMore={loading === 'more' && hasRows}
             hasMore={hasMore}
             hasRows={hasRows}
+            endText={endText}
             onRetry={canRetry && failed ? rows.retry : undefined}
           />
         }

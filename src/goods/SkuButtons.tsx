@@ -1,0 +1,99 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { GoodsSku } from '../api/goods';
+import { changeGoodsStatus, type GoodsStatusChange } from '../api/goodsEdit';
+import { act, useActing } from '../ui/act';
+import { Button } from '../ui/Button';
+import { SPACE } from '../ui/palette';
+import { type GoodsSaleState, goodsSaleStateOf } from './goodsState';
+import { StockDialog } from './StockDialog';
+
+interface SkuButtonsProps {
+  sku: GoodsSku;
+  /** Begins what is spoken of each button: "商品 米饭". */
+  label: string;
+  /** Campus caterers set each state by a button of its own. */
+  isManager: boolean;
+  /** Hears what is different now, where the service took it as it was sent. */
+  onChanged: (change: SkuStates) => void;
+  /** Stands in front of the others. */
+  children?: ReactNode;
+}
+
+export type SkuStates = Pick<GoodsStatusChange, 'display' | 'saleStatus'>;
+
+/** Sets the stock of a specification, and puts it on sale or takes it off. */
+export function SkuButtons({ sku, label, isManager, onChanged, children }: SkuButtonsProps) {
+  const [isStockOpen, setIsStockOpen] = useState(false);
+  const { skuCode } = sku;
+  const acting = useActing(stateOf(skuCode));
+  const state = goodsSaleStateOf(sku);
+  if (!skuCode) return null;
+
+  const stateButton = (text: string, meant: GoodsSaleState, change: SkuStates, spoken = text) => (
+    <Button
+      size="small"
+      look={state === meant ? 'filled' : 'outlined'}
+      label={text}
+      accessibilityLabel={`${label} ${spoken}`}
+      busy={acting === text}
+      onPress={() =>
+        act({
+          on: stateOf(skuCode),
+          button: text,
+          send: () => changeGoodsStatus([{ skuCode, ...change }]),
+          refused: '操作失败',
+          onDone: () => onChanged(change),
+        })
+      }
+      style={styles.button}
+    />
+  );
+  const stockText = isManager ? '编辑库存' : '库存';
+
+  return (
+    <View style={styles.row}>
+      {children}
+      <Button
+        size="small"
+        look="outlined"
+        label={stockText}
+        accessibilityLabel={`${label} ${stockText}`}
+        onPress={() => setIsStockOpen(true)}
+        style={styles.button}
+      />
+      {isManager ? (
+        <>
+          {state === 'isOffSale'
+            ? stateButton('上架', 'isNormal', ON_SALE)
+            : stateButton('正常', 'isNormal', ON_SALE, '设为正常售卖')}
+          {stateButton('售完', 'isSoldOut', { display: 1, saleStatus: 0 }, '设为售完')}
+          {stateButton('下架', 'isOffSale', { display: 0 })}
+        </>
+      ) : state === 'isOffSale' ? (
+        stateButton('上架', 'isOffSale', { display: 1 })
+      ) : (
+        stateButton('下架', 'isOffSale', { display: 0 })
+      )}
+      {isStockOpen && (
+        <StockDialog
+          sku={sku}
+          onClose={() => setIsStockOpen(false)}
+          onChanged={() => onChanged({})}
+        />
+      )}
+    </View>
+  );
+}
+
+const ON_SALE: SkuStates = { display: 1, saleStatus: 1 };
+
+/** Names the change for `useActing`. */
+function stateOf(skuCode?: string): string {
+  return `state of ${skuCode}`;
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: SPACE.xs },
+  button: { flexGrow: 1 },
+});

@@ -1,0 +1,74 @@
+import { useEffect, useRef } from 'react';
+import { FlatList, Pressable, StyleSheet, Text, useWindowDimensions } from 'react-native';
+import { useStore } from 'zustand';
+import type { GoodsTagGroup } from '../../api/goods';
+import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import type { GoodsDesk } from '../goodsDesk';
+import { chosenIndex } from './menuView';
+
+interface CategoryRailProps {
+  desk: GoodsDesk;
+  categories: readonly GoodsTagGroup[];
+}
+
+/** The categories beside the dishes, the chosen one marked. */
+export function CategoryRail({ desk, categories }: CategoryRailProps) {
+  const { width } = useWindowDimensions();
+  const list = useRef<FlatList>(null);
+  const index = useStore(desk.view, ({ tagCode }) => chosenIndex(categories, tagCode));
+
+  // A search may choose a category that is out of sight.
+  useEffect(() => {
+    if (categories.length > 0) list.current?.scrollToIndex({ index, viewPosition: 0.5 });
+  }, [index, categories.length]);
+
+  return (
+    <FlatList
+      ref={list}
+      accessibilityRole="tablist"
+      data={categories}
+      keyExtractor={({ tagCode, tagName }) => `${tagCode} ${tagName}`}
+      renderItem={({ item }) => <Entry desk={desk} categories={categories} category={item} />}
+      getItemLayout={(_, at) => ({ length: HEIGHT, offset: HEIGHT * at, index: at })}
+      style={[styles.rail, { width: Math.min(128, Math.max(96, Math.round(width * 0.26))) }]}
+    />
+  );
+}
+
+/** Looks by itself whether it is the chosen one: a press draws two entries anew, not all. */
+function Entry({ desk, categories, category }: CategoryRailProps & { category: GoodsTagGroup }) {
+  const isChosen = useStore(
+    desk.view,
+    ({ tagCode }) => categories[chosenIndex(categories, tagCode)] === category,
+  );
+  const { tagCode, tagName = '' } = category;
+  return (
+    <Pressable
+      accessibilityRole="tab"
+      accessibilityLabel={`商品分类 ${tagName || '未命名'}`}
+      accessibilityState={{ selected: isChosen }}
+      onPress={() => desk.chooseCategory(tagCode)}
+      style={[styles.entry, isChosen && styles.chosen]}
+    >
+      <Text numberOfLines={2} style={[styles.name, isChosen && styles.chosenName]}>
+        {tagName}
+      </Text>
+    </Pressable>
+  );
+}
+
+const HEIGHT = 52;
+
+const styles = StyleSheet.create({
+  rail: { flexGrow: 0, backgroundColor: SHADE.ground },
+  entry: {
+    height: HEIGHT,
+    justifyContent: 'center',
+    paddingHorizontal: SPACE.s,
+    borderLeftWidth: 3,
+    borderLeftColor: 'transparent',
+  },
+  chosen: { borderLeftColor: COLORS.primary, backgroundColor: SHADE.white },
+  name: { fontSize: TEXT.small, lineHeight: 18, color: COLORS.textSecondary },
+  chosenName: { color: COLORS.primary, fontWeight: '700' },
+});

@@ -1,0 +1,154 @@
+import { useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import type { GoodsListItem } from '../../api/goods';
+import { Button } from '../../ui/Button';
+import { imageSourceMap } from '../../ui/images';
+import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';
+import { GoodsPicture } from '../GoodsPicture';
+import type { GoodsDesk } from '../goodsDesk';
+import { salesAndStock, settlePriceOf } from '../goodsState';
+import { NameDialog } from '../NameDialog';
+import { SkuButtons } from '../SkuButtons';
+import { GoodsSkuTable } from './GoodsSkuTable';
+import type { GoodsBatch } from './goodsBatch';
+
+interface GoodsCardProps {
+  desk: GoodsDesk;
+  goods: GoodsListItem;
+  /** Campus caterers see what they are settled with, and set each state by a button of its own. */
+  isManager: boolean;
+}
+
+/** A dish of the menu: what it is, how it sells, and what can be done with it in one press. */
+export function GoodsCard({ desk, goods, isManager }: GoodsCardProps) {
+  const isBatch = useStore(desk.batch.store, ({ isOn }) => isOn);
+  const [isNameOpen, setIsNameOpen] = useState(false);
+  const { gdCode, gdName = '', skuList } = goods;
+  const [first] = skuList;
+  const hasSizes = skuList.length > 1;
+  const label = `商品 ${gdName}`;
+  const price = isManager
+    ? `结算价 ${settlePriceOf(first) ?? goods.salePrice ?? 0}`
+    : `￥${first?.salePrice ?? goods.salePrice ?? 0}`;
+
+  const pageButton = (text: string, screen: 'goodsEdit' | 'goodsSpecManage', spoken = text) =>
+    gdCode && (
+      <Button
+        size="small"
+        look="outlined"
+        label={text}
+        accessibilityLabel={`${label} ${spoken}`}
+        onPress={() => desk.open({ screen, gdCode })}
+        style={styles.button}
+      />
+    );
+
+  return (
+    <View style={styles.card}>
+      <View style={styles.top}>
+        <GoodsPicture
+          goods={goods}
+          sku={!isBatch && first?.skuCode ? first : undefined}
+          caption="更改图片"
+          accessibilityLabel={`${label} 更改图片`}
+          onChanged={desk.menu.reload}
+        />
+        <View style={styles.main}>
+          <View style={styles.nameRow}>
+            <Text numberOfLines={2} style={styles.name}>
+              {gdName || '未命名商品'}
+            </Text>
+            {isManager && gdCode && (
+              <Pressable
+                accessibilityRole="button"
+                accessibilityLabel={`${label} 编辑商品名称`}
+                onPress={() => setIsNameOpen(true)}
+                style={styles.pencil}
+              >
+                <Image source={imageSourceMap.icon_edit_black} style={styles.pencilIcon} />
+              </Pressable>
+            )}
+          </View>
+          {!hasSizes && (
+            <>
+              <Text style={styles.price}>{price}</Text>
+              <Text style={styles.sales}>{salesAndStock(goods, first)}</Text>
+            </>
+          )}
+        </View>
+        {isBatch && <BatchRing goods={goods} batch={desk.batch} />}
+      </View>
+      {hasSizes && (
+        <>
+          <GoodsSkuTable goods={goods} isManager={isManager} />
+          <View style={styles.buttons}>
+            {!isManager && pageButton('编辑', 'goodsEdit', '编辑商品')}
+            {isManager
+              ? pageButton('编辑规格', 'goodsSpecManage')
+              : pageButton('规格', 'goodsSpecManage', '规格管理')}
+          </View>
+        </>
+      )}
+      {!hasSizes && first && (
+        <SkuButtons
+          sku={first}
+          label={label}
+          isManager={isManager}
+          onChanged={(change) => desk.skuChanged(first.skuCode, change)}
+        >
+          {!isManager && pageButton('编辑', 'goodsEdit', '编辑商品')}
+        </SkuButtons>
+      )}
+      {isNameOpen && (
+        <NameDialog
+          goods={goods}
+          onClose={() => setIsNameOpen(false)}
+          onChanged={desk.menu.reload}
+        />
+      )}
+    </View>
+  );
+}
+
+function BatchRing({ goods, batch }: { goods: GoodsListItem; batch: GoodsBatch }) {
+  const { gdCode } = goods;
+  const isChosen = useStore(batch.store, ({ codes }) => !!gdCode && codes.has(gdCode));
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      accessibilityLabel={`选择 ${goods.gdName ?? ''}`}
+      accessibilityState={{ checked: isChosen, disabled: !gdCode }}
+      disabled={!gdCode}
+      onPress={() => gdCode && batch.toggle(gdCode)}
+      style={styles.ring}
+    >
+      <ShopFlowRadioIcon selected={isChosen} size={22} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { ...CARD, marginHorizontal: SPACE.s, marginTop: SPACE.s, padding: SPACE.s },
+  top: { flexDirection: 'row', gap: SPACE.s },
+  main: { flex: 1 },
+  nameRow: { flexDirection: 'row' },
+  name: { flex: 1, fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
+  /** Reaches out of the row, so that the name keeps its height. */
+  pencil: {
+    width: TOUCH,
+    height: TOUCH,
+    marginTop: -12,
+    marginRight: -SPACE.s,
+    marginBottom: -12,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  pencilIcon: { width: 16, height: 16 },
+  price: { marginTop: SPACE.xs, fontSize: TEXT.body, fontWeight: '700', color: COLORS.primary },
+  sales: { marginTop: 2, fontSize: TEXT.small, color: COLORS.textMuted },
+  buttons: { flexDirection: 'row', gap: SPACE.xs },
+  button: { flexGrow: 1 },
+  ring: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,49 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { GoodsListItem } from '../../api/goods';
+import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { textOf } from '../../util/text';
+import { goodsSaleStateOf, SALE_STATE_MARKS, settlePriceOf, shortAmount } from '../goodsState';
+
+interface GoodsSkuTableProps {
+  goods: GoodsListItem;
+  isManager: boolean;
+}
+
+/** The specifications of a dish, each with its price and state. */
+export function GoodsSkuTable({ goods, isManager }: GoodsSkuTableProps) {
+  return (
+    <View style={styles.table}>
+      {goods.skuList.map((sku, index) => {
+        const { word, color } = SALE_STATE_MARKS[goodsSaleStateOf(sku)];
+        const price = isManager
+          ? `¥ ${shortAmount(settlePriceOf(sku))}`
+          : `￥${sku.salePrice ?? 0}`;
+        return (
+          <View key={sku.skuCode ?? index} style={styles.row}>
+            <Text numberOfLines={1} style={styles.cell}>
+              {textOf(sku.specification).trim() || `规格${index + 1}`}
+            </Text>
+            <Text numberOfLines={1} style={[styles.cell, styles.price]}>
+              {price}
+            </Text>
+            <Text style={[styles.cell, styles.state, { color }]}>{word}</Text>
+          </View>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  table: {
+    marginTop: SPACE.s,
+    paddingHorizontal: SPACE.s,
+    paddingVertical: SPACE.xs,
+    borderRadius: 6,
+    backgroundColor: SHADE.ground,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 26 },
+  cell: { flex: 1, fontSize: TEXT.small, color: COLORS.text },
+  price: { textAlign: 'center' },
+  state: { textAlign: 'right' },
+});

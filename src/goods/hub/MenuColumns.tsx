@@ -1,0 +1,56 @@
+import { useDeferredValue } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
+import { Button } from '../../ui/Button';
+import { EmptyStateView } from '../../ui/EmptyStateView';
+import { fixedRows } from '../../ui/fixedRows';
+import { RowList } from '../../ui/RowList';
+import type { GoodsDesk } from '../goodsDesk';
+import { CategoryRail } from './CategoryRail';
+import { GoodsCard } from './GoodsCard';
+import { chosenIndex, menuCategories, shownGoods } from './menuView';
+
+/** The menu: its categories on the left, the dishes of the chosen one on the right. */
+export function MenuColumns({ desk }: { desk: GoodsDesk }) {
+  const { isReady, roles } = useStore(desk.account);
+  const state = useStore(desk.menu.store);
+  // What was typed or pressed answers at once; the dishes follow when they are drawn.
+  const view = useDeferredValue(useStore(desk.view));
+  const categories = menuCategories(state.items);
+  const chosen = categories[chosenIndex(categories, view.tagCode)];
+  const goods = shownGoods(state.items, view);
+
+  if (!isReady) return <EmptyStateView loading accessibilityLabel="商品列表加载中" />;
+  return (
+    <View style={styles.columns}>
+      <CategoryRail desk={desk} categories={categories} />
+      <RowList
+        key={chosen?.tagCode}
+        name="商品"
+        rows={{ ...desk.menu, store: fixedRows({ ...state, items: goods }) }}
+        keyOf={(row) => row.gdCode ?? row.gdName ?? ''}
+        renderRow={(row) => (
+          <GoodsCard desk={desk} goods={row} isManager={roles.isCampusCateringGoods} />
+        )}
+        empty={{
+          loadingLabel: '商品列表加载中',
+          title: roles.hideGoodsCreate ? '分类下暂无商品' : '当前筛选下暂无商品',
+          subtitle: roles.hideGoodsCreate ? '此商户类型暂不支持添加商品' : '',
+          action: (
+            <Button
+              look="text"
+              size="small"
+              label="管理店内分类 ›"
+              onPress={() => desk.open({ screen: 'categories' })}
+            />
+          ),
+        }}
+        endText="已经全部加载完毕"
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  columns: { flex: 1, flexDirection: 'row' },
+});

@@ -1,0 +1,48 @@
+import { Image, StyleSheet, TextInput, View } from 'react-native';
+import { imageSourceMap } from '../../ui/images';
+import { SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+
+interface SearchFieldProps {
+  label: string;
+  placeholder: string;
+  value: string;
+  onChangeText: (text: string) => void;
+}
+
+/** Takes the cursor as it appears: whoever opens it wants to type. */
+export function SearchField({ label, ...input }: SearchFieldProps) {
+  return (
+    <View style={styles.field}>
+      <Image source={imageSourceMap.icon_search} style={styles.icon} />
+      <TextInput
+        {...input}
+        autoFocus
+        accessibilityLabel={label}
+        placeholderTextColor="#B0B0B0"
+        returnKeyType="search"
+        submitBehavior="submit"
+        style={styles.input}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: {
+    height: TOUCH - SPACE.s,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: SPACE.m,
+    borderRadius: 18,
+    backgroundColor: SHADE.ground,
+  },
+  icon: { width: 16, height: 16 },
+  input: {
+    flex: 1,
+    height: '100%',
+    marginLeft: SPACE.s,
+    paddingVertical: 0,
+    fontSize: TEXT.body,
+    color: SHADE.ink,
+  },
+});

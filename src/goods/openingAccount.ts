@@ -1,0 +1,40 @@
+import { createStore } from 'zustand/vanilla';
+import { getAccountInfo } from '../api/account';
+import type { AccountInfo } from '../api/accountInfo';
+import { getAccountRoles, resolveBusinessCode } from '../api/accountRoles';
+import { USUAL_BUSINESS_TYPE } from '../api/goodsCategories';
+import { syncShopContextFromSettleDecorateInfo } from '../net/currentShop';
+import { getOnboardingSettleMp } from '../session/applicant';
+import { createLatest } from '../util/latest';
+import { isCnMobile11, textOf } from '../util/text';
+import type { GoodsAccount } from './goodsDesk';
+
+/** The merchant of a shop that is still being opened. */
+export function createOpeningAccount() {
+  const store = createStore<GoodsAccount>(() => ({ isReady: false, ...readAccount() }));
+  return { store, start };
+
+  /** Reads it; the answer ends that. */
+  function start(): () => void {
+    const latest = createLatest();
+    void read(latest.take());
+    return latest.drop;
+  }
+
+  async function read(isOpen: () => boolean): Promise<void> {
+    // An applicant's shop may have been made since the last request: the menu must be its own.
+    const mobile = textOf(await getOnboardingSettleMp()).trim();
+    if (isCnMobile11(mobile)) await syncShopContextFromSettleDecorateInfo(mobile);
+    if (!isOpen()) return;
+    const { data } = await getAccountInfo();
+    if (isOpen()) store.setState({ isReady: true, ...(data && readAccount(data)) });
+  }
+}
+
+function readAccount(account?: AccountInfo) {
+  const business_code = resolveBusinessCode(account) || USUAL_BUSINESS_TYPE;
+  return {
+    roles: getAccountRoles({ ...account, business_code }),
+    requestType: account?.req_type ?? account?.shop_detail?.req_type ?? '0',
+  };
+}

@@ -1,0 +1,65 @@
+import { useDeferredValue, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
+import { fixedRows } from '../../ui/fixedRows';
+import { RowList } from '../../ui/RowList';
+import { TabPage } from '../../ui/TabPage';
+import type { GoodsDesk } from '../goodsDesk';
+import { GoodsCard } from '../hub/GoodsCard';
+import { SearchField } from '../hub/SearchField';
+import { createGoodsSearch, foundGoods, type GoodsSearch } from './goodsSearch';
+
+/** Finds a dish in the whole menu by a few characters. */
+export function GoodsSearchPage({ desk }: { desk: GoodsDesk }) {
+  const [search] = useState(() => createGoodsSearch(desk));
+  const text = useStore(search.store, (state) => state.text);
+  useEffect(() => search.start(), [search]);
+  return (
+    <TabPage
+      onBack={desk.back}
+      centerElement={
+        <SearchField
+          label="搜索商品"
+          placeholder="搜索商品"
+          value={text}
+          onChangeText={search.type}
+        />
+      }
+    >
+      {text.trim() ? (
+        <Found desk={desk} search={search} />
+      ) : (
+        <View accessible accessibilityLabel="输入关键词搜索商品" style={styles.blank} />
+      )}
+    </TabPage>
+  );
+}
+
+function Found({ desk, search }: { desk: GoodsDesk; search: GoodsSearch }) {
+  const { items: menu } = useStore(desk.menu.store);
+  const isManager = useStore(desk.account, ({ roles }) => roles.isCampusCateringGoods);
+  const { text, fromService, isSearching } = useDeferredValue(useStore(search.store));
+  const items = foundGoods(menu, text, fromService);
+  return (
+    <RowList
+      name="商品"
+      rows={{
+        store: fixedRows({ items, hasMore: false, loading: isSearching ? 'reset' : undefined }),
+        refresh: search.refresh,
+        retry: search.refresh,
+      }}
+      keyOf={(goods) => goods.gdCode ?? goods.gdName ?? ''}
+      renderRow={(goods) => <GoodsCard desk={desk} goods={goods} isManager={isManager} />}
+      empty={{
+        loadingLabel: '商品搜索中',
+        title: '未找到相关商品',
+        subtitle: '请尝试更换关键词、缩短词组或检查是否有多余空格',
+      }}
+      endText="已经全部加载完毕"
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  blank: { flex: 1 },
+});

@@ -1,0 +1,76 @@
+import { createStore } from 'zustand/vanilla';
+import type { GoodsListItem, GoodsTagGroup } from '../../api/goods';
+import { searchGoodsByKeywordForShop } from '../../api/goodsCatalogue';
+import { createLatest } from '../../util/latest';
+import type { GoodsDesk } from '../goodsDesk';
+import { goodsItemMatchesKeyword } from '../hub/hubData';
+
+/** While somebody types, the service is not asked. */
+const PAUSE_MS = 350;
+
+export type GoodsSearch = ReturnType<typeof createGoodsSearch>;
+
+/** Finds dishes in the whole menu. Those loaded show at once, the service adds what it knows besides. */
+export function createGoodsSearch(desk: GoodsDesk) {
+  const store = createStore(() => ({
+    text: '',
+    fromService: [] as readonly GoodsListItem[],
+    isSearching: false,
+  }));
+  const searches = createLatest();
+  let pause: ReturnType<typeof setTimeout> | undefined;
+
+  return { store, type, refresh, start };
+
+  /** Looks again when the menu was changed; the answer ends it. */
+  function start(): () => void {
+    const stopListening = desk.menu.store.subscribe(({ items }, before) => {
+      if (items !== before.items && store.getState().fromService.length > 0) void ask();
+    });
+    return () => {
+      stopListening();
+      clearTimeout(pause);
+      searches.drop();
+    };
+  }
+
+  function type(text: string): void {
+    clearTimeout(pause);
+    searches.drop();
+    const isSearching = text.trim() !== '';
+    store.setState({ text, fromService: [], isSearching });
+    if (isSearching) pause = setTimeout(ask, PAUSE_MS);
+  }
+
+  async function refresh(): Promise<void> {
+    await Promise.all([desk.menu.reload(), ask()]);
+  }
+
+  async function ask(): Promise<void> {
+    const isNewest = searches.take();
+    const { text } = store.getState();
+    const found = await searchGoodsByKeywordForShop(text, desk.account.getState().requestType);
+    if (!isNewest()) return;
+    // The service also finds what has the text in its code.
+    const fromService = found.filter((goods) => goodsItemMatchesKeyword(goods, text));
+    store.setState({ fromService, isSearching: false });
+  }
+}
+
+/** Each dish once, as the menu has it. Those without a code can't be told apart, so all are kept. */
+export function foundGoods(
+  menu: readonly GoodsTagGroup[],
+  text: string,
+  fromService: readonly GoodsListItem[],
+): GoodsListItem[] {
+  const loaded = menu
+    .flatMap(({ goodsList }) => goodsList)
+    .filter((goods) => goodsItemMatchesKeyword(goods, text));
+  const known = new Set<string>();
+  return [...loaded, ...fromService].filter(({ gdCode }) => {
+    if (!gdCode) return true;
+    const isNew = !known.has(gdCode);
+    known.add(gdCode);
+    return isNew;
+  });
+}

@@ -1,0 +1,48 @@
+import { useStore } from 'zustand';
+import { GoodsPages } from '../../goods/GoodsPages';
+import { createGoodsDesk, type GoodsDesk } from '../../goods/goodsDesk';
+import { MenuBarButtons } from '../../goods/hub/MenuBarButtons';
+import { MenuColumns } from '../../goods/hub/MenuColumns';
+import { OnboardingGoodsHubScreen } from '../../goods/hub/OnboardingGoodsHubScreen';
+import { useGoodsDesk } from '../../goods/useGoodsDesk';
+import { TabPage } from '../../ui/TabPage';
+import { operationPanel, type PanelPageProps } from '../operationPanel';
+
+/** The menu of a shop that trades. */
+export const panel = operationPanel({
+  create: ({ tab, close }) =>
+    createGoodsDesk({ account: tab.account, close, closeLabel: '返回店铺运营' }),
+  pages: { main: GoodsPanel },
+  leave: (desk) => desk.leave(),
+});
+
+function GoodsPanel({ model: desk }: PanelPageProps<GoodsDesk>) {
+  useGoodsDesk(desk);
+  const { isReady, roles, requestType } = useStore(desk.account);
+  const hasHub = isReady && !roles.isCampusCateringGoods;
+  return (
+    <>
+      {hasHub ? (
+        <TabPage hideNavigationBar onBack={desk.close}>
+          <OnboardingGoodsHubScreen desk={desk} />
+        </TabPage>
+      ) : (
+        <TabPage
+          title="商品管理"
+          onBack={desk.close}
+          rightButton={
+            <MenuBarButtons
+              desk={desk}
+              searchLabel="搜索商品"
+              onSearch={() => desk.open({ screen: 'goodsSearch' })}
+              canSort={requestType !== '1'}
+            />
+          }
+        >
+          <MenuColumns desk={desk} />
+        </TabPage>
+      )}
+      <GoodsPages desk={desk} />
+    </>
+  );
+}

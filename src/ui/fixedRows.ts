@@ -1,0 +1,8 @@
+import type { RowSource } from './RowList';
+import type { RowsState } from './rows';
+
+/** Lets a `RowList` draw rows that the screen has worked out itself, as from several lists. */
+export function fixedRows<Row>(state: RowsState<Row>): RowSource<Row>['store'] {
+  const getState = () => state;
+  return { getState, getInitialState: getState, subscribe: () => () => {} };
+}
