@@ -6,6 +6,8 @@ import { openingOperations } from './application/openings';
 import type { Operation } from './core/service';
 import { catalogueOperations } from './goods/catalogue';
 import { dishOperations } from './goods/dishes';
+import { recognitionOperations } from './goods/recognition';
+import { supplyOperations } from './goods/supplies';
 import { orderOperations } from './orders/orders';
 import { refundOperations } from './orders/refunds';
 import { verificationOperations } from './orders/verification';
@@ -22,6 +24,8 @@ export const OPERATIONS: readonly Operation[] = [
   ...openingOperations,
   ...catalogueOperations,
   ...dishOperations,
+  ...recognitionOperations,
+  ...supplyOperations,
   ...orderOperations,
   ...refundOperations,
   ...verificationOperations,

@@ -14,6 +14,7 @@ import {
   newCode,
   type Size,
 } from './menu';
+import { suppliesOf } from './supplies';
 
 const { get, post } = service('business_gc');
 const path = (name: string) => `/v1/public/app/business/shop/${name}`;
@@ -62,7 +63,11 @@ export const catalogueOperations = [
   post(path('gd/modify'), (call) => {
     const { goodsList } = call.data;
     if (!Array.isArray(goodsList) || !goodsList.length) throw new Refusal('缺少商品');
-    for (const change of goodsList) changeSize(menuOf(call), change);
+    for (const change of goodsList) {
+      const supply = suppliesOf(call).find(({ code }) => String(code) === String(change.skuCode));
+      if (supply) supply.onShelf = String(change.display) === '1';
+      else changeSize(menuOf(call), change);
+    }
   }),
 
   post(path('item/modify'), (call) => {

@@ -5,7 +5,7 @@ import { apiGetWithBigInt, apiPostWithBigInt } from '../net/requests';
 import { getCommercialId, getSchoolId } from '../session/session';
 import { isBlank, textOf } from '../util/text';
 import { USUAL_BUSINESS_TYPE } from './goodsCategories';
-import { normalizeSkuCodeFromApi, wireCode } from './goodsCode';
+import { isCode, normalizeSkuCodeFromApi, wireCode } from './goodsCode';
 import { type ActionResult, actionResult, readRecord } from './outcome';
 import { int, listOf, readBy, recordReader, scalar, text } from './read';
 
@@ -150,10 +150,6 @@ function specFields(row: GoodsSpecRow, exchangeStock: string | number = 0) {
 
 function unlessEmpty(value: string | number | undefined, instead: string): string | number {
   return value === undefined || value === '' ? instead : value;
-}
-
-function isCode(code: string | undefined): code is string {
-  return !isBlank(code) && code?.trim() !== '0';
 }
 
 /** A change to one specification, named by its own code or, where it has none, by its dish's. */
