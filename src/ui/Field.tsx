@@ -13,12 +13,36 @@ interface FieldProps {
 export function Field({ name, isRequired, children }: FieldProps) {
   return (
     <View style={styles.field}>
-      <Text style={styles.name}>
-        {isRequired && <Text style={styles.star}>* </Text>}
-        {name}
-      </Text>
+      <FieldName name={name} isRequired={isRequired} />
       <View style={styles.value}>{children}</View>
     </View>
+  );
+}
+
+interface FieldBlockProps extends FieldProps {
+  /** Stands beside the name, as a help mark. */
+  aside?: ReactNode;
+}
+
+/** As `Field`, for an answer that needs the whole width: it stands below its name. */
+export function FieldBlock({ name, isRequired, aside, children }: FieldBlockProps) {
+  return (
+    <View style={styles.block}>
+      <View style={styles.head}>
+        <FieldName name={name} isRequired={isRequired} />
+        {aside}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+function FieldName({ name, isRequired }: Pick<FieldProps, 'name' | 'isRequired'>) {
+  return (
+    <Text style={styles.name}>
+      {isRequired && <Text style={styles.star}>* </Text>}
+      {name}
+    </Text>
   );
 }
 
@@ -68,6 +92,14 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: SHADE.line,
   },
+  block: {
+    paddingTop: SPACE.l,
+    paddingBottom: SPACE.m,
+    gap: SPACE.s,
+    borderBottomWidth: 1,
+    borderBottomColor: SHADE.line,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   name: { color: SHADE.ink, fontSize: TEXT.body },
   star: { color: SHADE.wrong },
   value: { flex: 1 },

@@ -1,0 +1,45 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+
+interface ChoiceChipProps {
+  label: string;
+  isChosen: boolean;
+  /** A box can be taken out again, a radio gives way to another. */
+  role?: 'checkbox' | 'radio';
+  onPress: () => void;
+}
+
+export function ChoiceChip({ label, isChosen, role = 'radio', onPress }: ChoiceChipProps) {
+  return (
+    <Pressable
+      accessibilityRole={role}
+      accessibilityLabel={label}
+      accessibilityState={{ checked: isChosen }}
+      onPress={onPress}
+      style={styles.chip}
+    >
+      <View style={[styles.face, isChosen && styles.chosenFace]}>
+        <Text numberOfLines={1} style={[styles.label, isChosen && styles.chosenLabel]}>
+          {label}
+        </Text>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: { minWidth: TOUCH, minHeight: TOUCH, justifyContent: 'center' },
+  face: {
+    minHeight: 34,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: SPACE.m,
+    borderWidth: 1,
+    borderColor: SHADE.ground,
+    borderRadius: RADIUS.round,
+    backgroundColor: SHADE.ground,
+  },
+  chosenFace: { borderColor: COLORS.primary, backgroundColor: '#EEF5FF' },
+  label: { color: COLORS.text, fontSize: TEXT.small },
+  chosenLabel: { color: COLORS.primary, fontWeight: '600' },
+});

@@ -1,0 +1,168 @@
+import { useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { showTip } from '../../ui/dialogs';
+import { FieldBlock } from '../../ui/Field';
+import { imageSourceMap } from '../../ui/images';
+import { COLORS, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { RadioOption } from '../../ui/RadioOption';
+import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
+import { timeText } from './activityTimes';
+import { ChoiceChip } from './ChoiceChip';
+import { OperationDateTimeSheet } from './OperationDateTimeSheet';
+import { BLANK_SLOT, MAX_TIME_SLOTS, type PromotionCycle, WEEKDAY_CHIPS } from './promotionCycle';
+import { TimeButton } from './TimeButton';
+import type { TimeSlot } from './timeSlots';
+
+interface CycleEditorProps {
+  cycle: PromotionCycle;
+  onChange: (cycle: PromotionCycle) => void;
+}
+
+/**
+ * On which days, and when on them, a promotion counts. What was chosen for weekdays and slots stays
+ * while "every day" or "all day" hides it.
+ */
+export function CycleEditor({ cycle, onChange }: CycleEditorProps) {
+  const { openType, openTimeType, weekApis } = cycle;
+  const change = (part: Partial<PromotionCycle>) => onChange({ ...cycle, ...part });
+  const toggleDay = (day: number) =>
+    change({
+      weekApis: weekApis.includes(day)
+        ? weekApis.filter((other) => other !== day)
+        : [...weekApis, day],
+    });
+
+  return (
+    <>
+      <FieldBlock name="生效周期" isRequired>
+        <View style={styles.options}>
+          <RadioOption
+            label="每天"
+            isChosen={openType === 1}
+            onChoose={() => change({ openType: 1 })}
+          />
+          <RadioOption
+            label="指定周期"
+            isChosen={openType === 2}
+            onChoose={() => change({ openType: 2 })}
+          />
+        </View>
+        {openType === 2 && (
+          <View style={styles.days}>
+            {WEEKDAY_CHIPS.map(({ label, api }) => (
+              <ChoiceChip
+                key={api}
+                role="checkbox"
+                label={label}
+                isChosen={weekApis.includes(api)}
+                onPress={() => toggleDay(api)}
+              />
+            ))}
+          </View>
+        )}
+      </FieldBlock>
+      {openType === 2 && (
+        <FieldBlock name="生效时段" isRequired>
+          <View style={styles.options}>
+            <RadioOption
+              label="全天"
+              isChosen={openTimeType === 1}
+              onChoose={() => change({ openTimeType: 1 })}
+            />
+            <RadioOption
+              label="指定时段"
+              isChosen={openTimeType === 2}
+              onChoose={() => change({ openTimeType: 2 })}
+            />
+          </View>
+          {openTimeType === 2 && (
+            <SlotRows slots={cycle.timeSlots} onChange={(timeSlots) => change({ timeSlots })} />
+          )}
+        </FieldBlock>
+      )}
+    </>
+  );
+}
+
+interface SlotRowsProps {
+  slots: readonly TimeSlot[];
+  onChange: (slots: readonly TimeSlot[]) => void;
+}
+
+function SlotRows({ slots, onChange }: SlotRowsProps) {
+  const [picking, setPicking] = useState<{ index: number; bound: keyof TimeSlot }>();
+
+  function add() {
+    if (slots.length < MAX_TIME_SLOTS) onChange([...slots, BLANK_SLOT]);
+    else showTip('', '最多只能添加三个时段');
+  }
+
+  return (
+    <>
+      {slots.map((slot, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: slots may be equal and never change places
+        <View key={index} style={styles.slot}>
+          <TimeButton
+            text={slot.begin}
+            placeholder="开始时间"
+            onPress={() => setPicking({ index, bound: 'begin' })}
+          />
+          <Text style={styles.dash}>-</Text>
+          <TimeButton
+            text={slot.end}
+            placeholder="结束时间"
+            onPress={() => setPicking({ index, bound: 'end' })}
+          />
+          {slots.length > 1 && (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="删除时段"
+              onPress={() => onChange(slots.filter((_, other) => other !== index))}
+              style={styles.remove}
+            >
+              <Image source={imageSourceMap.icon_recycleDel} style={styles.bin} />
+            </Pressable>
+          )}
+        </View>
+      ))}
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="新增生效时段"
+        onPress={add}
+        style={styles.add}
+      >
+        <BrandCirclePlusIcon />
+        <Text style={styles.addText}>新增生效时段</Text>
+      </Pressable>
+      {picking && (
+        <OperationDateTimeSheet
+          mode="time"
+          value={todayAt(slots[picking.index]?.[picking.bound])}
+          onConfirm={(moment) => {
+            const { index, bound } = picking;
+            setPicking(undefined);
+            const at = timeText(moment);
+            onChange(slots.map((slot, i) => (i === index ? { ...slot, [bound]: at } : slot)));
+          }}
+          onCancel={() => setPicking(undefined)}
+        />
+      )}
+    </>
+  );
+}
+
+function todayAt(time = ''): Date {
+  const [, hour = 9, minute = 0] = /^(\d{1,2}):(\d\d)$/.exec(time) ?? [];
+  return new Date(new Date().setHours(Number(hour), Number(minute), 0, 0));
+}
+
+const styles = StyleSheet.create({
+  options: { flexDirection: 'row', gap: SPACE.xl },
+  days: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.s },
+  slot: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  dash: { color: COLORS.textMuted },
+  remove: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
+  bin: { width: 20, height: 20 },
+  add: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  addText: { color: COLORS.primary, fontSize: TEXT.body },
+});

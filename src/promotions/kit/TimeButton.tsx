@@ -1,0 +1,39 @@
+import { Pressable, StyleSheet, Text } from 'react-native';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+
+interface TimeButtonProps {
+  text: string;
+  placeholder: string;
+  onPress: () => void;
+}
+
+/** One end of a period or of a slot: a press picks it. */
+export function TimeButton({ text, placeholder, onPress }: TimeButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={text ? `${placeholder} ${text}` : placeholder}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.text, !text && styles.blank]}>
+        {text || placeholder}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: {
+    flex: 1,
+    minHeight: TOUCH,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: SPACE.xs,
+    borderRadius: RADIUS.small,
+    backgroundColor: SHADE.ground,
+  },
+  pressed: { opacity: 0.7 },
+  text: { color: SHADE.ink, fontSize: TEXT.body },
+  blank: { color: COLORS.placeholder },
+});

@@ -1,0 +1,24 @@
+import { leadingInt } from '../../util/numbers';
+import { PROMO_UNLIMITED_VALUE } from './promotionLimits';
+
+/** "No limit", or a number as it was typed. The number stays while there is no limit. */
+export interface PurchaseLimit {
+  isUnlimited: boolean;
+  text: string;
+}
+
+export const UNLIMITED: PurchaseLimit = { isUnlimited: true, text: '1' };
+
+/** A limit of a saved promotion. */
+export function readLimit(saved: unknown): PurchaseLimit {
+  const count = leadingInt(saved);
+  if (count === undefined || count >= PROMO_UNLIMITED_VALUE) return UNLIMITED;
+  return { isUnlimited: false, text: String(count) };
+}
+
+/** As it is sent; nothing when the typed text is no count of at least one. */
+export function limitToSend({ isUnlimited, text }: PurchaseLimit): number | undefined {
+  if (isUnlimited) return PROMO_UNLIMITED_VALUE;
+  const count = /^\s*\d+\s*$/.test(text) ? Number(text) : 0;
+  return count >= 1 ? count : undefined;
+}
