@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useBackKey } from '../ui/androidHardwareBack';
 import { TabHome } from '../ui/TabPage';
 import { GoodsPages } from './GoodsPages';
@@ -15,15 +15,8 @@ interface OnboardingGoodsStandaloneFlowProps {
 export function OnboardingGoodsStandaloneFlow({
   onCloseStandaloneGoodsManagement: onClose,
 }: OnboardingGoodsStandaloneFlowProps) {
-  const close = useEffectEvent(onClose);
   const [account] = useState(createOpeningAccount);
-  const [desk] = useState(() =>
-    createGoodsDesk({
-      account: account.store,
-      close: () => close(),
-      closeLabel: '返回开店进度',
-    }),
-  );
+  const [desk] = useState(() => createGoodsDesk(account.store));
   useEffect(() => account.start(), [account]);
   useGoodsDesk(desk);
   useBackKey(onClose);
@@ -31,7 +24,7 @@ export function OnboardingGoodsStandaloneFlow({
   return (
     <>
       <TabHome>
-        <OnboardingGoodsHubScreen desk={desk} />
+        <OnboardingGoodsHubScreen desk={desk} onBack={onClose} backLabel="返回开店进度" />
       </TabHome>
       <GoodsPages desk={desk} />
     </>

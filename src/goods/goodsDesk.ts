@@ -23,13 +23,7 @@ export type GoodsPage =
   | { screen: 'categoryEdit'; editing?: { tagCode: string; tagName: string } }
   | { screen: 'goodsSpecManage' | 'goodsEdit'; gdCode: string };
 
-interface GoodsDeskOptions {
-  account: Pick<StoreApi<GoodsAccount>, 'getState' | 'getInitialState' | 'subscribe'>;
-  /** Leaves the menu. */
-  close: () => void;
-  /** What the way out of the menu is called: "返回开店进度". */
-  closeLabel: string;
-}
+type AccountStore = Pick<StoreApi<GoodsAccount>, 'getState' | 'getInitialState' | 'subscribe'>;
 
 export type GoodsDesk = ReturnType<typeof createGoodsDesk>;
 
@@ -37,7 +31,7 @@ export type GoodsDesk = ReturnType<typeof createGoodsDesk>;
  * The merchant at work on the menu: its categories with their dishes, which of them are looked at,
  * and the pages that lie over it. The same for the opening of a shop and for the operations tab.
  */
-export function createGoodsDesk({ account, ...way }: GoodsDeskOptions) {
+export function createGoodsDesk(account: AccountStore) {
   const view = createStore<MenuView>(() => ({ statusTab: 'all', searchText: '' }));
   const pages = createStore<readonly GoodsPage[]>(() => []);
   const menu = createRowsFrom<GoodsTagGroup>({
@@ -47,7 +41,6 @@ export function createGoodsDesk({ account, ...way }: GoodsDeskOptions) {
   });
 
   return {
-    ...way,
     account,
     /** Call `menu.reload()` after a change to a dish or category. */
     menu,

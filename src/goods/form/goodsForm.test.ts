@@ -28,7 +28,7 @@ beforeEach(() => {
 function openForm(gdCode?: string) {
   const roles = getAccountRoles({ business_code: '10005' });
   const account = createStore(() => ({ isReady: true, roles, requestType: '0' }));
-  const desk = createGoodsDesk({ account, close: jest.fn(), closeLabel: '返回' });
+  const desk = createGoodsDesk(account);
   desk.open(gdCode ? { screen: 'goodsEdit', gdCode } : { screen: 'goodsAdd' });
   const { faultOf } = OPENING_GOODS_FORM;
   const form = createGoodsForm({ desk, gdCode, faultOf });

@@ -12,8 +12,14 @@ import { MenuBarButtons } from './MenuBarButtons';
 import { MenuColumns } from './MenuColumns';
 import { SearchField } from './SearchField';
 
+interface GoodsHubProps {
+  desk: GoodsDesk;
+  onBack: () => void;
+  backLabel: string;
+}
+
 /** The menu with everything that one does to it. Campus caterers arrange theirs elsewhere. */
-export function OnboardingGoodsHubScreen({ desk }: { desk: GoodsDesk }) {
+export function OnboardingGoodsHubScreen({ desk, onBack, backLabel }: GoodsHubProps) {
   const [isSearching, setIsSearching] = useState(false);
   const isCampusCatering = useStore(desk.account, ({ roles }) => roles.isCampusCateringGoods);
   const isBatch = useStore(desk.batch.store, ({ isOn }) => isOn);
@@ -22,8 +28,8 @@ export function OnboardingGoodsHubScreen({ desk }: { desk: GoodsDesk }) {
     <View style={styles.page}>
       <PageHeader
         title="商品管理"
-        onBack={desk.close}
-        backLabel={desk.closeLabel}
+        onBack={onBack}
+        backLabel={backLabel}
         rightButton={
           <MenuBarButtons
             desk={desk}

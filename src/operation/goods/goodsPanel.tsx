@@ -7,29 +7,29 @@ import { OnboardingGoodsHubScreen } from '../../goods/hub/OnboardingGoodsHubScre
 import { useGoodsDesk } from '../../goods/useGoodsDesk';
 import { TabPage } from '../../ui/TabPage';
 import { operationPanel, type PanelPageProps } from '../operationPanel';
+import { PANEL_GOODS_FORM } from './panelGoodsForm';
 
 /** The menu of a shop that trades. */
 export const panel = operationPanel({
-  create: ({ tab, close }) =>
-    createGoodsDesk({ account: tab.account, close, closeLabel: '返回店铺运营' }),
+  create: (tab) => createGoodsDesk(tab.account),
   pages: { main: GoodsPanel },
   leave: (desk) => desk.leave(),
 });
 
-function GoodsPanel({ model: desk }: PanelPageProps<GoodsDesk>) {
+function GoodsPanel({ model: desk, panel: way }: PanelPageProps<GoodsDesk>) {
   useGoodsDesk(desk);
   const { isReady, roles, requestType } = useStore(desk.account);
   const hasHub = isReady && !roles.isCampusCateringGoods;
   return (
     <>
       {hasHub ? (
-        <TabPage hideNavigationBar onBack={desk.close}>
-          <OnboardingGoodsHubScreen desk={desk} />
+        <TabPage hideNavigationBar onBack={way.back}>
+          <OnboardingGoodsHubScreen desk={desk} onBack={way.back} backLabel="返回店铺运营" />
         </TabPage>
       ) : (
         <TabPage
           title="商品管理"
-          onBack={desk.close}
+          onBack={way.back}
           rightButton={
             <MenuBarButtons
               desk={desk}
@@ -42,7 +42,7 @@ function GoodsPanel({ model: desk }: PanelPageProps<GoodsDesk>) {
           <MenuColumns desk={desk} />
         </TabPage>
       )}
-      <GoodsPages desk={desk} />
+      <GoodsPages desk={desk} form={PANEL_GOODS_FORM} />
     </>
   );
 }

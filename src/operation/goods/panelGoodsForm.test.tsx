@@ -20,7 +20,7 @@ const type = (label: string, text: string) =>
 async function open(page: GoodsPage) {
   const roles = getAccountRoles({ business_code: '10005' });
   const account = createStore(() => ({ isReady: true, roles, requestType: '0' }));
-  const desk = createGoodsDesk({ account, close: jest.fn(), closeLabel: '返回店铺运营' });
+  const desk = createGoodsDesk(account);
   await desk.menu.refresh();
   desk.open(page);
   render(
