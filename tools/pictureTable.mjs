@@ -3,6 +3,11 @@
  *
  *   plain  the icon alone            disc  a filled disc with the icon in white
  *   tile   a tinted rounded square   scene a larger drawing (see pictures.mjs)
+ *
+ * and for the pages that explain a promotion:
+ *
+ *   banner heads the page            step  what one fills in
+ *   list, shop, popup                where customers see it
  */
 export const COLOURS = {
   blue: '#2B7CFF',
@@ -29,7 +34,7 @@ qiv_coupon3_icon                square-check         blue   plain
 qiv_delete_icon                 trash-2              grey   plain
 qiv_delivery_icon               concierge-bell       white  scene
 qiv_dellll_button_icon          circle-minus         red    plain
-qiv_dianneilingjuan_icon        ticket               red    tile
+qiv_dianneilingjuan_icon        ticket               red    banner
 qiv_download_icon               download             blue   plain
 qiv_goto_icon                   chevron-right        grey   plain
 qiv_home_icon                   house                blue   plain
@@ -57,9 +62,9 @@ btn_choose_default              square               pale   plain
 btn_choose_selected             square-check         blue   plain
 btn_close                       toggle-left          pale   plain
 btn_open                        toggle-right         blue   plain
-buzhou1                         dice-1               blue   plain
-buzhou2                         dice-2               blue   plain
-buzhou3                         dice-3               blue   plain
+buzhou1                         calendar-clock       blue   step
+buzhou2                         ticket               red    step
+buzhou3                         circle-check         green  step
 cell_right_arrow_next           chevron-right        pale   plain
 cell_right_arrow2_next          chevron-right        blue   plain
 CLOSE                           x                    ink    plain
@@ -76,17 +81,17 @@ icon_cuxiaoguanli               badge-percent        red    tile
 icon_dayinshezhi                printer              blue   tile
 icon_delete_activity            trash-2              red    tile
 icon_dianpuguanli               store                blue   tile
-icon_fullAct1                   badge-percent        amber  tile
-icon_fullAct2                   badge-percent        red    tile
-icon_fullAct3                   badge-percent        blue   tile
+icon_fullAct1                   badge-percent        amber  banner
+icon_fullAct2                   badge-percent        amber  step
+icon_fullAct3                   circle-check         green  step
 icon_good_default               utensils             pale   tile
-icon_group1                     users                amber  tile
-icon_group2                     users                red    tile
-icon_group3                     users                blue   tile
-icon_group4                     users                green  tile
-icon_group5                     user-plus            amber  tile
-icon_group6                     user-plus            red    tile
-icon_group7                     user-plus            blue   tile
+icon_group1                     users                blue   banner
+icon_group2                     users                blue   list
+icon_group3                     users                blue   shop
+icon_group4                     users                blue   popup
+icon_group5                     calendar-clock       blue   step
+icon_group6                     users                amber  step
+icon_group7                     circle-check         green  step
 icon_huodongbaoming             clipboard-pen        amber  tile
 icon_info                       info                 grey   plain
 icon_jiajiagou                  shopping-basket      green  tile
@@ -98,14 +103,14 @@ icon_ruanjianshezhi             settings             grey   tile
 icon_search                     search               grey   plain
 icon_shangpinguanli             package              blue   tile
 icon_timeAct                    timer                red    tile
-icon_timeAct1                   timer                amber  tile
-icon_timeAct2                   timer                blue   tile
-icon_timeAct3                   timer                green  tile
-icon_timeAct4                   alarm-clock          amber  tile
-icon_timeAct5                   alarm-clock          red    tile
-icon_timeAct6                   alarm-clock          blue   tile
-icon_timeAct7                   alarm-clock          green  tile
-icon_timeAct8                   calendar-clock       blue   tile
+icon_timeAct1                   timer                red    banner
+icon_timeAct2                   timer                red    list
+icon_timeAct3                   timer                red    shop
+icon_timeAct4                   timer                red    popup
+icon_timeAct5                   calendar-clock       blue   step
+icon_timeAct6                   badge-percent        red    step
+icon_timeAct7                   utensils             amber  step
+icon_timeAct8                   circle-check         green  step
 icon_writeOff                   scan-line            blue   tile
 icon_yingyeshuju                chart-column         green  tile
 icon_yonghupingjia              message-square-text  amber  tile
@@ -123,9 +128,9 @@ shop_cutoff_plus                plus                 blue   disc
 shop_cutoff_subtract            minus                grey   disc
 shop_info_icon                  info                 blue   plain
 signBgImage                     file-signature       white  scene
-zhanshiqu1                      layout-grid          blue   tile
-zhanshiqu2                      layout-list          blue   tile
-zhanshiqu3                      layout-template      blue   tile
+zhanshiqu1                      ticket               red    list
+zhanshiqu2                      ticket               red    shop
+zhanshiqu3                      ticket               red    popup
 
 qiv_arrow_down_icon             chevron-down         blue   plain
 qiv_arrow_up_icon               chevron-up           blue   plain

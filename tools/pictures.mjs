@@ -38,6 +38,7 @@ function fileOf(index) {
 
 function svgOf({ name, icon, colour, setting }) {
   if (setting === 'scene') return SCENES[name](icon);
+  if (setting in PROMOTION_DRAWINGS) return PROMOTION_DRAWINGS[setting](icon, colour);
   const ground = {
     plain: '',
     disc: `<circle cx="48" cy="48" r="46" fill="${colour}"/>`,
@@ -65,6 +66,72 @@ const SCENES = {
   orderList_BgImageView: banner,
   icon_zsd_up_bg: banner,
 };
+
+const PROMOTION_DRAWINGS = {
+  banner: (icon, colour) =>
+    canvas(
+      1125,
+      576,
+      `<rect width="1125" height="576" fill="${colour}"/>` +
+        '<g fill="#FFF" fill-opacity="0.12"><circle cx="900" cy="180" r="300"/><circle cx="150" cy="560" r="220"/></g>' +
+        placed(icon, COLOURS.white, 420, 145, 285),
+    ),
+  list: (icon, colour) =>
+    screen(
+      [60, 130, 200]
+        .map((y) => box(86, y, 128, 56, '#F1F4F8') + box(94, y + 8, 40, 40, '#DDE3EB'))
+        .join('') + mark(icon, colour, 142, 136, 64, 44),
+    ),
+  shop: (icon, colour) =>
+    screen(
+      box(76, 40, 148, 60, '#DDE3EB') +
+        mark(icon, colour, 86, 110, 128, 44) +
+        [170, 216].map((y) => box(86, y, 128, 36, '#F1F4F8')).join(''),
+    ),
+  popup: (icon, colour) =>
+    screen(
+      box(76, 40, 148, 220, '#C3CAD4') +
+        box(92, 92, 116, 116, COLOURS.white) +
+        mark(icon, colour, 102, 102, 96, 60) +
+        box(118, 176, 64, 18, colour),
+    ),
+  step: (icon, colour) =>
+    canvas(
+      1065,
+      480,
+      '<rect width="1065" height="480" rx="36" fill="#F1F5FB"/>' +
+        box(60, 60, 945, 360, COLOURS.white) +
+        `<circle cx="240" cy="240" r="110" fill="${colour}" fill-opacity="0.12"/>` +
+        placed(icon, colour, 180, 180, 120) +
+        [120, 210, 300]
+          .map((y) => box(430, y, 150, 48, '#DDE3EB') + box(610, y, 330, 48, '#F1F4F8'))
+          .join(''),
+    ),
+};
+
+/** A phone in the hand of a customer. */
+function screen(content) {
+  return canvas(
+    300,
+    300,
+    '<rect width="300" height="300" rx="24" fill="#F1F5FB"/>' +
+      '<rect x="66" y="18" width="168" height="264" rx="22" fill="#1F2733"/>' +
+      box(74, 26, 152, 248, COLOURS.white) +
+      content,
+  );
+}
+
+/** What the picture is about. */
+function mark(icon, colour, x, y, width, height) {
+  return (
+    box(x, y, width, height, colour) +
+    placed(icon, COLOURS.white, x + (width - height + 12) / 2, y + 6, height - 12)
+  );
+}
+
+function box(x, y, width, height, colour) {
+  return `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="10" fill="${colour}"/>`;
+}
 
 /** A quiet drawing for "nothing here". */
 function emptyScene(icon) {
