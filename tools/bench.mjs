@@ -23,6 +23,7 @@ const browser = await chromium.launch({ executablePath: await findChromium() });
 try {
   await reportLoading();
   await reportReading();
+  await reportFigures();
   await reportScrolling();
 } finally {
   await browser.close();
@@ -73,18 +74,57 @@ async function reportReading() {
   await page.close();
 }
 
+/**
+ * From the tap on the operations tab until it shows what has just been sold, while every answer takes
+ * its time: what the page needs must be asked for at once.
+ */
+async function reportFigures() {
+  const answerTime = 200;
+  const paths = [
+    '/pub/account/getInfoByToken',
+    '/food/supplier/lastSevenDay/sales',
+    '/pub/config/getConfig',
+    '/ad/app/getList.do',
+  ];
+  const context = await newPhone();
+  const page = await logIn(context);
+  const ratios = [];
+  for (let round = 0; round < 7; round += 1) {
+    await page.waitForTimeout(2 * answerTime);
+    simulator.orderBook().arrive(1);
+    for (const path of paths) simulator.next({ path, delay: answerTime });
+    ratios.push(await page.evaluate(waitForNewFigures));
+    await page.getByRole('button', { name: '订单列表', exact: true }).click();
+  }
+  report('tap to the figures of the last seven days, against one answer', median(ratios), 1.3);
+  await context.close();
+}
+
+/** Runs in the page. Answers how long it took, against the slowest answer. */
+function waitForNewFigures() {
+  const today = () =>
+    [...document.querySelectorAll('[aria-label^="营业额 "]')].at(-1)?.getAttribute('aria-label');
+  const before = today();
+  performance.clearResourceTimings();
+  const start = performance.now();
+  document.querySelector('[aria-label="店铺运营"]').click();
+  return new Promise((resolve) => {
+    const look = () => {
+      if (today() !== before) {
+        const took = performance.now() - start;
+        const answers = performance.getEntriesByType('resource').map(({ duration }) => duration);
+        resolve(took / Math.max(...answers));
+      } else requestAnimationFrame(look);
+    };
+    look();
+  });
+}
+
 /** Scrolls through a thousand orders and watches what the browser has to do for it. */
 async function reportScrolling() {
   fillToday(1000);
   const context = await newPhone();
-  const page = await context.newPage();
-  await page.goto(site.url);
-  await page.getByRole('button', { name: '同意', exact: true }).click();
-  await page.getByPlaceholder('请输入手机号').fill('13800138000');
-  await page.getByPlaceholder('请输入密码').fill('abc123');
-  await page.getByRole('checkbox').click();
-  await page.getByRole('button', { name: '登录', exact: true }).click();
-  await page.getByText('打印小票').first().waitFor();
+  const page = await logIn(context);
   await page.waitForTimeout(1000);
   await page.evaluate(watchTasksAndCards);
 
@@ -98,6 +138,19 @@ async function reportScrolling() {
   report('longest task while scrolling, in ms', longest, 50);
   report('cards mounted at once', mostCards, 60);
   await context.close();
+}
+
+/** From an empty phone to the order tab. */
+async function logIn(context) {
+  const page = await context.newPage();
+  await page.goto(site.url);
+  await page.getByRole('button', { name: '同意', exact: true }).click();
+  await page.getByPlaceholder('请输入手机号').fill('13800138000');
+  await page.getByPlaceholder('请输入密码').fill('abc123');
+  await page.getByRole('checkbox').click();
+  await page.getByRole('button', { name: '登录', exact: true }).click();
+  await page.getByText('打印小票').first().waitFor();
+  return page;
 }
 
 async function scroll(page, turns) {
