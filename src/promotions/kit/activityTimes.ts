@@ -31,3 +31,18 @@ export function normalizeDateTimeForTimePromoApi(text: string): string {
   const parts = /^(\d{4}-\d\d-\d\d)[ T](\d\d:\d\d)/.exec(text.trim());
   return parts ? `${parts[1]} ${parts[2]}` : text.trim();
 }
+
+/** "2024-05-01 09:30:15"; a dash for what is no moment. */
+export function formatYmdHmsLocal(moment: Date): string {
+  return Number.isNaN(moment.getTime())
+    ? '-'
+    : `${activityTimeText(moment)}:${pad2(moment.getSeconds())}`;
+}
+
+/** A moment as lists show it. Some come as seconds or milliseconds since 1970. */
+export function timeCell(value = ''): string {
+  const text = value.trim();
+  if (/^\d{10}$/.test(text)) return formatYmdHmsLocal(new Date(Number(text) * 1000));
+  if (/^\d{13}$/.test(text)) return formatYmdHmsLocal(new Date(Number(text)));
+  return text || '-';
+}

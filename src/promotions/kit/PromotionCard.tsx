@@ -1,0 +1,79 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { ShopActivityItem } from '../../api/shopPromotions';
+import { CARD, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { ActivityDetailLine } from './ActivityDetailLine';
+import { timeCell } from './activityTimes';
+import { shopActivityPromotionTypeLabelForList } from './promotionTypes';
+
+interface PromotionCardProps {
+  promotion: ShopActivityItem;
+  title: string;
+  status: string;
+  accessibilityLabel: string;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+/** A promotion or a draft in a list. */
+export function PromotionCard({
+  promotion,
+  title,
+  status,
+  accessibilityLabel,
+  disabled,
+  onPress,
+}: PromotionCardProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      accessibilityState={{ disabled }}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
+      <View style={styles.head}>
+        <Text numberOfLines={2} style={styles.title}>
+          {title}
+        </Text>
+        <Text numberOfLines={1} style={[styles.status, { color: statusColor(status) }]}>
+          {status}
+        </Text>
+      </View>
+      {promotionLines(promotion).map(([label, value]) => (
+        <ActivityDetailLine key={label} muted={`${label}：`} val={value} />
+      ))}
+    </Pressable>
+  );
+}
+
+export function promotionLines(promotion: ShopActivityItem): [label: string, value: string][] {
+  const { promotion_type, promotion_begin_time, promotion_end_time, created_at } = promotion;
+  return [
+    ['活动类型', shopActivityPromotionTypeLabelForList(promotion_type)],
+    ['开始时间', timeCell(promotion_begin_time)],
+    ['结束时间', timeCell(promotion_end_time)],
+    ['创建时间', timeCell(created_at)],
+  ];
+}
+
+function statusColor(status: string): string {
+  if (/已开始|进行中/.test(status)) return '#94C162';
+  if (status.includes('未开始')) return '#F5A623';
+  return status.includes('已结束') ? '#999999' : '#787878';
+}
+
+const styles = StyleSheet.create({
+  card: { ...CARD, padding: SPACE.l, gap: SPACE.xs },
+  pressed: { opacity: 0.7 },
+  head: {
+    flexDirection: 'row',
+    gap: SPACE.m,
+    marginBottom: SPACE.xs,
+    paddingBottom: SPACE.s,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: SHADE.line,
+  },
+  title: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  status: { fontSize: TEXT.small, lineHeight: 20 },
+});

@@ -1,0 +1,61 @@
+import { type ReactNode, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
+import { BarButton } from '../../ui/BarButton';
+import { EmptyStateView } from '../../ui/EmptyStateView';
+import { LoadRetry } from '../../ui/ListFooter';
+import { TabPage } from '../../ui/TabPage';
+import { ShopPromotionDraftListLayer } from './ShopPromotionDraftListLayer';
+import type { SavedPromotion } from './savedPromotion';
+
+interface SavedPromotionPageProps {
+  saved: SavedPromotion;
+  draftType: '1' | '12';
+  onClose: () => void;
+  /** The fields and the footer. */
+  children: ReactNode;
+}
+
+/** The frame of a form that has drafts, and that changes and copies promotions. */
+export function SavedPromotionPage({
+  saved,
+  draftType,
+  onClose,
+  children,
+}: SavedPromotionPageProps) {
+  const { handOff, load, areDraftsOpen } = useStore(saved.store);
+  useEffect(() => saved.start(), [saved]);
+  // Only a new time-limited promotion may give way to a draft.
+  const offersDrafts = draftType === '12' || !handOff;
+
+  return (
+    <>
+      <TabPage
+        title={handOff?.mode === 'edit' ? '编辑活动' : '创建活动'}
+        onBack={() => saved.back(onClose)}
+        rightButton={offersDrafts && <BarButton label="草稿" onPress={saved.openDrafts} />}
+      >
+        {load === 'failed' && (
+          <View style={styles.retry}>
+            <LoadRetry onRetry={saved.openInitial} />
+          </View>
+        )}
+        {load && load !== 'failed' && (
+          <EmptyStateView loading accessibilityLabel="活动数据加载中" />
+        )}
+        {!load && children}
+      </TabPage>
+      {areDraftsOpen && (
+        <ShopPromotionDraftListLayer
+          promotionType={draftType}
+          onRequestClose={saved.closeDrafts}
+          onPick={(promotionId) => void saved.pickDraft(promotionId)}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  retry: { flex: 1, justifyContent: 'center' },
+});

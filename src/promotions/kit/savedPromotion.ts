@@ -1,0 +1,166 @@
+import { createStore } from 'zustand/vanilla';
+import { shopPromotionDraftDetailGet } from '../../api/shopPromotions';
+import type { ApiRecord } from '../../api/values';
+import { takeShopTicket } from '../../session/appEvents';
+import { showRefusal } from '../../ui/dialogs';
+import { createLatest } from '../../util/latest';
+
+/** Opens a form on something saved: a promotion to change or to copy, or a draft to go on with. */
+export interface PromotionEditHandOff {
+  mode: 'edit' | 'copy' | 'draft';
+  promotionId: string;
+  /** What the caller knows of it already. */
+  detail: ApiRecord;
+}
+
+export interface SavedPromotionState {
+  /** Whose values the fields hold; nothing for a promotion that is new. */
+  handOff?: PromotionEditHandOff;
+  /** It was picked from the form's own drafts, and back leads to them. */
+  isPicked: boolean;
+  /** What is on its way: what the form was opened on, or a picked draft. */
+  load?: 'initial' | 'draft' | 'failed';
+  areDraftsOpen: boolean;
+  /** As which draft the form was saved since it holds these values. */
+  savedDraftId: string;
+}
+
+interface SavedPromotionOptions {
+  initial?: PromotionEditHandOff;
+  /** The merchant came for the drafts: they lie over the form at once. */
+  opensDrafts?: boolean;
+  /** Puts what was saved into the fields. Late, it asks `isWanted` first. */
+  fill: (saved: ApiRecord, isWanted: () => boolean) => void | Promise<void>;
+}
+
+export type SavedPromotion = ReturnType<typeof createSavedPromotion>;
+
+/**
+ * Which saved promotion a form works on, so that nothing is ever saved over another: the form takes
+ * on a promotion's name together with its values, and a draft that cannot be read is not opened.
+ */
+export function createSavedPromotion({
+  initial,
+  opensDrafts = false,
+  fill,
+}: SavedPromotionOptions) {
+  const store = createStore<SavedPromotionState>(() => ({
+    handOff: initial,
+    isPicked: false,
+    load: initial && 'initial',
+    areDraftsOpen: opensDrafts,
+    savedDraftId: '',
+  }));
+  const { getState, setState } = store;
+  const loads = createLatest();
+  /** Not before they are may the fields be saved. */
+  let areFieldsFilled = !initial;
+
+  return {
+    store,
+    start,
+    openInitial,
+    pickDraft,
+    openDrafts: () => setState({ areDraftsOpen: true }),
+    closeDrafts: () => setState({ areDraftsOpen: false }),
+    back,
+    /** A draft was saved: from now on it is that draft that is saved and published. */
+    rememberDraft(promotionId = '') {
+      if (promotionId.trim()) setState({ savedDraftId: promotionId.trim() });
+    },
+    promotionId: () => promotionIdForApiBody(getState()),
+  };
+
+  /** Loads what the form was opened on; the answer ends it. */
+  function start(): () => void {
+    void openInitial();
+    return loads.drop;
+  }
+
+  async function openInitial(): Promise<void> {
+    if (!initial) return;
+    areFieldsFilled = false;
+    setState({ load: 'initial' });
+    const { saved, reason, isWanted } = await read(initial);
+    if (!isWanted()) return;
+    // Better what the caller knows than nothing, but then the merchant must look it over.
+    const known = saved ?? (isFilled(initial.detail) ? initial.detail : undefined);
+    if (known) await fill(known, isWanted);
+    if (!isWanted()) return;
+    areFieldsFilled = known !== undefined;
+    setState({ load: known ? undefined : 'failed', savedDraftId: '' });
+    if (saved) return;
+    const advice = known ? '\n部分内容可能不完整，请核对后再保存' : '';
+    showRefusal('活动数据加载失败', reason + advice);
+  }
+
+  async function pickDraft(promotionId: string): Promise<void> {
+    const handOff: PromotionEditHandOff = { mode: 'draft', promotionId, detail: {} };
+    setState({ areDraftsOpen: false, load: 'draft' });
+    const { saved, reason, isWanted } = await read(handOff);
+    if (saved && isWanted()) await fill(saved, isWanted);
+    if (!isWanted()) return;
+    if (saved) {
+      areFieldsFilled = true;
+      setState({ handOff, isPicked: true, load: undefined, savedDraftId: '' });
+    } else {
+      returnToDrafts();
+      showRefusal('草稿加载失败', reason);
+    }
+  }
+
+  async function read({ mode, promotionId }: PromotionEditHandOff) {
+    const isNewest = loads.take();
+    const isSameShop = takeShopTicket();
+    const { data, message = '' } = await shopPromotionDraftDetailGet({
+      promotion_id: promotionId,
+      type: mode === 'copy' ? '1' : '0',
+    });
+    return {
+      saved: data && isFilled(data) ? data : undefined,
+      reason: reasonOf(message),
+      isWanted: () => isNewest() && isSameShop(),
+    };
+  }
+
+  /** From a draft back to the drafts, else out of the form. */
+  function back(close: () => void): void {
+    const { isPicked, load } = getState();
+    if (load === 'draft') {
+      returnToDrafts();
+    } else if (isPicked) {
+      setState({ handOff: initial, isPicked: false });
+      // The draft's values must not be saved over the promotion that the merchant came to change.
+      if (initial?.mode === 'edit') areFieldsFilled = false;
+      returnToDrafts();
+    } else {
+      close();
+    }
+  }
+
+  function returnToDrafts(): void {
+    loads.drop();
+    setState({ load: undefined, areDraftsOpen: true });
+    if (!areFieldsFilled) void openInitial();
+  }
+}
+
+/** The promotion or draft that a form saves to; nothing for a new one. A copy is a new one. */
+export function promotionIdForApiBody({
+  handOff,
+  savedDraftId,
+}: Pick<SavedPromotionState, 'handOff' | 'savedDraftId'>): string | undefined {
+  const own = handOff?.mode === 'copy' ? '' : handOff?.promotionId.trim();
+  return own || savedDraftId || undefined;
+}
+
+/** Drafts of an old version of the app cannot be read any more. */
+function reasonOf(message: string): string {
+  return /specification|Undefined array key/.test(message)
+    ? '该草稿在服务端存的数据缺少商品规格等字段，无法拉取详情（多为旧版保存导致）。请在「我的活动」— 草稿列表中删除该条后重新创建；删除后用当前版本保存即可正常打开。'
+    : message.trim() || '加载失败';
+}
+
+function isFilled(record: ApiRecord): boolean {
+  return Object.keys(record).length > 0;
+}
