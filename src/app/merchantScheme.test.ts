@@ -26,6 +26,7 @@ test.each([
   // Without a page of its own the target names it as well.
   ['qivmerchant://open?target=operation', 'operation'],
   ['qivmerchant://operation/goods', '商品管理'],
+  ['qivmerchant://operation/business_data/refund', '营业数据/refund'],
   ['qivmerchant://operation?page=%E8%90%A5%E4%B8%9A+%E6%95%B0%E6%8D%AE', '营业 数据'],
   ['qivmerchant://settlement/history', '结算统计'],
   ['qivmerchant://estimate', '用户评价'],

@@ -136,8 +136,11 @@ export function parseMerchantScheme(url: string): ParsedMerchantScheme | null {
   return { host: host.toLowerCase(), subPath: rest.map(decodePart).join('/'), query };
 }
 
+/** A tool, or with a slash a page of it: "business_data/refund". */
 function openOperationPage(name: string): true {
-  prepareNavigateToOperationPage(OPERATION_PAGE_ALIASES.get(name.toLowerCase()) ?? name);
+  const [tool, page] = splitAtFirst(name, '/');
+  const known = OPERATION_PAGE_ALIASES.get(tool.toLowerCase());
+  prepareNavigateToOperationPage(known ? [known, page].filter(Boolean).join('/') : name);
   emitStoreProgressNav('operation');
   return true;
 }

@@ -24,6 +24,7 @@ interface Checks {
 }
 
 let created = 0;
+let lookUp = Promise.resolve();
 
 PANELS.set('订单核销', async () => ({
   panel: operationPanel({
@@ -43,7 +44,10 @@ PANELS.set('订单核销', async () => ({
       ),
       scan: ({ panel }: PanelPageProps<Checks>) => (
         <TabPage title="扫一扫" onBack={panel.back}>
-          <Text accessibilityRole="button" onPress={() => panel.replace('detail')}>
+          <Text
+            accessibilityRole="button"
+            onPress={() => void lookUp.then(() => panel.replace('detail'))}
+          >
             扫到
           </Text>
         </TabPage>
@@ -106,6 +110,7 @@ test.each(backs)('the back %s leads to where one came from', async (_, goBack) =
   fireEvent.changeText(screen.getByLabelText('手机号'), '138');
   press('扫码');
   press('扫到');
+  await answers();
   expect(title()).toBe('详情');
   await back();
   expect(title()).toBe('核销');
@@ -113,6 +118,23 @@ test.each(backs)('the back %s leads to where one came from', async (_, goBack) =
   await back();
   expect(title()).toBe('店铺运营');
   expect(covered).toHaveBeenLastCalledWith(false);
+});
+
+test('an answer that comes after one has left its page leads nowhere', async () => {
+  await follow('订单核销/scan');
+  lookUp = new Promise((resolve) => setTimeout(resolve, 30));
+  press('扫到');
+  press('返回');
+  await answers();
+  expect(title()).toBe('核销');
+  press('扫码');
+  press('扫到');
+  press('返回');
+  press('返回');
+  await answers();
+  expect(title()).toBe('店铺运营');
+  await follow('订单核销');
+  expect(title()).toBe('核销');
 });
 
 test('a link opens a page of a panel at once, with the way back through the panel', async () => {

@@ -54,7 +54,7 @@ export function createOperationHome() {
     if (!isNewest()) return undefined;
     setState({ isLoadingDays: false, haveDaysFailed: !answer.success });
     if (answer.success) {
-      setState({ days: answer.data.toReversed(), areDaysSummary: isSummary });
+      setState({ days: [...answer.data].reverse(), areDaysSummary: isSummary });
     } else {
       setState({ isSummary: getState().areDaysSummary });
     }
