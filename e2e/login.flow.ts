@@ -48,6 +48,10 @@ test('a merchant who forgot the password reads a picture and sets a new one', as
   await merchant.open();
   await merchant.agree();
   await page.getByRole('link', { name: '忘记密码' }).click();
+  await expect(page.getByRole('heading', { name: '忘记密码' })).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('欢迎回来')).toBeVisible();
+  await page.getByRole('link', { name: '忘记密码' }).click();
   simulator.next({ path: PATHS.captchaGet, cut: true });
   await askForCode(page, '13800138001');
   await merchant.readTip('网络异常，请重试');

@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
+import { useBackKey } from '../ui/androidHardwareBack';
 import { LOGIN_BLUE, TEXT, TOUCH } from '../ui/palette';
 
 interface LoginBackRowProps {
@@ -7,7 +8,9 @@ interface LoginBackRowProps {
   onPress: () => void;
 }
 
+/** Leads back to the password login, as the back key does. */
 export function LoginBackRow({ text, accessibilityLabel, onPress }: LoginBackRowProps) {
+  useBackKey(onPress);
   return (
     <Pressable
       accessibilityRole="button"

@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { lazyNamed } from './lazyNamed';
+import { Place } from './Place';
 
 interface GreetingProps {
   to: string;
@@ -29,6 +30,20 @@ test('a page that could not be loaded says so in its place and comes at the next
   fireEvent.press(await screen.findByRole('button', { name: '重试' }));
   expect(await screen.findByText('您好，掌柜')).toBeTruthy();
   expect(screen.getByText('标签栏')).toBeTruthy();
+});
+
+test('a page that could not be loaded is asked for again when its tab is shown again', async () => {
+  const { Lazy } = cutOnce();
+  const tab = (shown: boolean) => (
+    <Place shown={shown}>
+      <Lazy to="掌柜" />
+    </Place>
+  );
+  render(tab(true));
+  await screen.findByText('页面加载失败');
+  screen.rerender(tab(false));
+  screen.rerender(tab(true));
+  expect(await screen.findByText('您好，掌柜')).toBeTruthy();
 });
 
 test('a page opened again is asked for again, and once it is there shows at once', async () => {

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useBackKey } from './androidHardwareBack';
 import { Button } from './Button';
 import { EmptyStateView } from './EmptyStateView';
+import { useReturn } from './Place';
 import { COLORS, SHADE, SPACE, TEXT } from './palette';
 
 /**
@@ -11,7 +12,7 @@ import { COLORS, SHADE, SPACE, TEXT } from './palette';
  *   const AppRoot = lazyNamed(() => import('./AppRoot'), 'AppRoot');
  *
  * Where the code cannot be fetched, the screen says so in its place. It is asked for again at a
- * press of "重试", and whenever the screen is opened anew.
+ * press of "重试", and whenever the merchant comes back to the screen.
  */
 export function lazyNamed<Name extends string, Props extends object>(
   load: () => Promise<Record<Name, ComponentType<Props>>>,
@@ -48,10 +49,14 @@ function LazyScreen<Props extends object>({ code, props }: { code: Code<Props>; 
     };
   }, [code, state]);
 
+  // The screen itself takes the back key once it is there.
+  const leave = wayOutOf(props);
+  useBackKey(() => leave?.(), !!leave && state !== 'ready');
+
   const { Screen } = code;
   if (state === 'ready' && Screen) return <Screen {...props} />;
   if (state === 'failed') {
-    return <LoadFailure onRetry={() => setState('loading')} onLeave={wayOutOf(props)} />;
+    return <LoadFailure onRetry={() => setState('loading')} onLeave={leave} />;
   }
   return <EmptyStateView loading style={styles.page} />;
 }
@@ -67,7 +72,7 @@ interface LoadFailureProps {
 }
 
 function LoadFailure({ onRetry, onLeave }: LoadFailureProps) {
-  useBackKey(() => onLeave?.(), !!onLeave);
+  useReturn(onRetry);
   return (
     <View style={[styles.page, styles.failure]}>
       <Text accessibilityRole="header" style={styles.title}>
