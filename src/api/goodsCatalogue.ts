@@ -24,6 +24,11 @@ export function isWholeCatalogue({ tagCode, tagName }: Partial<GoodsTagGroup>): 
   return tagCode === '0' || tagName?.trim() === '全部';
 }
 
+/** The others are the entry for everything, and what the merchant can't tell apart. */
+export function isNamedCategory(category: Partial<GoodsTagGroup>): boolean {
+  return !isWholeCatalogue(category) && !!category.tagName?.trim();
+}
+
 /** Every dish of the shop, once. */
 export async function loadFlatGoodsCatalogForShop(): Promise<ApiResult<GoodsListItem[]>> {
   if (!isMarketCatalogue(await reqTypeOfShop())) {

@@ -2,27 +2,42 @@ import type { ReactElement } from 'react';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { TabPage } from '../ui/TabPage';
+import { OnboardingCategoryEditorScreen } from './categories/OnboardingCategoryEditorScreen';
+import {
+  type CategoriesKind,
+  OnboardingShopCategoriesScreen,
+} from './categories/OnboardingShopCategoriesScreen';
+import { OPENING_CATEGORIES } from './categories/openingCategories';
 import { type GoodsFormKind, GoodsFormPage } from './form/GoodsFormPage';
 import { OPENING_GOODS_FORM } from './form/openingGoodsForm';
 import type { GoodsDesk, GoodsPage } from './goodsDesk';
 import { GoodsSearchPage } from './search/GoodsSearchPage';
+import { OnboardingCategorySortScreen } from './sort/OnboardingCategorySortScreen';
+import { OnboardingGoodsSortScreen } from './sort/OnboardingGoodsSortScreen';
 
 interface GoodsPagesProps {
   desk: GoodsDesk;
   /** Which form a dish is written in. */
   form?: GoodsFormKind;
+  /** How categories are arranged. */
+  categories?: CategoriesKind;
 }
 
 /** The pages that are open over the menu. Each draws a `TabPage`; `desk.back` closes it. */
-export function GoodsPages({ desk, form = OPENING_GOODS_FORM }: GoodsPagesProps) {
+export function GoodsPages({
+  desk,
+  form = OPENING_GOODS_FORM,
+  categories = OPENING_CATEGORIES,
+}: GoodsPagesProps) {
   return useStore(desk.pages).map((page) => (
-    <OpenPage key={page.screen} desk={desk} form={form} page={page} />
+    <OpenPage key={page.screen} desk={desk} form={form} categories={categories} page={page} />
   ));
 }
 
 function OpenPage({
   desk,
   form,
+  categories,
   page,
 }: Required<GoodsPagesProps> & { page: GoodsPage }): ReactElement {
   const coming = (title: string) => (
@@ -34,15 +49,17 @@ function OpenPage({
     case 'ai':
       return coming('拍菜单');
     case 'goodsSort':
-      return coming('商品排序');
+      return <OnboardingGoodsSortScreen desk={desk} />;
     case 'goodsSearch':
       return <GoodsSearchPage desk={desk} />;
     case 'categories':
-      return coming('商品分类');
+      return <OnboardingShopCategoriesScreen desk={desk} kind={categories} />;
     case 'categorySort':
-      return coming('分类排序');
+      return <OnboardingCategorySortScreen desk={desk} />;
     case 'categoryEdit':
-      return coming('编辑分类');
+      return (
+        <OnboardingCategoryEditorScreen desk={desk} kind={categories} editing={page.editing} />
+      );
     case 'goodsAdd':
       return <GoodsFormPage desk={desk} kind={form} />;
     case 'goodsEdit':

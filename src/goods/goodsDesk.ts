@@ -3,6 +3,7 @@ import type { AccountRoles } from '../api/accountRoles';
 import type { GoodsListItem, GoodsSku, GoodsTagGroup } from '../api/goods';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { createRowsFrom } from '../ui/rows';
+import { createCategories } from './categories/categories';
 import { createGoodsBatch } from './hub/goodsBatch';
 import { type HubStatusTab, loadGoodsCategoriesForHub } from './hub/hubData';
 import { type MenuView, menuCategories, shownGoods } from './hub/menuView';
@@ -44,6 +45,7 @@ export function createGoodsDesk(account: AccountStore) {
     account,
     /** Call `menu.reload()` after a change to a dish or category. */
     menu,
+    categories: createCategories(account, () => void menu.reload()),
     batch: createGoodsBatch(() => void menu.reload()),
     skuChanged,
     view,
@@ -119,6 +121,6 @@ export function createGoodsDesk(account: AccountStore) {
   }
 }
 
-function categoryKey({ tagCode, tagName }: GoodsTagGroup): string {
+export function categoryKey({ tagCode, tagName }: GoodsTagGroup): string {
   return `${tagCode} ${tagName}`;
 }

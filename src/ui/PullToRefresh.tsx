@@ -2,6 +2,8 @@ import { RefreshControl } from 'react-native';
 import { COLORS } from './palette';
 
 interface PullToRefreshProps {
+  /** False while a finger is busy with something else, as with dragging a row. */
+  enabled?: boolean;
   refreshing: boolean;
   onRefresh: () => void;
 }

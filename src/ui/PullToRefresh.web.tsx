@@ -3,6 +3,8 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { COLORS, TEXT } from './palette';
 
 interface PullToRefreshProps {
+  /** False while a finger is busy with something else, as with dragging a row. */
+  enabled?: boolean;
   refreshing: boolean;
   onRefresh: () => void;
 }
@@ -14,17 +16,24 @@ const ROOM = 56;
  * The refresh control of a list: `refreshControl={<PullToRefresh … />}`. A finger or the mouse pulls
  * the list down from its top; the keyboard and a screen reader find a button there.
  */
-export function PullToRefresh({ refreshing, onRefresh }: PullToRefreshProps) {
+export function PullToRefresh({ enabled = true, refreshing, onRefresh }: PullToRefreshProps) {
   const room = useRef<View>(null);
   const [pulled, setPulled] = useState(0);
+  const pull = useEffectEvent((distance: number) => setPulled(enabled ? distance : 0));
   const release = useEffectEvent((distance: number) => {
     setPulled(0);
-    if (distance >= ROOM && !refreshing) onRefresh();
+    if (enabled && distance >= ROOM && !refreshing) onRefresh();
   });
   useEffect(() => {
     // The list puts its refresh control first into the element that scrolls.
     const list = (room.current as unknown as HTMLElement).parentElement;
-    return list ? watchPulls(list, setPulled, (distance) => release(distance)) : undefined;
+    return list
+      ? watchPulls(
+          list,
+          (distance) => pull(distance),
+          (distance) => release(distance),
+        )
+      : undefined;
   }, []);
 
   return (

@@ -1,5 +1,5 @@
 import type { GoodsTagGroup } from '../../api/goods';
-import { isWholeCatalogue } from '../../api/goodsCatalogue';
+import { isNamedCategory } from '../../api/goodsCatalogue';
 import { showOptions } from '../../ui/actionSheet';
 import { showTip } from '../../ui/dialogs';
 import { filterVisibleGoodsTags } from '../hub/hubData';
@@ -10,9 +10,7 @@ export function pickCategory(
   chosen: string,
   onPick: (tagCode: string) => void,
 ): void {
-  const offered = filterVisibleGoodsTags(categories).filter(
-    (category) => !isWholeCatalogue(category) && category.tagName?.trim(),
-  );
+  const offered = filterVisibleGoodsTags(categories).filter(isNamedCategory);
   if (offered.length === 0) {
     showTip('提示', '请先添加店内分类');
     return;

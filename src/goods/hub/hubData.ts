@@ -45,8 +45,16 @@ async function loadMarket(): Promise<ApiResult<GoodsTagGroup[]>> {
   return { success: true, data: withWholeCatalogue(await marketGroups()) };
 }
 
-/** The categories as the merchant arranges them, hidden ones too. */
-export async function loadManageCategoryRows(reqType: string): Promise<ApiResult<GoodsTagGroup[]>> {
+/** A category as the merchant arranges them. */
+export interface ManagedCategory extends GoodsTagGroup {
+  /** Its place, where the service counts them. */
+  sort?: string;
+}
+
+/** All of them, hidden ones too. */
+export async function loadManageCategoryRows(
+  reqType: string,
+): Promise<ApiResult<ManagedCategory[]>> {
   if (!isMarketCatalogue(reqType)) return shopTagList();
   const answer = await superGoodsTagList();
   if (!answer.success) return answer;

@@ -1,5 +1,5 @@
 import type { GoodsListItem, GoodsTagGroup } from '../../api/goods';
-import { isWholeCatalogue } from '../../api/goodsCatalogue';
+import { isNamedCategory } from '../../api/goodsCatalogue';
 import { filterMerchantHubGoods, filterVisibleGoodsTags, type HubStatusTab } from './hubData';
 
 /** Which part of the menu the merchant looks at. */
@@ -13,9 +13,7 @@ export interface MenuView {
 /** The categories that one can choose; where there are none, the catalogue as a whole is one. */
 export function menuCategories(menu: readonly GoodsTagGroup[]): GoodsTagGroup[] {
   const visible = filterVisibleGoodsTags(menu);
-  const named = visible.filter(
-    (category) => !isWholeCatalogue(category) && category.tagName?.trim(),
-  );
+  const named = visible.filter(isNamedCategory);
   return named.length > 0 ? named : visible.filter(({ goodsList }) => goodsList.length > 0);
 }
 

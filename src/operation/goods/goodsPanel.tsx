@@ -7,6 +7,7 @@ import { OnboardingGoodsHubScreen } from '../../goods/hub/OnboardingGoodsHubScre
 import { useGoodsDesk } from '../../goods/useGoodsDesk';
 import { TabPage } from '../../ui/TabPage';
 import { operationPanel, type PanelPageProps } from '../operationPanel';
+import { PANEL_CATEGORIES } from './panelCategories';
 import { PANEL_GOODS_FORM } from './panelGoodsForm';
 
 /** The menu of a shop that trades. */
@@ -42,7 +43,7 @@ function GoodsPanel({ model: desk, panel: way }: PanelPageProps<GoodsDesk>) {
           <MenuColumns desk={desk} />
         </TabPage>
       )}
-      <GoodsPages desk={desk} form={PANEL_GOODS_FORM} />
+      <GoodsPages desk={desk} form={PANEL_GOODS_FORM} categories={PANEL_CATEGORIES} />
     </>
   );
 }

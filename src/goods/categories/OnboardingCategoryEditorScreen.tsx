@@ -1,0 +1,71 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { Field, FieldCard, FieldInput } from '../../ui/Field';
+import { FormScrollView } from '../../ui/FormScrollView';
+import { PageFooter } from '../../ui/PageFooter';
+import { SPACE } from '../../ui/palette';
+import { TabPage } from '../../ui/TabPage';
+import type { GoodsDesk } from '../goodsDesk';
+import { categoryOn } from './categories';
+import type { CategoriesKind } from './OnboardingShopCategoriesScreen';
+
+interface OnboardingCategoryEditorScreenProps {
+  desk: GoodsDesk;
+  kind: CategoriesKind;
+  /** Without it, a new category. */
+  editing?: { tagCode: string; tagName: string };
+}
+
+export function OnboardingCategoryEditorScreen({
+  desk,
+  kind,
+  editing,
+}: OnboardingCategoryEditorScreenProps) {
+  const [name, setName] = useState(editing?.tagName ?? '');
+  const isSaving = useActing(categoryOn(editing?.tagCode)) !== undefined;
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  async function save(): Promise<void> {
+    const category = { tagCode: editing?.tagCode, businessType: desk.businessType() };
+    const isDone = await desk.categories.save(category, name);
+    // Whoever has left the page meanwhile stays where they are.
+    if (isDone && isOpen.current) desk.back();
+  }
+
+  return (
+    <TabPage title={editing ? '编辑分类' : kind.newTitle} onBack={desk.back}>
+      <FormScrollView style={styles.page} contentContainerStyle={styles.content}>
+        <FieldCard>
+          <Field name={kind.nameLabel} isRequired>
+            <FieldInput
+              accessibilityLabel="分类名称"
+              placeholder={kind.namePlaceholder}
+              maxLength={kind.nameMax}
+              autoFocus
+              returnKeyType="done"
+              value={name}
+              onChangeText={setName}
+              onSubmitEditing={save}
+            />
+          </Field>
+        </FieldCard>
+      </FormScrollView>
+      <PageFooter>
+        <Button label="保存" busy={isSaving} onPress={save} />
+      </PageFooter>
+    </TabPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  content: { padding: SPACE.m },
+});

@@ -1,0 +1,86 @@
+import { type ComponentType, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { BarButton } from '../../ui/BarButton';
+import { Button } from '../../ui/Button';
+import type { EmptyListTexts } from '../../ui/EmptyList';
+import { PageFooter } from '../../ui/PageFooter';
+import { CARD, SPACE } from '../../ui/palette';
+import { RowList } from '../../ui/RowList';
+import { TabPage } from '../../ui/TabPage';
+import type { GoodsDesk } from '../goodsDesk';
+import type { ManagedCategory } from '../hub/hubData';
+import { managedKey } from './categories';
+
+/** In what the categories of a shop that opens and those of the operations tab differ. */
+export interface CategoriesKind {
+  /** A category, and what one can do with it. */
+  Row: ComponentType<CategoryRowProps>;
+  empty: EmptyListTexts;
+  newTitle: string;
+  nameLabel: string;
+  namePlaceholder: string;
+  nameMax?: number;
+}
+
+export interface CategoryRowProps {
+  desk: GoodsDesk;
+  category: ManagedCategory;
+  onEdit: () => void;
+}
+
+interface OnboardingShopCategoriesScreenProps {
+  desk: GoodsDesk;
+  kind: CategoriesKind;
+}
+
+export function OnboardingShopCategoriesScreen({
+  desk,
+  kind: { Row, empty },
+}: OnboardingShopCategoriesScreenProps) {
+  const { rows } = desk.categories;
+  useEffect(() => void rows.reload(), [rows]);
+  return (
+    <TabPage
+      title="商品分类"
+      onBack={desk.back}
+      rightButton={<BarButton label="排序" onPress={() => desk.open({ screen: 'categorySort' })} />}
+    >
+      <RowList
+        name="商品分类"
+        rows={rows}
+        keyOf={managedKey}
+        renderRow={(category) => {
+          const { tagCode = '', tagName = '' } = category;
+          const editing = { tagCode, tagName };
+          return (
+            <View style={styles.row}>
+              <Row
+                desk={desk}
+                category={category}
+                onEdit={() => desk.open({ screen: 'categoryEdit', editing })}
+              />
+            </View>
+          );
+        }}
+        empty={{ loadingLabel: '商品分类列表加载中', ...empty }}
+        contentStyle={styles.list}
+      />
+      <PageFooter>
+        <Button label="新增分类" onPress={() => desk.open({ screen: 'categoryEdit' })} />
+      </PageFooter>
+    </TabPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { padding: SPACE.m, gap: SPACE.s },
+  row: {
+    ...CARD,
+    minHeight: 64,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.s,
+    paddingVertical: SPACE.s,
+    paddingHorizontal: SPACE.l,
+  },
+});

@@ -1,0 +1,105 @@
+import type { StoreApi } from 'zustand/vanilla';
+import { isNamedCategory } from '../../api/goodsCatalogue';
+import { shopTagAdd, shopTagDelete, shopTagModify } from '../../api/goodsCategories';
+import { act } from '../../ui/act';
+import { showCustomConfirm, showTip } from '../../ui/dialogs';
+import { createRowsFrom } from '../../ui/rows';
+import { isGoodsTagHidden, loadManageCategoryRows, type ManagedCategory } from '../hub/hubData';
+import { buildTagReorderRequest } from '../sort/reorderRequest';
+
+export type Categories = ReturnType<typeof createCategories>;
+
+export const managedKey = ({ tagCode = '', tagName = '' }: ManagedCategory) => tagCode || tagName;
+
+/** Names what happens to a category, for `useActing`. */
+export const categoryOn = (tagCode = 'new') => `category ${tagCode}`;
+
+/** The categories of the menu, hidden ones too, and what the merchant does to them. */
+export function createCategories(
+  account: Pick<StoreApi<{ requestType: string }>, 'getState'>,
+  onChanged: () => void,
+) {
+  const rows = createRowsFrom<ManagedCategory>({
+    startOver: () => ({ next: read }),
+    keyOf: managedKey,
+    isShown: isNamedCategory,
+    failed: '加载分类失败',
+  });
+
+  return { rows, toggle, remove, save, move };
+
+  async function read() {
+    const answer = await loadManageCategoryRows(account.getState().requestType);
+    return answer.success
+      ? { rows: answer.data, hasMore: false }
+      : { rows: [], hasMore: true, failure: answer.message };
+  }
+
+  function changed(): void {
+    void rows.reload();
+    onChanged();
+  }
+
+  /** Hides a category from the customers, or shows it to them. */
+  function toggle(category: ManagedCategory): void {
+    const { tagCode = '' } = category;
+    const display = isGoodsTagHidden(category) ? '1' : '0';
+    void act({
+      on: categoryOn(tagCode),
+      button: 'display',
+      send: () => shopTagModify({ tagCode, display }),
+      refused: '操作失败',
+      onDone() {
+        rows.change(managedKey(category), (row) => ({ ...row, display }));
+        changed();
+      },
+    });
+  }
+
+  function remove({ tagCode = '', tagName = '' }: ManagedCategory): void {
+    showCustomConfirm('删除分类', `确定删除分类「${tagName}」？`, '取消', '删除', () =>
+      act({
+        on: categoryOn(tagCode),
+        button: 'delete',
+        send: () => shopTagDelete(tagCode),
+        refused: '删除失败',
+        onDone: changed,
+      }),
+    );
+  }
+
+  /** Renames a category; without a code, a new one gets the name. */
+  async function save(
+    { tagCode, businessType }: { tagCode?: string; businessType: string },
+    typed: string,
+  ): Promise<boolean> {
+    const tagName = typed.trim();
+    if (!tagName) {
+      showTip('提示', '请输入分类名称');
+      return false;
+    }
+    return act({
+      on: categoryOn(tagCode),
+      send: () =>
+        tagCode ? shopTagModify({ tagCode, tagName }) : shopTagAdd({ tagName, businessType }),
+      refused: tagCode ? '保存失败' : '添加失败',
+      onDone: changed,
+    });
+  }
+
+  async function move(
+    shown: readonly ManagedCategory[],
+    from: number,
+    to: number,
+  ): Promise<boolean> {
+    const codes = shown.map(({ tagCode }) => tagCode);
+    const request = buildTagReorderRequest(codes, from, to);
+    if (!request) return false;
+    return act({
+      on: 'order of categories',
+      send: () => shopTagModify(request),
+      refused: '排序失败',
+      onDone: changed,
+    });
+  }
+}

@@ -1,0 +1,54 @@
+import { useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { BarButton } from '../../ui/BarButton';
+import { CARD, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { TabPage } from '../../ui/TabPage';
+import { managedKey } from '../categories/categories';
+import type { GoodsDesk } from '../goodsDesk';
+import { SortList } from './SortList';
+
+/** Puts the categories into the order that customers see. */
+export function OnboardingCategorySortScreen({ desk }: { desk: GoodsDesk }) {
+  const { rows, move } = desk.categories;
+  const { items, loading, errorTitle } = useStore(rows.store);
+  useEffect(() => void rows.reload(), [rows]);
+  return (
+    <TabPage
+      title="商品分类"
+      onBack={desk.back}
+      rightButton={<BarButton label="完成" onPress={desk.back} />}
+    >
+      <SortList
+        rows={items}
+        keyOf={managedKey}
+        nameOf={({ tagName = '' }) => tagName}
+        renderRow={({ tagName }, { handle }) => (
+          <View style={styles.row}>
+            <Text numberOfLines={2} style={styles.name}>
+              {tagName}
+            </Text>
+            {handle}
+          </View>
+        )}
+        onMove={move}
+        isLoading={loading !== undefined}
+        onRefresh={() => void rows.refresh()}
+        empty={{ title: '暂无分类', subtitle: '', errorTitle }}
+      />
+    </TabPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    ...CARD,
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginTop: SPACE.s,
+    marginHorizontal: SPACE.m,
+    paddingLeft: SPACE.l,
+  },
+  name: { flex: 1, paddingVertical: SPACE.s, fontSize: TEXT.body, color: SHADE.ink },
+});

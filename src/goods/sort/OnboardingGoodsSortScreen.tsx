@@ -1,0 +1,121 @@
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import type { GoodsListItem } from '../../api/goods';
+import { isNamedCategory } from '../../api/goodsCatalogue';
+import { shopGoodBatchLaunch } from '../../api/goodsEdit';
+import { act } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+import { imageSourceMap } from '../../ui/images';
+import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { TabPage } from '../../ui/TabPage';
+import { GoodsPicture } from '../GoodsPicture';
+import type { GoodsDesk } from '../goodsDesk';
+import { salesAndStock, settlePriceOf, shortAmount } from '../goodsState';
+import { CategoryRail } from '../hub/CategoryRail';
+import { GoodsSkuTable } from '../hub/GoodsSkuTable';
+import { chosenIndex } from '../hub/menuView';
+import { buildGoodsReorderRequest } from './reorderRequest';
+import { SortList, type SortTools } from './SortList';
+
+/** Puts the dishes of each category into the order that customers see. */
+export function OnboardingGoodsSortScreen({ desk }: { desk: GoodsDesk }) {
+  const { items, loading, errorTitle } = useStore(desk.menu.store);
+  const categories = items.filter(isNamedCategory);
+  const index = useStore(desk.view, ({ tagCode }) => chosenIndex(categories, tagCode));
+  const category = categories[index];
+  return (
+    <TabPage title="商品排序" onBack={desk.back}>
+      <View style={styles.columns}>
+        <CategoryRail desk={desk} categories={categories} />
+        <SortList
+          key={category?.tagCode}
+          rows={category?.goodsList ?? []}
+          keyOf={({ gdCode, gdName = '' }) => gdCode ?? gdName}
+          nameOf={nameOf}
+          renderRow={(goods, tools) => <Card goods={goods} {...tools} />}
+          onMove={move}
+          isLoading={loading !== undefined}
+          onRefresh={() => void desk.menu.refresh()}
+          empty={{ title: '该分类暂无商品', subtitle: '', errorTitle }}
+        />
+      </View>
+    </TabPage>
+  );
+
+  async function move(rows: readonly GoodsListItem[], from: number, to: number): Promise<boolean> {
+    const codes = rows.map(({ gdCode }) => gdCode);
+    const request = buildGoodsReorderRequest(codes, from, to);
+    if (!request) return false;
+    return act({
+      on: 'order of dishes',
+      send: () => shopGoodBatchLaunch([request]),
+      refused: '排序失败',
+      onDone: () => void desk.menu.reload(),
+    });
+  }
+}
+
+const nameOf = ({ gdName }: GoodsListItem) => gdName || '未命名商品';
+
+function Card({ goods, handle, isFirst, toTop }: SortTools & { goods: GoodsListItem }) {
+  const [first] = goods.skuList;
+  const hasSizes = goods.skuList.length > 1;
+  return (
+    <View style={styles.card}>
+      <View style={styles.main}>
+        <View style={styles.top}>
+          <GoodsPicture goods={goods} isOffShelf={first?.display === 0} />
+          <View style={styles.facts}>
+            <Text numberOfLines={2} style={styles.name}>
+              {nameOf(goods)}
+            </Text>
+            {!hasSizes && (
+              <>
+                <Text style={styles.sales}>{salesAndStock(goods, first)}</Text>
+                <Text style={styles.price}>
+                  ￥{shortAmount(first?.salePrice ?? settlePriceOf(first) ?? goods.salePrice)}
+                </Text>
+              </>
+            )}
+          </View>
+        </View>
+        {hasSizes && <GoodsSkuTable goods={goods} isManager={false} />}
+      </View>
+      <View style={styles.tools}>
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={`置顶 ${nameOf(goods)}`}
+          onPress={isFirst ? () => showTip('', '当前位置无需置顶') : toTop}
+          style={styles.toTop}
+        >
+          <Image
+            source={imageSourceMap.icon_sort_top}
+            style={[styles.icon, isFirst && styles.idle]}
+          />
+        </Pressable>
+        {handle}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  columns: { flex: 1, flexDirection: 'row' },
+  card: {
+    ...CARD,
+    flexDirection: 'row',
+    marginTop: SPACE.s,
+    marginHorizontal: SPACE.s,
+    paddingLeft: SPACE.s,
+  },
+  main: { flex: 1, paddingVertical: SPACE.s },
+  top: { flexDirection: 'row', gap: SPACE.s },
+  facts: { flex: 1, gap: 2 },
+  name: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
+  sales: { fontSize: TEXT.small, color: COLORS.textMuted },
+  price: { fontSize: TEXT.body, fontWeight: '700', color: COLORS.primary },
+  tools: { justifyContent: 'space-between' },
+  toTop: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
+  icon: { width: 20, height: 20 },
+  idle: { opacity: 0.35 },
+});

@@ -1,0 +1,178 @@
+import { createContext, type ReactElement, use, useRef, useState } from 'react';
+import {
+  ActivityIndicator,
+  Animated,
+  type CellRendererProps,
+  FlatList,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+import { useStore } from 'zustand';
+import { EmptyList, type EmptyListTexts } from '../../ui/EmptyList';
+import { PullToRefresh } from '../../ui/PullToRefresh';
+import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { DragHandle } from './DragHandle';
+import { moveRow } from './placeAfterDrag';
+import { createRowDrag, type RowDrag, shiftOf } from './rowDrag';
+
+interface SortListProps<Row> {
+  rows: readonly Row[];
+  keyOf: (row: Row) => string;
+  nameOf: (row: Row) => string;
+  renderRow: (row: Row, tools: SortTools) => ReactElement;
+  /** Saves the move of one of the rows, as they stand now, and answers whether it was done. */
+  onMove: (rows: readonly Row[], from: number, to: number) => Promise<boolean>;
+  isLoading: boolean;
+  onRefresh: () => void;
+  empty: EmptyListTexts & { errorTitle?: string };
+}
+
+/** By what a row is moved. */
+export interface SortTools {
+  /** One drags the row by it. */
+  handle: ReactElement;
+  isFirst: boolean;
+  toTop: () => void;
+}
+
+const DragContext = createContext<RowDrag | undefined>(undefined);
+
+/**
+ * Rows that one drags to their places. A moved row stands in its new place while that is saved, and
+ * goes back when it is refused; meanwhile no other row can be moved.
+ */
+export function SortList<Row>({
+  rows,
+  keyOf,
+  nameOf,
+  renderRow,
+  onMove,
+  isLoading,
+  onRefresh,
+  empty,
+}: SortListProps<Row>) {
+  const frame = useRef<View>(null);
+  const list = useRef<FlatList<Row>>(null);
+  const [drag] = useState(() =>
+    createRowDrag((offset) => list.current?.scrollToOffset({ offset, animated: false })),
+  );
+  const isDragging = useStore(drag.store, ({ from }) => from !== undefined);
+  const [isSaving, setIsSaving] = useState(false);
+  const [moved, setMoved] = useState<{ order: string; keys: readonly string[] }>();
+
+  // Once the rows themselves come in another order, that one holds.
+  const order = rows.map(keyOf).join('\n');
+  const shown = moved?.order === order ? inOrder(rows, moved.keys, keyOf) : rows;
+  const keys = shown.map(keyOf);
+
+  async function move(from: number, to: number): Promise<void> {
+    if (isSaving || from === to) return;
+    setMoved({ order, keys: moveRow(keys, from, to) });
+    setIsSaving(true);
+    const isDone = await onMove(shown, from, to);
+    setIsSaving(false);
+    if (!isDone) setMoved(moved);
+  }
+
+  function grab(index: number, at: number): void {
+    drag.grab(keys, index, at);
+    frame.current?.measureInWindow((_x, top, _width, height) => drag.see(top, top + height));
+  }
+
+  return (
+    <DragContext value={drag}>
+      <View ref={frame} style={styles.frame}>
+        <FlatList
+          ref={list}
+          data={shown}
+          keyExtractor={keyOf}
+          renderItem={({ item, index }) =>
+            renderRow(item, {
+              handle: (
+                <DragHandle
+                  name={nameOf(item)}
+                  index={index}
+                  count={shown.length}
+                  disabled={isSaving}
+                  drag={drag}
+                  onGrab={(at) => grab(index, at)}
+                  onMove={(to) => void move(index, to)}
+                />
+              ),
+              isFirst: index === 0,
+              toTop: () => void move(index, 0),
+            })
+          }
+          CellRendererComponent={Cell}
+          onScroll={({ nativeEvent }) => drag.scroll(nativeEvent.contentOffset.y)}
+          scrollEventThrottle={16}
+          // The row under the finger must stay drawn, however far the list scrolls.
+          windowSize={isDragging ? 1000 : 11}
+          refreshControl={
+            <PullToRefresh enabled={!isDragging} refreshing={isLoading} onRefresh={onRefresh} />
+          }
+          ListEmptyComponent={<EmptyList {...empty} isLoading={isLoading} />}
+          contentContainerStyle={styles.content}
+        />
+        {isSaving && (
+          <View accessibilityLiveRegion="polite" style={styles.saving}>
+            <ActivityIndicator size="small" color={COLORS.primary} />
+            <Text style={styles.savingText}>保存排序中…</Text>
+          </View>
+        )}
+      </View>
+    </DragContext>
+  );
+}
+
+function inOrder<Row>(
+  rows: readonly Row[],
+  keys: readonly string[],
+  keyOf: (row: Row) => string,
+): Row[] {
+  const places = new Map(keys.map((key, index) => [key, index]));
+  const placeOf = (row: Row) => places.get(keyOf(row)) ?? 0;
+  return [...rows].sort((one, other) => placeOf(one) - placeOf(other));
+}
+
+/** The dragged row follows the finger above all others; those that it passes make way. */
+function Cell<Row>({ cellKey, index, item: _, style, onLayout, ...cell }: CellRendererProps<Row>) {
+  const drag = use(DragContext) as RowDrag;
+  const isDragged = useStore(drag.store, ({ from }) => from === index);
+  const translateY = useStore(drag.store, (state) => shiftOf(state, index));
+  return (
+    <Animated.View
+      {...cell}
+      onLayout={(event) => {
+        drag.measure(cellKey, event.nativeEvent.layout.height);
+        onLayout?.(event);
+      }}
+      style={[
+        style,
+        { transform: [{ translateY: isDragged ? drag.offset : translateY }] },
+        isDragged && styles.dragged,
+      ]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, userSelect: 'none' },
+  content: { flexGrow: 1, paddingBottom: SPACE.xxl },
+  dragged: { zIndex: 1, elevation: 8, boxShadow: '0 6px 20px rgba(31, 39, 51, 0.2)' },
+  saving: {
+    position: 'absolute',
+    bottom: SPACE.l,
+    alignSelf: 'center',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.s,
+    paddingVertical: SPACE.s,
+    paddingHorizontal: SPACE.l,
+    borderRadius: 20,
+    backgroundColor: SHADE.white,
+    boxShadow: '0 2px 12px rgba(31, 39, 51, 0.16)',
+  },
+  savingText: { fontSize: TEXT.small, color: COLORS.textSecondary },
+});

@@ -1,0 +1,57 @@
+import { StyleSheet, Text } from 'react-native';
+import { categoryOn } from '../../goods/categories/categories';
+import type {
+  CategoriesKind,
+  CategoryRowProps,
+} from '../../goods/categories/OnboardingShopCategoriesScreen';
+import { isGoodsTagHidden } from '../../goods/hub/hubData';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { COLORS, SHADE, TEXT } from '../../ui/palette';
+
+/** The categories in the operations tab: what one does with them stands in their rows. */
+export const PANEL_CATEGORIES: CategoriesKind = {
+  Row,
+  empty: {
+    title: '暂无分类',
+    subtitle: '新建商品时可选择分类，或在有权限时通过「管理分类」维护',
+  },
+  newTitle: '新增分类',
+  nameLabel: '分类名称',
+  namePlaceholder: '请输入分类名称',
+  nameMax: 30,
+};
+
+function Row({ desk: { categories }, category, onEdit }: CategoryRowProps) {
+  const { tagCode, tagName = '' } = category;
+  const acting = useActing(categoryOn(tagCode));
+  const isHidden = isGoodsTagHidden(category);
+  const button = (label: string, spoken: string, name: string, onPress: () => void) => (
+    <Button
+      look="text"
+      size="small"
+      label={label}
+      accessibilityLabel={`分类 ${tagName || '未命名'}，${spoken}`}
+      color={name === 'delete' ? SHADE.wrong : COLORS.primary}
+      busy={acting === name}
+      onPress={onPress}
+    />
+  );
+  return (
+    <>
+      <Text numberOfLines={2} style={[styles.name, isHidden && styles.hidden]}>
+        {tagName}
+      </Text>
+      {button('编辑', '编辑', 'edit', onEdit)}
+      {button('删除', '删除', 'delete', () => categories.remove(category))}
+      {button(isHidden ? '显示' : '隐藏', `在店铺中${isHidden ? '显示' : '隐藏'}`, 'display', () =>
+        categories.toggle(category),
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  name: { flex: 1, fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
+  hidden: { color: SHADE.idle },
+});
