@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { BarButton } from '../../ui/BarButton';
-import { CARD, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { managedKey } from '../categories/categories';
 import type { GoodsDesk } from '../goodsDesk';
@@ -41,14 +41,6 @@ export function OnboardingCategorySortScreen({ desk }: { desk: GoodsDesk }) {
 }
 
 const styles = StyleSheet.create({
-  row: {
-    ...CARD,
-    minHeight: 56,
-    flexDirection: 'row',
-    alignItems: 'center',
-    marginTop: SPACE.s,
-    marginHorizontal: SPACE.m,
-    paddingLeft: SPACE.l,
-  },
+  row: { minHeight: 56, flexDirection: 'row', alignItems: 'center', paddingLeft: SPACE.l },
   name: { flex: 1, paddingVertical: SPACE.s, fontSize: TEXT.body, color: SHADE.ink },
 });

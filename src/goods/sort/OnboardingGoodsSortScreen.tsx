@@ -6,7 +6,7 @@ import { shopGoodBatchLaunch } from '../../api/goodsEdit';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { imageSourceMap } from '../../ui/images';
-import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { GoodsPicture } from '../GoodsPicture';
 import type { GoodsDesk } from '../goodsDesk';
@@ -101,13 +101,7 @@ function Card({ goods, handle, isFirst, toTop }: SortTools & { goods: GoodsListI
 
 const styles = StyleSheet.create({
   columns: { flex: 1, flexDirection: 'row' },
-  card: {
-    ...CARD,
-    flexDirection: 'row',
-    marginTop: SPACE.s,
-    marginHorizontal: SPACE.s,
-    paddingLeft: SPACE.s,
-  },
+  card: { flexDirection: 'row', paddingLeft: SPACE.s },
   main: { flex: 1, paddingVertical: SPACE.s },
   top: { flexDirection: 'row', gap: SPACE.s },
   facts: { flex: 1, gap: 2 },

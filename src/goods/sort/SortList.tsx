@@ -11,7 +11,7 @@ import {
 import { useStore } from 'zustand';
 import { EmptyList, type EmptyListTexts } from '../../ui/EmptyList';
 import { PullToRefresh } from '../../ui/PullToRefresh';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { DragHandle } from './DragHandle';
 import { moveRow } from './placeAfterDrag';
 import { createRowDrag, type RowDrag, shiftOf } from './rowDrag';
@@ -20,6 +20,7 @@ interface SortListProps<Row> {
   rows: readonly Row[];
   keyOf: (row: Row) => string;
   nameOf: (row: Row) => string;
+  /** Draws what stands on the card of a row. */
   renderRow: (row: Row, tools: SortTools) => ReactElement;
   /** Saves the move of one of the rows, as they stand now, and answers whether it was done. */
   onMove: (rows: readonly Row[], from: number, to: number) => Promise<boolean>;
@@ -137,7 +138,15 @@ function inOrder<Row>(
 }
 
 /** The dragged row follows the finger above all others; those that it passes make way. */
-function Cell<Row>({ cellKey, index, item: _, style, onLayout, ...cell }: CellRendererProps<Row>) {
+function Cell<Row>({
+  cellKey,
+  index,
+  item: _,
+  style,
+  onLayout,
+  children,
+  ...cell
+}: CellRendererProps<Row>) {
   const drag = use(DragContext) as RowDrag;
   const isDragged = useStore(drag.store, ({ from }) => from === index);
   const translateY = useStore(drag.store, (state) => shiftOf(state, index));
@@ -151,16 +160,26 @@ function Cell<Row>({ cellKey, index, item: _, style, onLayout, ...cell }: CellRe
       style={[
         style,
         { transform: [{ translateY: isDragged ? drag.offset : translateY }] },
-        isDragged && styles.dragged,
+        isDragged && styles.onTop,
       ]}
-    />
+    >
+      <View style={[styles.card, isDragged && styles.raised]}>{children}</View>
+    </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
   frame: { flex: 1, userSelect: 'none' },
   content: { flexGrow: 1, paddingBottom: SPACE.xxl },
-  dragged: { zIndex: 1, elevation: 8, boxShadow: '0 6px 20px rgba(31, 39, 51, 0.2)' },
+  card: {
+    ...CARD,
+    marginTop: SPACE.s,
+    marginHorizontal: SPACE.s,
+    borderWidth: 1,
+    borderColor: 'transparent',
+  },
+  onTop: { zIndex: 1, elevation: 8 },
+  raised: { borderColor: COLORS.primary, boxShadow: '0 6px 20px rgba(31, 39, 51, 0.2)' },
   saving: {
     position: 'absolute',
     bottom: SPACE.l,

@@ -14,7 +14,7 @@ interface DragState {
 const TAP_DISTANCE = 6;
 /** So close to an edge of the list the finger makes it scroll, and at the edge itself so fast. */
 const EDGE = 64;
-const POINTS_A_FRAME = 14;
+const POINTS_A_MS = 0.8;
 
 export type RowDrag = ReturnType<typeof createRowDrag>;
 
@@ -57,7 +57,7 @@ export function createRowDrag(scrollTo: (offset: number) => void) {
     offset.setValue(0);
     const height = heights.get(keys[index] ?? '') ?? 0;
     store.setState({ from: index, to: index, height });
-    requestAnimationFrame(scrollAtEdge);
+    requestAnimationFrame((now) => scrollAtEdge(now, now));
   }
 
   function move(to: number): void {
@@ -86,13 +86,13 @@ export function createRowDrag(scrollTo: (offset: number) => void) {
     if (to !== before) store.setState({ to });
   }
 
-  function scrollAtEdge(): void {
+  function scrollAtEdge(before: number, now: number): void {
     if (store.getState().from === undefined) return;
     const { top, bottom } = edges ?? { top: -Infinity, bottom: Infinity };
     const depth = Math.max(0, finger - bottom + EDGE) - Math.max(0, top + EDGE - finger);
-    const speed = Math.min(1, Math.max(-1, depth / EDGE)) * POINTS_A_FRAME;
-    if (hasMoved && speed !== 0) scrollTo(Math.max(0, scrolled + speed));
-    requestAnimationFrame(scrollAtEdge);
+    const speed = Math.min(1, Math.max(-1, depth / EDGE)) * POINTS_A_MS;
+    if (hasMoved && speed !== 0) scrollTo(Math.max(0, scrolled + speed * (now - before)));
+    requestAnimationFrame((next) => scrollAtEdge(now, next));
   }
 }
 

@@ -1,0 +1,64 @@
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import { registerAlertPresenter } from '../../ui/dialogs';
+import { createCategories } from './categories';
+
+const simulator = useSimulator();
+const onChanged = jest.fn();
+const tips: string[] = [];
+
+beforeEach(async () => {
+  onChanged.mockClear();
+  tips.length = 0;
+  // Answers every question with the last button: "删除".
+  registerAlertPresenter(({ message, buttons }) => {
+    tips.push(message);
+    void buttons.at(-1)?.onPress?.('');
+  });
+  await logInAs('13800138000');
+});
+
+async function openCategories(requestType = '0') {
+  const categories = createCategories({ getState: () => ({ requestType }) }, onChanged);
+  await categories.rows.reload();
+  const shown = () => categories.rows.store.getState().items;
+  return { ...categories, shown, names: () => shown().map(({ tagName }) => tagName) };
+}
+
+test('a category is made, moved and deleted, and the menu follows', async () => {
+  const { save, move, remove, rows, shown, names } = await openCategories();
+  const before = names();
+  expect(await save({ businessType: '' }, '  ')).toBe(false);
+  expect(await save({ businessType: '' }, ' 早餐 ')).toBe(true);
+  expect(simulator.log.find(({ data }) => data?.tagName)?.data).toMatchObject({
+    tagName: '早餐',
+    businessType: '10005',
+  });
+  await rows.refresh();
+  expect(names()).toEqual([...before, '早餐']);
+
+  expect(await move(shown(), before.length, 0)).toBe(true);
+  await rows.refresh();
+  expect(names()).toEqual(['早餐', ...before]);
+
+  const [breakfast] = shown();
+  if (breakfast) remove(breakfast);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  await rows.refresh();
+  expect(names()).toEqual(before);
+  expect(onChanged).toHaveBeenCalledTimes(3);
+  expect(tips).toEqual(['请输入分类名称', '确定删除分类「早餐」？']);
+});
+
+test('a refused change leaves the list as it was and is told', async () => {
+  const { toggle, shown, names } = await openCategories('1');
+  const before = names();
+  const [first] = shown();
+  simulator.next({ path: PATHS.shopTagModify, answer: { code: 1, msg: '店铺审核中' } });
+  if (first) toggle(first);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(tips).toEqual(['店铺审核中']);
+  expect(shown()[0]?.display).toBe('1');
+  expect(names()).toEqual(before);
+  expect(first?.sort).toBe('1');
+});
