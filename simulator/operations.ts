@@ -13,6 +13,10 @@ import { refundOperations } from './orders/refunds';
 import { verificationOperations } from './orders/verification';
 import { pickupScreenOperations } from './pickupScreen/pickupScreen';
 import { pictureOperations } from './pictures/pictures';
+import { draftDetailOperations } from './promotions/draftDetail';
+import { promotionDetailOperations } from './promotions/promotionDetails';
+import { reduceOperations } from './promotions/reduce';
+import { shopPromotionOperations } from './promotions/shopPromotions';
 import { reviewOperations } from './reviews/reviews';
 import { settlementOperations } from './settlement/settlement';
 import { statisticsOperations } from './statistics/statistics';
@@ -36,4 +40,8 @@ export const OPERATIONS: readonly Operation[] = [
   ...pictureOperations,
   ...settlementOperations,
   ...statisticsOperations,
+  ...shopPromotionOperations,
+  ...promotionDetailOperations,
+  ...draftDetailOperations,
+  ...reduceOperations,
 ];

@@ -1,7 +1,7 @@
 import type { Dice } from '../core/dice';
 import type { Shop } from '../core/shop';
 import { digitStamp } from '../core/stamp';
-import { createMenu, type Dish, type Menu, sizesOnSale } from '../goods/menu';
+import { createMenu, type Dish, type Menu, type Size, sizesOnSale } from '../goods/menu';
 import { createCustomers, remarkOf } from './customers';
 import type { GoodsLine, Order, OrderKind } from './order';
 
@@ -49,6 +49,11 @@ function basketOf(dice: Dice, menu: readonly Dish[]): GoodsLine[] {
   return [...chosen].map((dish) => lineOf(dice, dish));
 }
 
+/** How an order names a dish. */
+export function lineName({ name, sizes }: Dish, size: Size): string {
+  return sizes.length > 1 ? `${name}（${size.name}）` : name;
+}
+
 /** A customer takes one of the sizes, chooses where there is a choice, and now and then adds something. */
 function lineOf(dice: Dice, dish: Dish): GoodsLine {
   const size = dice.pick(sizesOnSale(dish));
@@ -58,7 +63,7 @@ function lineOf(dice: Dice, dish: Dish): GoodsLine {
       .map(({ options }) => options.filter(({ isSoldOut }) => !isSoldOut))
       .filter((options) => options.length > 0);
   return {
-    name: dish.sizes.length > 1 ? `${dish.name}（${size.name}）` : dish.name,
+    name: lineName(dish, size),
     price: size.price,
     quantity: dice.pick([1, 1, 1, 2]),
     choices: optionsOf(false).map((options) => dice.pick(options).name),

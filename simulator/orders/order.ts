@@ -17,6 +17,8 @@ export interface Order {
   customer: Customer;
   remark: string;
   goods: GoodsLine[];
+  /** What it cost less, and why. The prices of its goods say so already. */
+  deals?: string[];
   packingFee: number;
   deliveryFee: number;
   complaint?: Complaint;

@@ -5,6 +5,8 @@ import type { Shop } from '../core/shop';
 import { dayOf } from '../core/stamp';
 import type { World } from '../core/world';
 import { menuOf } from '../goods/menu';
+import { applyDeals } from '../promotions/deals';
+import { promotionsOf } from '../promotions/promotionBook';
 import { createOrderPlacer } from './newOrder';
 import type { Order } from './order';
 import { createPastDay, createTwoDays, nextShortNum } from './orderDay';
@@ -76,6 +78,7 @@ function createOrderBook(shop: Shop, world: World) {
         const sameDay = orders.filter((order) => dayOf(order.paidAt) === dayOf(paidAt));
         const last = Math.max(0, ...sameDay.map(({ shortNum }) => shortNum));
         const order = place({ shortNum: nextShortNum(last, dice), paidAt, menu });
+        applyDeals(order, promotionsOf({ shop, world }), menu);
         orders.push(order);
         return order;
       });

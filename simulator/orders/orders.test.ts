@@ -2,6 +2,7 @@ import { platformCalls } from '../../test/platformCalls';
 import { Refusal } from '../core/refusal';
 import { createWorld } from '../core/world';
 import { menuOf } from '../goods/menu';
+import { promotionsOf } from '../promotions/promotionBook';
 import type { Order } from './order';
 import { isToMake, orderTotal } from './order';
 import { orderBookOf } from './orderBook';
@@ -104,6 +105,7 @@ test('a lagging service lists a finished meal for a while, but does not make it 
 });
 
 test('customers order what is on sale', () => {
+  promotionsOf(counter).splice(0);
   const { dishes } = menuOf(counter);
   for (const dish of dishes) for (const size of dish.sizes) size.onShelf = false;
   const [first, second] = dishes;

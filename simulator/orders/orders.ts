@@ -116,8 +116,11 @@ function hasStatus(order: Order, status: number): boolean {
   return order.status === status;
 }
 
-function goodsRows({ goods, packingFee }: Order) {
-  const rows = goods.map(goodsRow);
+function goodsRows({ goods, deals = [], packingFee }: Order) {
+  const rows = [
+    ...goods.map(goodsRow),
+    ...deals.map((deal) => ({ good_name: deal, good_num: 1, good_price: yuan(0) })),
+  ];
   return packingFee > 0
     ? [...rows, { good_name: '餐盒费', good_num: 1, good_price: yuan(packingFee) }]
     : rows;
