@@ -1,0 +1,11 @@
+import { Clipboard } from 'react-native';
+
+/** Lets the user paste the text elsewhere; false when the clipboard refuses it. */
+export async function copyStringSafe(text: string): Promise<boolean> {
+  try {
+    Clipboard.setString(text);
+    return true;
+  } catch {
+    return false;
+  }
+}
