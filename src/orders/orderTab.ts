@@ -44,11 +44,11 @@ export function createOrderTab() {
   }));
   const { getState, setState } = store;
   const orders = createRowsFrom({
-    startOver: (extent) =>
+    startOver: (rowsAgain) =>
       createOrderPaging({
         scope: orderScopeOf(getState()),
         fetchPage,
-        pageSize: extent > ORDER_PAGE_SIZE ? MOST_AT_ONCE : ORDER_PAGE_SIZE,
+        pageSize: rowsAgain > ORDER_PAGE_SIZE ? MOST_AT_ONCE : ORDER_PAGE_SIZE,
       }),
     keyOf: orderKey,
     isShown: (order) => {

@@ -99,7 +99,7 @@ export function RowList<Row>({
             hasMore={hasMore}
             hasRows={hasRows}
             endText={endText}
-            onRetry={canRetry && failed ? rows.retry : undefined}
+            onRetry={canRetry && failed && hasMore ? rows.retry : undefined}
           />
         }
         initialNumToRender={15}

@@ -2,8 +2,8 @@ import type { Component } from 'react';
 import { type FlatListProps, VirtualizedList, type VirtualizedListProps } from 'react-native';
 
 /**
- * A list in which the rows that one sees stay in place when others come above them. The browser
- * holds what it shows in place by itself, as long as it stays drawn.
+ * A list in which the rows that one sees stay in place when others come above them. A browser holds
+ * what it shows in place by itself, as long as the list goes on drawing it.
  */
 export function SteadyList<Row>({ data, ...list }: FlatListProps<Row>) {
   return (
@@ -16,27 +16,56 @@ export function SteadyList<Row>({ data, ...list }: FlatListProps<Row>) {
   );
 }
 
-/** The rows that are drawn, by their places in the list. */
+type Props = VirtualizedListProps<unknown>;
+
+/** Rows by their numbers in the list. */
+interface Range {
+  first: number;
+  last: number;
+}
+
 interface Drawn {
-  cellsAroundViewport: { first: number; last: number };
+  cellsAroundViewport: Range;
   firstKey?: string;
 }
 
-type Props = VirtualizedListProps<unknown>;
-
-const ListWithState = VirtualizedList as unknown as {
-  new (props: Props): Component<Props>;
+/** The list's own parts that decide which rows are drawn: it has no other way to be told. */
+const ListInside = VirtualizedList as unknown as {
+  new (
+    props: Props,
+  ): Component<Props, Drawn> & {
+    _scrollMetrics: { offset: number };
+    _adjustCellsAroundViewport(props: Props, drawn: Range): Range;
+  };
   getDerivedStateFromProps: (props: Props, drawn: Drawn) => Drawn;
 };
 
-/** The phone's list moves on with its rows when new ones push them down; the browser's does not. */
-class FollowingList extends ListWithState {
+/** Goes on drawing the same rows, as the phone's list does, where the browser's keeps to numbers. */
+class FollowingList extends ListInside {
+  private topKey?: string;
+  private offsetAtPush?: number;
+
   static override getDerivedStateFromProps(props: Props, drawn: Drawn): Drawn {
-    const { first, last } = drawn.cellsAroundViewport;
-    const pushed = placeOf(drawn.firstKey, props);
-    const cellsAroundViewport = { first: first + pushed, last: last + pushed };
-    const next = pushed > 0 ? { ...drawn, cellsAroundViewport } : drawn;
-    return { ...ListWithState.getDerivedStateFromProps(props, next), firstKey: keyAt(0, props) };
+    const { cellsAroundViewport, firstKey } = drawn;
+    const distance = placeOf(firstKey, props);
+    const { first, last } = cellsAroundViewport;
+    const moved = { first: first + distance, last: last + distance };
+    return {
+      ...ListInside.getDerivedStateFromProps(props, { ...drawn, cellsAroundViewport: moved }),
+      firstKey: keyAt(0, props),
+    };
+  }
+
+  /** After a push the old offset means other rows: the browser tells the new one a moment later. */
+  override _adjustCellsAroundViewport(props: Props, drawn: Range): Range {
+    const { offset } = this._scrollMetrics;
+    if (placeOf(this.topKey, props) > 0) {
+      this.offsetAtPush ??= offset;
+      if (offset === this.offsetAtPush) return drawn;
+    }
+    this.topKey = keyAt(0, props);
+    this.offsetAtPush = undefined;
+    return super._adjustCellsAroundViewport(props, drawn);
   }
 }
 

@@ -96,11 +96,27 @@ test('rows under the finger stay while all that are shown are read anew', async 
   expect(shown()).toEqual([1, 2, 3, 4]);
   rows.change('2', () => 2.5);
   await last().answer(found([2, 3]));
-  expect(shown()).toEqual([9, 1, 2.5, 3]);
+  await last().answer(found([4, 5]));
+  expect(shown()).toEqual([9, 1, 2.5, 3, 4, 5]);
   // What was asked for meanwhile runs once more.
-  expect(asked).toHaveLength(5);
+  expect(asked).toHaveLength(6);
   await last().answer(failure('系统繁忙'));
-  expect(shown()).toEqual([9, 1, 2.5, 3]);
+  expect(shown()).toEqual([9, 1, 2.5, 3, 4, 5]);
+});
+
+test('a list is read anew as far as the rows shown, however many have come above them', async () => {
+  const { rows, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2]));
+  void rows.reload();
+  for (const page of [
+    [9, 8],
+    [7, 6],
+    [5, 1],
+    [3, 4],
+  ])
+    await last().answer(found(page));
+  expect(shown()).toEqual([9, 8, 7, 6, 5, 1, 3, 4]);
 });
 
 test('a row that was removed stays away until it has left the list and comes back', async () => {

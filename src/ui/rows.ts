@@ -1,7 +1,7 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { takeShopTicket } from '../session/appEvents';
 import { createLatest } from '../util/latest';
-import { type PageOptions, type RowReader, type RowsPart, readPages } from './readPages';
+import { type PageOptions, type RowReader, readPages } from './readPages';
 
 /** A list of rows as its store keeps it, and as `RowList` draws it. */
 export interface RowsState<Row> {
@@ -19,6 +19,9 @@ export interface RowsState<Row> {
 }
 
 type Load = 'reset' | 'more';
+
+/** When more rows than these have come since, a list is read again without the old ones. */
+const MOST_NEW_ROWS = 200;
 
 interface RowsOptions<Row> {
   keyOf: (row: Row) => string;
@@ -45,8 +48,8 @@ export function createRowsFrom<Row>({
   isShown = () => true,
   failed = '加载失败',
 }: RowsOptions<Row> & {
-  /** A reader at the top of the list. `extent` tells how many rows will be read at once. */
-  startOver: (extent: number) => RowReader<Row>;
+  /** A reader at the top of the list, and how many rows it will read again at once. */
+  startOver: (rowsAgain: number) => RowReader<Row>;
 }) {
   const store: StoreApi<RowsState<Row>> = createStore(() => ({ items: [], hasMore: true }));
   const loads = createLatest();
@@ -81,7 +84,7 @@ export function createRowsFrom<Row>({
       return;
     }
     const mine = { isAskedAgain: false };
-    const loaded = load('reset', Math.max(1, store.getState().items.length));
+    const loaded = load('reset', store.getState().items.map(keyOf));
     reloading = mine;
     await loaded;
     if (reloading !== mine) return;
@@ -134,48 +137,61 @@ export function createRowsFrom<Row>({
     store.setState(store.getInitialState(), true);
   }
 
-  /** Reads on until there is something new to see, and from the top at least `extent` rows. */
-  async function load(loading: Load, extent = 1): Promise<void> {
+  /** Reads on until there is something new to see, and from the top as far as the rows to `cover`. */
+  async function load(loading: Load, cover: readonly string[] = []): Promise<void> {
     const isNewest = loads.take();
     const isSameShop = takeShopTicket();
-    const isWanted = () => isNewest() && isSameShop();
     const isReset = loading === 'reset' || !reader;
-    const from = isReset || !reader ? startOver(extent) : reader;
-    reloading = undefined;
+    const from = isReset || !reader ? startOver(cover.length) : reader;
     const removedBefore = new Set(removed);
+    reloading = undefined;
     if (isReset) changed = new Set();
     store.setState({ loading });
 
-    const listed = new Set<string>();
-    const found: Row[] = [];
-    let part: RowsPart<Row>;
-    do {
-      part = await from.next(isWanted);
-      if (!isWanted()) return;
-      for (const row of part.rows) listed.add(keyOf(row));
-      found.push(...part.rows.filter((row) => isShown(row) && !removed.has(keyOf(row))));
-    } while (found.length < extent && part.hasMore && part.failure === undefined);
-
-    const errorTitle = part.failure === undefined ? undefined : part.failure.trim() || failed;
-    if (errorTitle && found.length < extent) {
+    const isWanted = () => isNewest() && isSameShop();
+    const { found, listed, isCovered, hasMore, total, failure } = await read(from, cover, isWanted);
+    if (!isWanted()) return;
+    const errorTitle = failure === undefined ? undefined : failure.trim() || failed;
+    if (errorTitle && !isCovered) {
       fail(loading, errorTitle);
       return;
     }
     reader = from;
     // What has left the service's list may come back: a refund can be asked for again.
     for (const key of isReset ? removedBefore : []) if (!listed.has(key)) removed.delete(key);
-    const { rows, hasMore, total } = part;
-    const stillListed = rows.filter((row) => removed.has(keyOf(row))).length;
-    const items = isReset ? found.map(withChange) : withNew(store.getState().items, found);
+    const stillListed = [...listed].filter((key) => removed.has(key)).length;
     store.setState(
       {
-        items,
+        items: isReset ? found.map(withChange) : withNew(store.getState().items, found),
         total: total && total - stillListed,
         hasMore,
         ...(errorTitle && { failed: 'more', errorTitle }),
       },
       true,
     );
+  }
+
+  async function read(from: RowReader<Row>, cover: readonly string[], isWanted: () => boolean) {
+    const covered = new Set(cover);
+    const listed = new Set<string>();
+    const found: Row[] = [];
+    let isAmongThem = false;
+    for (;;) {
+      const { rows, ...part } = await from.next(isWanted);
+      for (const row of rows) listed.add(keyOf(row));
+      found.push(...rows.filter((row) => isShown(row) && !removed.has(keyOf(row))));
+      const wasAmongThem = isAmongThem;
+      isAmongThem = rows.some((row) => covered.has(keyOf(row)));
+      // The last of them may be gone: then the rows that follow tell that one is past them.
+      const isPast = listed.has(cover.at(-1) ?? '') || (wasAmongThem && !isAmongThem);
+      const isCovered =
+        found.length > 0 &&
+        found.length >= cover.length &&
+        (cover.length === 0 || isPast || found.length > cover.length + MOST_NEW_ROWS);
+      if (isCovered || !part.hasMore || part.failure !== undefined || !isWanted()) {
+        return { ...part, found, listed, isCovered };
+      }
+    }
   }
 
   function fail(loading: Load, errorTitle: string): void {
