@@ -48,6 +48,8 @@ interface PanelParts<Model, Page extends string> {
   tops?: readonly Page[];
   /** One returns to the page that one left, not to the first. */
   keepsPage?: boolean;
+  /** For a model that has pages of its own: one comes in, at that page if one is named. */
+  enter?: (model: Model, page?: string) => void;
   /** What the model forgets when the panel is left. */
   leave?: (model: Model) => void;
 }
@@ -69,6 +71,7 @@ export function operationPanel<Model, Page extends string>({
   pages: views,
   tops,
   keepsPage = false,
+  enter,
   leave,
 }: PanelParts<Model, Page>): MakePanel {
   const names = Object.keys(views) as Page[];
@@ -89,6 +92,7 @@ export function operationPanel<Model, Page extends string>({
       },
       enter(page) {
         isEntered = true;
+        enter?.(model, page);
         const asked = names.find((name) => name === page);
         if (asked) put(withPage(roots.slice(0, 1), asked));
       },

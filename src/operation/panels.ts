@@ -27,7 +27,7 @@ export const PANELS = new Map<string, LoadPanel | 'coming'>(
     用户评价: () => import('./reviews/reviewsPanel'),
     营业数据: () => import('./figures/businessPanel'),
     结算统计: () => import('./figures/settlementPanel'),
-    我的活动: 'coming',
+    我的活动: () => import('./marketing/myActivitiesPanel'),
     平台活动: 'coming',
     商品派发: 'coming',
     订单核销: () => import('./verification/verificationPanel'),

@@ -1,0 +1,145 @@
+import { createStore } from 'zustand/vanilla';
+import {
+  existPromotionCanCreate,
+  type ShopActivityItem,
+  shopActivityList,
+} from '../../api/shopPromotions';
+import type { PromotionFormHost } from '../../promotions/kit/promotionFormHost';
+import type { ShopActivityStatus } from '../../promotions/kit/promotionTypes';
+import type { PromotionEditHandOff } from '../../promotions/kit/savedPromotion';
+import { emitCreateActivityNoti } from '../../session/appEvents';
+import { act } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+import { createRows } from '../../ui/rows';
+import { createLatest } from '../../util/latest';
+
+/** What lies over the panel. There is one at a time: an intro gives way to its form. */
+export type ActivityLayer =
+  | { name: 'reduceIntro' | 'couponIntro' | 'timeIntro' | 'groupIntro' }
+  | { name: 'reduceForm' | 'couponForm' }
+  | { name: 'timeForm' | 'groupForm'; initial?: PromotionEditHandOff; opensDrafts?: boolean }
+  | { name: 'detail'; item: DetailItem };
+
+/** A row of the list, or as much as one knows of a promotion that was just made. */
+export type DetailItem = Partial<ShopActivityItem> & { promotion_id: string };
+
+export interface MyActivitiesState {
+  page: 'create' | 'list';
+  status: ShopActivityStatus;
+  layer?: ActivityLayer;
+}
+
+export type MyActivities = ReturnType<typeof createMyActivities>;
+
+export const STATUSES: readonly ShopActivityStatus[] = ['7', '8', '9'];
+
+/** The promotions of the shop: where new ones begin, and the lists of those that there are. */
+export function createMyActivities() {
+  const store = createStore<MyActivitiesState>(() => ({ page: 'create', status: '7' }));
+  const { getState, setState } = store;
+  const lists = { 7: createList('7'), 8: createList('8'), 9: createList('9') };
+  const questions = createLatest();
+
+  return {
+    store,
+    lists,
+    showCreate: () => setState({ page: 'create' }),
+    showList,
+    showNewest,
+    selectStatus,
+    refresh,
+    open,
+    openIfAllowed,
+    close,
+    hostOf,
+    leave,
+  };
+
+  function showList(): void {
+    setState({ page: 'list' });
+    refresh();
+  }
+
+  /** A new promotion stands among those that have not started. */
+  function showNewest(): void {
+    setState({ page: 'list', status: '7' });
+    refresh();
+  }
+
+  function selectStatus(status: ShopActivityStatus): void {
+    if (status === getState().status) return;
+    setState({ status });
+    if (lists[status].store.getState().items.length === 0) void lists[status].refresh();
+  }
+
+  /** Promotions wander from list to list: the others load again when one comes to them. */
+  function refresh(): void {
+    const { status } = getState();
+    for (const other of STATUSES) if (other !== status) lists[other].clear();
+    void lists[status].reload();
+  }
+
+  function open(layer: ActivityLayer): void {
+    questions.drop();
+    setState({ layer });
+  }
+
+  /** Asks the service first. The answer opens nothing for a merchant who has gone on meanwhile. */
+  function openIfAllowed(promotionType: '4' | '6', layer: ActivityLayer): Promise<boolean> {
+    const isWaitedFor = questions.take();
+    return act({
+      on: CREATING,
+      button: promotionType,
+      send: () => existPromotionCanCreate(promotionType),
+      refused: '请求失败',
+      onDone(isAllowed) {
+        if (!isWaitedFor()) return;
+        if (isAllowed) open(layer);
+        else showTip('', '暂不可创建该类活动');
+      },
+    });
+  }
+
+  /** Does nothing to a layer that has taken its place already. */
+  function close(layer: ActivityLayer): void {
+    if (getState().layer !== layer) return;
+    questions.drop();
+    setState({ layer: undefined });
+  }
+
+  /** What a form may ask for. */
+  function hostOf(form: ActivityLayer): PromotionFormHost {
+    return {
+      onClose: () => close(form),
+      onSuccess: refresh,
+      onSuccessBackHome: () => setState({ page: 'create' }),
+      onViewCreatedActivity(promotion_id, promotion_type) {
+        emitCreateActivityNoti();
+        // A coupon is seen well enough in the list.
+        if (promotion_type !== '6')
+          open({ name: 'detail', item: { promotion_id, promotion_type } });
+      },
+    };
+  }
+
+  function leave(): void {
+    questions.drop();
+    setState({ page: 'create', layer: undefined });
+  }
+}
+
+/** What is under way while the service is asked whether a promotion may begin. */
+export const CREATING = 'new promotion';
+
+function createList(status: ShopActivityStatus) {
+  return createRows({
+    fetch: ({ pageNo, pageSize }) =>
+      shopActivityList({ status, page: pageNo, page_size: pageSize }),
+    toRow: (activity) => activity,
+    keyOf: activityKey,
+  });
+}
+
+export function activityKey({ list_record_id, name }: ShopActivityItem): string {
+  return list_record_id || `${name}`;
+}
