@@ -1,14 +1,14 @@
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { showTip } from '../../ui/dialogs';
 import { FieldBlock } from '../../ui/Field';
-import { imageSourceMap } from '../../ui/images';
 import { COLORS, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { RadioOption } from '../../ui/RadioOption';
 import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
 import { timeText } from './activityTimes';
 import { ChoiceChip } from './ChoiceChip';
 import { OperationDateTimeSheet } from './OperationDateTimeSheet';
+import { PictureButton } from './PictureButton';
 import { BLANK_SLOT, MAX_TIME_SLOTS, type PromotionCycle, WEEKDAY_CHIPS } from './promotionCycle';
 import { TimeButton } from './TimeButton';
 import type { TimeSlot } from './timeSlots';
@@ -114,14 +114,11 @@ function SlotRows({ slots, onChange }: SlotRowsProps) {
             onPress={() => setPicking({ index, bound: 'end' })}
           />
           {slots.length > 1 && (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="删除时段"
+            <PictureButton
+              picture="icon_recycleDel"
+              label="删除时段"
               onPress={() => onChange(slots.filter((_, other) => other !== index))}
-              style={styles.remove}
-            >
-              <Image source={imageSourceMap.icon_recycleDel} style={styles.bin} />
-            </Pressable>
+            />
           )}
         </View>
       ))}
@@ -161,8 +158,6 @@ const styles = StyleSheet.create({
   days: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.s },
   slot: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   dash: { color: COLORS.textMuted },
-  remove: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
-  bin: { width: 20, height: 20 },
   add: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   addText: { color: COLORS.primary, fontSize: TEXT.body },
 });

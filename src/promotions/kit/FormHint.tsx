@@ -1,0 +1,11 @@
+import { StyleSheet, Text } from 'react-native';
+import { COLORS, TEXT } from '../../ui/palette';
+
+/** What one should know before one fills in a form. */
+export function FormHint({ children }: { children: string }) {
+  return <Text style={styles.hint}>{children}</Text>;
+}
+
+const styles = StyleSheet.create({
+  hint: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
+});

@@ -1,0 +1,30 @@
+import { Image, Pressable, StyleSheet } from 'react-native';
+import { type ImageKey, imageSourceMap } from '../../ui/images';
+import { TOUCH } from '../../ui/palette';
+
+interface PictureButtonProps {
+  picture: ImageKey;
+  /** What it does, as it is spoken. */
+  label: string;
+  onPress: () => void;
+}
+
+/** A small button at the end of a row: adds one, or takes this one out. */
+export function PictureButton({ picture, label, onPress }: PictureButtonProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      <Image source={imageSourceMap[picture]} style={styles.picture} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+  picture: { width: 20, height: 20 },
+});

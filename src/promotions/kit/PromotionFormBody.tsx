@@ -1,0 +1,28 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { FormScrollView } from '../../ui/FormScrollView';
+import { PageFooter } from '../../ui/PageFooter';
+import { SPACE } from '../../ui/palette';
+
+interface PromotionFormBodyProps {
+  /** The sections with the fields. */
+  children: ReactNode;
+  /** The agreement and the buttons, always in reach. */
+  footer: ReactNode;
+}
+
+export function PromotionFormBody({ children, footer }: PromotionFormBodyProps) {
+  return (
+    <>
+      <FormScrollView style={styles.page} contentContainerStyle={styles.content}>
+        {children}
+      </FormScrollView>
+      <PageFooter>{footer}</PageFooter>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  content: { padding: SPACE.m, paddingBottom: SPACE.xxl, gap: SPACE.l },
+});

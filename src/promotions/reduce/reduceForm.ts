@@ -1,0 +1,138 @@
+import { createStore } from 'zustand/vanilla';
+import { createShopActivity, type ShopReduceBody } from '../../api/shopPromotions';
+import { act } from '../../ui/act';
+import { showConfirm, showTip } from '../../ui/dialogs';
+import { leadingNumber } from '../../util/numbers';
+import { isBlank } from '../../util/text';
+import type { ActivityPeriod } from '../kit/activityPicking';
+import { normalizeDateTimeForPromoApi } from '../kit/activityTimes';
+import {
+  BLANK_SLOT,
+  buildReduceTimeSettingValue,
+  EVERY_DAY,
+  type PromotionCycle,
+} from '../kit/promotionCycle';
+import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
+
+/** From how many yuan on an order costs how many less, as typed. */
+export interface ReduceTier {
+  meet: string;
+  cut: string;
+}
+
+export interface ReduceFormState {
+  name: string;
+  period: ActivityPeriod;
+  cycle: PromotionCycle;
+  /** Never empty. */
+  tiers: readonly ReduceTier[];
+  isAgreed: boolean;
+  /** Set once the promotion is published. */
+  outcome?: ShopCreateOutcome;
+}
+
+const MAX_TIERS = 4;
+const BLANK_TIER: ReduceTier = { meet: '', cut: '' };
+
+/** For `useActing`: a 满减 is being published. */
+export const PUBLISHING_REDUCE = 'new 满减';
+
+export type ReduceForm = ReturnType<typeof createReduceForm>;
+
+export function createReduceForm(onSuccess: () => void) {
+  const store = createStore<ReduceFormState>(() => ({
+    name: '',
+    period: { begin: '', end: '' },
+    cycle: { ...EVERY_DAY, timeSlots: [BLANK_SLOT] },
+    tiers: [BLANK_TIER],
+    isAgreed: false,
+  }));
+  const { getState, setState } = store;
+
+  return {
+    store,
+    change: (change: Partial<ReduceFormState>) => setState(change),
+    addTier,
+    removeTier,
+    changeTier,
+    checkTier,
+    confirm: () => showConfirm('提示', '确定提交吗？', publish),
+    publish,
+  };
+
+  function addTier(): void {
+    const { tiers } = getState();
+    if (tiers.length < MAX_TIERS) setState({ tiers: [...tiers, BLANK_TIER] });
+    else showTip('提示', '梯度至少1个至多4个；已添加的梯度可以删除');
+  }
+
+  function removeTier(index: number): void {
+    setState({ tiers: getState().tiers.filter((_, other) => other !== index) });
+  }
+
+  function changeTier(index: number, change: Partial<ReduceTier>): void {
+    const tiers = getState().tiers.map((tier, i) => (i === index ? { ...tier, ...change } : tier));
+    setState({ tiers });
+  }
+
+  /** The merchant has left a field of it. */
+  function checkTier(index: number): void {
+    const tier = getState().tiers[index];
+    if (tier && takesTooMuch(amountsOf(tier))) {
+      showTip('提示', TOO_MUCH, () => changeTier(index, { cut: '' }));
+    }
+  }
+
+  async function publish(): Promise<void> {
+    const form = getState();
+    const fault = faultOf(form);
+    if (fault) {
+      showTip(fault === TOO_MUCH ? '提示' : '', fault);
+      return;
+    }
+    await act({
+      on: PUBLISHING_REDUCE,
+      send: () => createShopActivity(bodyOf(form)),
+      refused: '创建失败',
+      onDone(stored) {
+        onSuccess();
+        setState({ outcome: { ...stored, promotionType: '4' } });
+      },
+    });
+  }
+}
+
+const TOO_MUCH = '优惠金额不能大于满减金额';
+
+/** What keeps it from being published, as the merchant reads it. Name and cycle are the service's business. */
+function faultOf({ period, tiers, isAgreed }: ReduceFormState): string | undefined {
+  if (isBlank(period.begin) || isBlank(period.end)) return '请先选择活动时间';
+  for (const { meet = 0, cut = 0 } of tiers.map(amountsOf)) {
+    if (meet <= 0 || cut <= 0) return '请完善满减梯度';
+    if (takesTooMuch({ meet, cut })) return TOO_MUCH;
+  }
+  return isAgreed ? undefined : '请同意商家自营销协议';
+}
+
+function amountsOf({ meet, cut }: ReduceTier) {
+  return { meet: leadingNumber(meet), cut: leadingNumber(cut) };
+}
+
+function takesTooMuch({ meet, cut }: { meet?: number; cut?: number }): boolean {
+  return meet !== undefined && cut !== undefined && cut > meet;
+}
+
+function bodyOf({ name, period, cycle, tiers }: ReduceFormState): ShopReduceBody {
+  return {
+    promotion_name: name.trim(),
+    begin_time: normalizeDateTimeForPromoApi(period.begin),
+    end_time: normalizeDateTimeForPromoApi(period.end),
+    open_type: cycle.openType,
+    time_setting: buildReduceTimeSettingValue(cycle),
+    reduce_info: tiers.map(amountsOf).map(({ meet = 0, cut = 0 }, modelCutId) => ({
+      meet_price: meet,
+      cut_price: cut,
+      modelCutId,
+    })),
+  };
+}
