@@ -92,6 +92,19 @@ test('the merchant works on the day that they chose, and on all that they have r
   expect(tab.store.getState().day).toBe(yesterday);
 });
 
+test('a list that lags behind does not offer a finished step again', async () => {
+  const tab = createOrderTab();
+  tab.select({ mode: 'dinein' });
+  await untilLoaded(tab);
+  const order = () => tab.orders.store.getState().items[0];
+  const id = order()?.id ?? '';
+  const rows = [{ order_id: id, is_pick_up: 3, status: 1001 }];
+  simulator.next({ path: PATHS.orderList, answer: ordersAnswer(...rows) });
+  tab.lists.update(id, (item) => ({ ...item, raw: { ...item.raw, status: 2001 } }));
+  await tab.orders.reload();
+  expect(order()).toMatchObject({ id, raw: { status: 2001 } });
+});
+
 test('one slow answer holds up no other segment', async () => {
   const tab = createOrderTab();
   simulator.next({ path: PATHS.orderList, delay: 60_000 });

@@ -1,6 +1,6 @@
 import { type OrderListFilter, orderList } from '../api/orders';
 import { createRows } from '../ui/rows';
-import { orderKey, orderListItemToOrderItem } from './orderItem';
+import { orderKey, orderListItemToOrderItem, orderVersion } from './orderItem';
 
 /** The orders that the service finds for a filter, page by page. */
 export type OrderSearch = ReturnType<typeof createOrderSearch>;
@@ -12,6 +12,7 @@ export function createOrderSearch(pageSize = 10) {
       orderList({ ...filter, ...page, firstPageFirstOrderPaidTime: first?.statusPaidTime }),
     toRow: orderListItemToOrderItem,
     keyOf: orderKey,
+    versionOf: orderVersion,
     pageSize,
     failed: '订单列表加载失败',
   });

@@ -14,7 +14,7 @@ import { listenToNewDay } from '../ui/useToday';
 import { toCompactDay } from '../util/days';
 import { createLatest } from '../util/latest';
 import { createOrderActions } from './orderActions';
-import { orderKey } from './orderItem';
+import { orderKey, orderVersion } from './orderItem';
 import type { OrderListMode } from './orderKind';
 import { createOrderLists } from './orderLists';
 import { createOrderPaging, ORDER_PAGE_SIZE } from './orderPaging';
@@ -51,6 +51,7 @@ export function createOrderTab() {
         pageSize: rowsAgain > ORDER_PAGE_SIZE ? MOST_AT_ONCE : ORDER_PAGE_SIZE,
       }),
     keyOf: orderKey,
+    versionOf: orderVersion,
     isShown: (order) => {
       const { mode, takeoutSegment } = getState();
       return !shouldHideRefundTerminalFromMainOrderSegment(order, mode, takeoutSegment);

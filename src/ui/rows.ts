@@ -27,6 +27,11 @@ interface RowsOptions<Row> {
   keyOf: (row: Row) => string;
   /** Which rows the list shows; without it, all. */
   isShown?: (row: Row) => boolean;
+  /**
+   * What a change alters in a row. The service's lists lag behind: one that still shows a changed row
+   * as it was before does not undo the change.
+   */
+  versionOf?: (row: Row) => unknown;
   /** What the merchant reads when a load fails without a reason: "评价加载失败". */
   failed?: string;
 }
@@ -46,6 +51,7 @@ export function createRowsFrom<Row>({
   startOver,
   keyOf,
   isShown = () => true,
+  versionOf,
   failed = '加载失败',
 }: RowsOptions<Row> & {
   /** A reader at the top of the list, and how many rows it will read again at once. */
@@ -58,6 +64,8 @@ export function createRowsFrom<Row>({
   const removed = new Set<string>();
   /** Rows that were changed here while the list was on its way: they are newer than the answer. */
   let changed = new Set<string>();
+  /** What such rows were before, by their keys. */
+  const formerVersions = new Map<string, unknown[]>();
   let reloading: { isAskedAgain: boolean } | undefined;
 
   return {
@@ -110,8 +118,12 @@ export function createRowsFrom<Row>({
   /** Puts a change over one row, until a fresh answer brings it. */
   function change(key: string, update: (row: Row) => Row): void {
     const { items } = store.getState();
-    if (!items.some((row) => keyOf(row) === key)) return;
+    const before = items.find((row) => keyOf(row) === key);
+    if (!before) return;
     changed.add(key);
+    if (versionOf) {
+      formerVersions.set(key, [...(formerVersions.get(key) ?? []), versionOf(before)]);
+    }
     reader?.moveUp?.();
     store.setState({
       items: items.map((row) => (keyOf(row) === key ? update(row) : row)).filter(isShown),
@@ -134,6 +146,7 @@ export function createRowsFrom<Row>({
     reloading = undefined;
     reader = undefined;
     removed.clear();
+    formerVersions.clear();
     store.setState(store.getInitialState(), true);
   }
 
@@ -207,7 +220,10 @@ export function createRowsFrom<Row>({
 
   function withChange(row: Row): Row {
     const key = keyOf(row);
-    if (!changed.has(key)) return row;
+    if (!changed.has(key) && !formerVersions.get(key)?.includes(versionOf?.(row))) {
+      formerVersions.delete(key);
+      return row;
+    }
     return store.getState().items.find((shown) => keyOf(shown) === key) ?? row;
   }
 
