@@ -1,18 +1,38 @@
 import { useStore } from 'zustand';
 import { PromotionIntroPage } from '../../promotions/kit/PromotionIntroPage';
+import { REDUCE_INTRO } from '../../promotions/reduce/reduceIntro';
+import { ShopReduceCreateModal } from '../../promotions/reduce/ShopReduceCreateModal';
 import { useActing } from '../../ui/act';
 import { ComingPage } from '../../ui/ComingPage';
+import type { PanelHost } from '../operationPanel';
 import { COUPON_INTRO } from './couponIntro';
 import { CREATING, type MyActivities } from './myActivities';
 
+interface ActivityLayersProps {
+  activities: MyActivities;
+  account: PanelHost['account'];
+}
+
 /** The intros, forms and details over the panel. Each is made anew for each opening. */
-export function ActivityLayers({ activities }: { activities: MyActivities }) {
+export function ActivityLayers({ activities, account }: ActivityLayersProps) {
   const layer = useStore(activities.store, (state) => state.layer);
+  const { businessCode, groveKeeper } = useStore(account, ({ roles }) => roles);
   const asking = useActing(CREATING);
   if (!layer) return null;
 
   const host = activities.hostOf(layer);
+  const shop = { businessCode, groveKeeper };
   switch (layer.name) {
+    case 'reduceIntro':
+      return (
+        <PromotionIntroPage
+          intro={REDUCE_INTRO}
+          onCreate={() => activities.open({ name: 'reduceForm' })}
+          onClose={host.onClose}
+        />
+      );
+    case 'reduceForm':
+      return <ShopReduceCreateModal {...host} {...shop} />;
     case 'couponIntro':
       return (
         <PromotionIntroPage

@@ -33,7 +33,7 @@ function MyActivitiesPage({ model: activities, panel: way }: PanelPageProps<MyAc
           <CreatedActivities activities={activities} />
         )}
       </TabPage>
-      <ActivityLayers activities={activities} />
+      <ActivityLayers activities={activities} account={way.tab.account} />
     </>
   );
 }
