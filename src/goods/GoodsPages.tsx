@@ -11,6 +11,7 @@ import { OPENING_CATEGORIES } from './categories/openingCategories';
 import { type GoodsFormKind, GoodsFormPage } from './form/GoodsFormPage';
 import { OPENING_GOODS_FORM } from './form/openingGoodsForm';
 import type { GoodsDesk, GoodsPage } from './goodsDesk';
+import { SpecManagePage } from './SpecManagePage';
 import { GoodsSearchPage } from './search/GoodsSearchPage';
 import { OnboardingCategorySortScreen } from './sort/OnboardingCategorySortScreen';
 import { OnboardingGoodsSortScreen } from './sort/OnboardingGoodsSortScreen';
@@ -65,6 +66,6 @@ function OpenPage({
     case 'goodsEdit':
       return <GoodsFormPage desk={desk} kind={form} gdCode={page.gdCode} />;
     case 'goodsSpecManage':
-      return coming('规格管理');
+      return <SpecManagePage desk={desk} gdCode={page.gdCode} />;
   }
 }

@@ -96,7 +96,7 @@ function Kind({ label, isChosen, onPress }: KindProps) {
 }
 
 const styles = StyleSheet.create({
-  kinds: { flexDirection: 'row', gap: SPACE.s },
+  kinds: { flexDirection: 'row', gap: SPACE.s, marginTop: SPACE.s },
   kind: {
     flex: 1,
     minHeight: TOUCH,

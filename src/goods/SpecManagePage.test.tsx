@@ -1,0 +1,48 @@
+import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { createStore } from 'zustand/vanilla';
+import { type Dish, menuOf } from '../../simulator/goods/menu';
+import { button, press } from '../../test/buttons';
+import { logInAs, useSimulator } from '../../test/simulator';
+import { getAccountRoles } from '../api/accountRoles';
+import { PATHS } from '../net/paths';
+import { AlertHost } from '../ui/AlertHost';
+import { createGoodsDesk } from './goodsDesk';
+import { SpecManagePage } from './SpecManagePage';
+
+const simulator = useSimulator();
+beforeEach(() => logInAs('13800138000'));
+
+function open(isWanted: (dish: Dish) => boolean) {
+  const dish = menuOf(simulator.world.at()).dishes.find(isWanted);
+  const gdCode = String(dish?.code);
+  const roles = getAccountRoles({ business_code: '10005' });
+  const desk = createGoodsDesk(createStore(() => ({ isReady: true, roles, requestType: '0' })));
+  desk.open({ screen: 'goodsSpecManage', gdCode });
+  render(
+    <>
+      <SpecManagePage desk={desk} gdCode={gdCode} />
+      <AlertHost />
+    </>,
+  );
+  return { desk, dish };
+}
+
+test('a size goes off the shelf at once, and shows what an edit over the page has changed', async () => {
+  const { desk, dish } = open(({ sizes }) => sizes.length > 1);
+  await waitFor(() => button('小份 下架'));
+  simulator.next({ path: PATHS.shopGoodListInfo, delay: 100 });
+  await act(async () => press('小份 下架'));
+  await waitFor(() => button('小份 上架'));
+  expect(dish?.sizes.map(({ onShelf }) => onShelf)).toEqual([false, true]);
+
+  press('大份 编辑');
+  if (dish?.sizes[1]) dish.sizes[1].price = 990;
+  await act(async () => desk.back());
+  await waitFor(() => screen.getByText('¥ 9.90'));
+});
+
+test('a dish with one size has nothing to manage', async () => {
+  const { desk } = open(({ sizes }) => sizes.length === 1);
+  await waitFor(() => screen.getByText('当前商品仅单一规格'));
+  expect(desk.pages.getState()).toEqual([]);
+});

@@ -1,0 +1,137 @@
+import { useEffect, useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { Button } from '../ui/Button';
+import { imageSourceMap } from '../ui/images';
+import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { RowList } from '../ui/RowList';
+import { TabPage } from '../ui/TabPage';
+import { money } from '../util/numbers';
+import { textOf } from '../util/text';
+import { GoodsPicture } from './GoodsPicture';
+import type { GoodsDesk } from './goodsDesk';
+import { goodsSaleStateOf, SALE_STATE_MARKS, salesAndStock } from './goodsState';
+import { NameDialog } from './NameDialog';
+import { SkuButtons, type SkuStates } from './SkuButtons';
+import { createSpecRows, type SpecRow, specKey } from './specManage';
+
+interface SpecManagePageProps {
+  desk: GoodsDesk;
+  gdCode: string;
+}
+
+/** A dish with several sizes, each with its own stock and state. */
+export function SpecManagePage({ desk, gdCode }: SpecManagePageProps) {
+  const [specs] = useState(() => createSpecRows(desk, gdCode));
+  const isOnTop = useStore(desk.pages, (pages) => pages.at(-1)?.screen === 'goodsSpecManage');
+  useEffect(() => {
+    if (isOnTop) void specs.reload();
+  }, [specs, isOnTop]);
+
+  /** Shows it at once, and then whatever the service makes of it. */
+  const changed = (row: SpecRow, change: SkuStates = {}) => {
+    specs.change(specKey(row), ({ goods, sku }) => ({ goods, sku: { ...sku, ...change } }));
+    void specs.reload();
+  };
+
+  return (
+    <TabPage title="规格管理" onBack={desk.back}>
+      <RowList
+        name="规格列表"
+        rows={specs}
+        keyOf={specKey}
+        renderRow={(row) => (
+          <SpecCard desk={desk} {...row} onChanged={(change) => changed(row, change)} />
+        )}
+        empty={{
+          title: '暂无规格数据',
+          subtitle: '下拉可刷新商品信息',
+          loadingLabel: '规格列表加载中',
+        }}
+        contentStyle={styles.list}
+      />
+    </TabPage>
+  );
+}
+
+interface SpecCardProps extends SpecRow {
+  desk: GoodsDesk;
+  onChanged: (change?: SkuStates) => void;
+}
+
+function SpecCard({ desk, goods, sku, onChanged }: SpecCardProps) {
+  const { isCampusCateringGoods } = useStore(desk.account).roles;
+  const [isNameOpen, setIsNameOpen] = useState(false);
+  const { gdCode, gdName } = goods;
+  const specification = textOf(sku.specification).trim() || '默认';
+  const state = goodsSaleStateOf(sku);
+  const { word, color } = SALE_STATE_MARKS[state];
+  return (
+    <View style={styles.card}>
+      <View style={styles.top}>
+        <GoodsPicture
+          goods={goods}
+          sku={sku}
+          caption="换图"
+          accessibilityLabel={`${specification} 换图`}
+          isOffShelf={state === 'isOffSale'}
+          onChanged={onChanged}
+        />
+        <View style={styles.main}>
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={`${specification} 编辑商品名称`}
+            onPress={() => setIsNameOpen(true)}
+            style={styles.nameRow}
+          >
+            <Text numberOfLines={2} style={styles.name}>
+              {gdName}
+            </Text>
+            <Image source={imageSourceMap.icon_edit_black} style={styles.pencil} />
+          </Pressable>
+          <Text numberOfLines={2} style={styles.specification}>
+            {specification}
+          </Text>
+          <Text style={styles.sales}>
+            <Text style={{ color }}>{word}</Text> · {salesAndStock(goods, sku)}
+          </Text>
+          <Text style={styles.price}>¥ {money(sku.salePrice ?? sku.settlePrice)}</Text>
+        </View>
+      </View>
+      <SkuButtons
+        sku={sku}
+        label={specification}
+        isManager={isCampusCateringGoods}
+        onChanged={onChanged}
+      >
+        {!isCampusCateringGoods && gdCode && (
+          <Button
+            size="small"
+            look="outlined"
+            label="编辑"
+            accessibilityLabel={`${specification} 编辑`}
+            onPress={() => desk.open({ screen: 'goodsEdit', gdCode })}
+            style={styles.button}
+          />
+        )}
+      </SkuButtons>
+      {isNameOpen && (
+        <NameDialog goods={goods} onClose={() => setIsNameOpen(false)} onChanged={onChanged} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { paddingHorizontal: SPACE.m },
+  card: { ...CARD, marginTop: SPACE.m, padding: SPACE.m },
+  top: { flexDirection: 'row', gap: SPACE.m, marginBottom: SPACE.xs },
+  main: { flex: 1 },
+  nameRow: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  name: { flexShrink: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  pencil: { width: 16, height: 16 },
+  specification: { color: COLORS.textSecondary, fontSize: TEXT.body },
+  sales: { marginTop: SPACE.xs, color: COLORS.textMuted, fontSize: TEXT.small },
+  price: { marginTop: SPACE.xs, color: COLORS.primary, fontSize: TEXT.title, fontWeight: '700' },
+  button: { flexGrow: 1 },
+});
