@@ -42,7 +42,7 @@ qiv_manjian_icon                badge-percent        amber  tile
 qiv_ntime_icon                  clock                blue   plain
 qiv_point_icon                  map-pin              blue   plain
 qiv_printer_icon                printer              blue   plain
-qiv_quan_icon                   ticket               red    plain
+qiv_quan_icon                   ticket               red    tile
 qiv_redo_icon                   redo-2               blue   plain
 qiv_select_icon                 circle               pale   plain
 qiv_select_user_icon            user-check           blue   plain

@@ -1,0 +1,20 @@
+import { normalizeGoodsListItemFromApi } from '../../api/goods';
+import { goodsMatchGdCode, normalizeGdKey, refGoodsForLine } from './goodsCodes';
+
+test.each([
+  [' 12 34', 1234, true],
+  ['0012', '12', false],
+  ['001234567890123456789', '1234567890123456789', true],
+  ['1234567890123456789', '1234567890123456788', false],
+  ['A12', 'a12', false],
+])('%j and %j name the same dish: %j', (a, b, isSame) => {
+  expect(goodsMatchGdCode(a, b)).toBe(isSame);
+});
+
+test('a line finds its dish, and the nearest specification that is left', () => {
+  const dish = normalizeGoodsListItemFromApi({ gdCode: '7', skuList: [{}, {}] });
+  const place = (gdCode: string, skuIdx: number) =>
+    refGoodsForLine([dish], { gdCode, skuIdx })?.skuIdx;
+  expect([place('7', 5), place('7', -1), place('8', 0)]).toEqual([1, 0, undefined]);
+  expect([normalizeGdKey(' 1　2 '), normalizeGdKey('A12')]).toEqual(['12', '']);
+});

@@ -1,0 +1,90 @@
+import { waitFor } from '@testing-library/react-native';
+import { promotionsOf } from '../../../simulator/promotions/promotionBook';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import { registerAlertPresenter } from '../../ui/dialogs';
+import { createSavedPromotion, type PromotionEditHandOff } from './savedPromotion';
+
+const simulator = useSimulator();
+const told = jest.fn();
+const leave = jest.fn();
+beforeEach(async () => {
+  jest.clearAllMocks();
+  registerAlertPresenter(({ message }) => told(message));
+  await logInAs('13800138000');
+});
+
+const idOf = (name: string) =>
+  String(promotionsOf(simulator.world.at()).find((promotion) => promotion.name === name)?.id);
+
+/** A form of one field. */
+function openForm(mode?: 'edit' | 'copy', detail: PromotionEditHandOff['detail'] = {}) {
+  const form = { name: '' };
+  const initial = mode && { mode, promotionId: idOf('周末拼团'), detail };
+  const saved = createSavedPromotion({
+    initial,
+    fill: ({ promotion_name }) => {
+      form.name = String(promotion_name);
+    },
+  });
+  const state = () => saved.store.getState();
+  const ready = () => waitFor(() => expect(state().load).toBeUndefined());
+  return { form, saved, state, ready };
+}
+
+const refuseNext = (times = 1) =>
+  simulator.next({ path: PATHS.urlActPDetail, times, answer: { code: 1, msg: '系统繁忙' } });
+
+test("a draft's values are never saved over the promotion that one came to change", async () => {
+  const { form, saved, state, ready } = openForm('edit');
+  await saved.openInitial();
+  await saved.pickDraft(idOf('社团拼团 1'));
+  expect([form.name, saved.promotionId()]).toEqual(['社团拼团 1', idOf('社团拼团 1')]);
+
+  saved.back(leave);
+  expect(state()).toMatchObject({ areDraftsOpen: true, load: 'initial' });
+  await ready();
+  expect([form.name, saved.promotionId()]).toEqual(['周末拼团', idOf('周末拼团')]);
+  saved.back(leave);
+  expect(leave).toHaveBeenCalledTimes(1);
+});
+
+test('a draft that cannot be read is not opened', async () => {
+  const { form, saved, state } = openForm();
+  refuseNext();
+  await saved.pickDraft('88020');
+  expect(told).toHaveBeenCalledWith('系统繁忙');
+  expect(state()).toMatchObject({ areDraftsOpen: true, isPicked: false, load: undefined });
+  expect([form.name, saved.promotionId()]).toEqual(['', undefined]);
+});
+
+test('back from a draft that is still on its way leads to the drafts, and it never comes', async () => {
+  const { form, saved, state } = openForm();
+  const picking = saved.pickDraft(idOf('社团拼团 1'));
+  saved.back(leave);
+  await picking;
+  expect(leave).not.toHaveBeenCalled();
+  expect(state()).toMatchObject({ areDraftsOpen: true, handOff: undefined });
+  expect(form.name).toBe('');
+});
+
+test('a promotion that cannot be read is filled with what is known, or not at all', async () => {
+  const known = openForm('edit', { promotion_name: '已知' });
+  refuseNext(2);
+  await known.saved.openInitial();
+  expect(known.form.name).toBe('已知');
+  expect(told).toHaveBeenCalledWith(expect.stringContaining('请核对后再保存'));
+
+  const unknown = openForm('edit');
+  await unknown.saved.openInitial();
+  expect(unknown.state().load).toBe('failed');
+});
+
+test('a copy becomes a promotion of its own, and then the draft that it was saved as', async () => {
+  const { form, saved } = openForm('copy');
+  await saved.openInitial();
+  expect([form.name, saved.promotionId()]).toEqual(['周末拼团', undefined]);
+  saved.rememberDraft(' 99 ');
+  saved.rememberDraft('');
+  expect(saved.promotionId()).toBe('99');
+});
