@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react';
-import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { LoadRetry } from '../../ui/ListFooter';
-import { CARD, SPACE } from '../../ui/palette';
+import { CARD, COLORS, SPACE, TEXT } from '../../ui/palette';
 import { useToday } from '../../ui/useToday';
 import type { OperationTab } from '../operationTab';
 import { DayCard } from './DayCard';
@@ -30,13 +30,14 @@ export function WeekStrip({ tab }: { tab: OperationTab }) {
     return () => cancelAnimationFrame(frame);
   }, [toToday, isSummary, returns]);
 
+  function instead() {
+    if (home.isLoadingDays) return <EmptyStateView loading accessibilityLabel="营业数据加载中" />;
+    if (home.haveDaysFailed) return <LoadRetry onRetry={tab.home.loadDays} />;
+    return <Text style={styles.nothing}>暂无营业数据</Text>;
+  }
+
   if (days.length === 0) {
-    return (
-      <View style={[styles.empty, { width }]}>
-        {home.isLoadingDays && <EmptyStateView loading accessibilityLabel="营业数据加载中" />}
-        {!home.isLoadingDays && home.haveDaysFailed && <LoadRetry onRetry={tab.home.loadDays} />}
-      </View>
-    );
+    return <View style={[styles.empty, { width }]}>{instead()}</View>;
   }
   return (
     <ScrollView
@@ -76,4 +77,5 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     justifyContent: 'center',
   },
+  nothing: { fontSize: TEXT.small, color: COLORS.textMuted, textAlign: 'center' },
 });
