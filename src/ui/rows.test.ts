@@ -98,10 +98,13 @@ test('rows under the finger stay while all that are shown are read anew', async 
   await last().answer(found([2, 3]));
   await last().answer(found([4, 5]));
   expect(shown()).toEqual([9, 1, 2.5, 3, 4, 5]);
-  // What was asked for meanwhile runs once more.
+
+  // What was asked for meanwhile runs once more. Now a row goes while its page is on its way.
   expect(asked).toHaveLength(6);
-  await last().answer(failure('系统繁忙'));
-  expect(shown()).toEqual([9, 1, 2.5, 3, 4, 5]);
+  await last().answer(found([9, 1]));
+  rows.remove('1');
+  for (const page of [[3, 4], [9, 2], [3, 4], [5]]) await last().answer(found(page));
+  expect([...shown()].sort()).toEqual([2, 3, 4, 5, 9]);
 });
 
 test('a list is read anew as far as the rows shown, however many have come above them', async () => {

@@ -60,6 +60,8 @@ export function createRowsFrom<Row>({
   const store: StoreApi<RowsState<Row>> = createStore(() => ({ items: [], hasMore: true }));
   const loads = createLatest();
   let reader: RowReader<Row> | undefined;
+  /** Reads the list anew, and takes over when that is done. */
+  let nextReader: RowReader<Row> | undefined;
   /** Rows that were removed here. The service may still list them for a while. */
   const removed = new Set<string>();
   /** Rows that were changed here while the list was on its way: they are newer than the answer. */
@@ -124,7 +126,7 @@ export function createRowsFrom<Row>({
     if (versionOf) {
       formerVersions.set(key, [...(formerVersions.get(key) ?? []), versionOf(before)]);
     }
-    reader?.moveUp?.();
+    tellReaders();
     store.setState({
       items: items.map((row) => (keyOf(row) === key ? update(row) : row)).filter(isShown),
     });
@@ -136,15 +138,21 @@ export function createRowsFrom<Row>({
     const { items, total, loading } = store.getState();
     const rest = items.filter((row) => keyOf(row) !== key);
     if (rest.length === items.length) return;
-    reader?.moveUp?.();
+    tellReaders();
     store.setState({ items: rest, total: total && total - 1 });
     if (rest.length === 0 && !loading) void load('reset');
+  }
+
+  function tellReaders(): void {
+    reader?.moveUp?.();
+    if (nextReader !== reader) nextReader?.moveUp?.();
   }
 
   function clear(): void {
     loads.drop();
     reloading = undefined;
     reader = undefined;
+    nextReader = undefined;
     removed.clear();
     formerVersions.clear();
     store.setState(store.getInitialState(), true);
@@ -157,6 +165,7 @@ export function createRowsFrom<Row>({
     const isReset = loading === 'reset' || !reader;
     const from = isReset || !reader ? startOver(cover.length) : reader;
     const removedBefore = new Set(removed);
+    nextReader = from;
     reloading = undefined;
     if (isReset) changed = new Set();
     store.setState({ loading });
@@ -173,9 +182,10 @@ export function createRowsFrom<Row>({
     // What has left the service's list may come back: a refund can be asked for again.
     for (const key of isReset ? removedBefore : []) if (!listed.has(key)) removed.delete(key);
     const stillListed = [...listed].filter((key) => removed.has(key)).length;
+    const rows = found.filter((row) => !removed.has(keyOf(row)));
     store.setState(
       {
-        items: isReset ? found.map(withChange) : withNew(store.getState().items, found),
+        items: isReset ? rows.map(withChange) : withNew(store.getState().items, rows),
         total: total && total - stillListed,
         hasMore,
         ...(errorTitle && { failed: 'more', errorTitle }),
