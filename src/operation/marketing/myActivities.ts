@@ -7,7 +7,6 @@ import {
 import type { PromotionFormHost } from '../../promotions/kit/promotionFormHost';
 import type { ShopActivityStatus } from '../../promotions/kit/promotionTypes';
 import type { PromotionEditHandOff } from '../../promotions/kit/savedPromotion';
-import { emitCreateActivityNoti } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { createRows } from '../../ui/rows';
@@ -57,13 +56,22 @@ export function createMyActivities() {
 
   function showList(): void {
     setState({ page: 'list' });
-    refresh();
+    void refresh();
   }
 
-  /** A new promotion stands among those that have not started. */
-  function showNewest(): void {
+  /** New promotions stand among those that have not started. */
+  function showNewest(): Promise<void> {
     setState({ page: 'list', status: '7' });
-    refresh();
+    return refresh();
+  }
+
+  /** One that began at once is running already. */
+  async function showCreated(promotionId: string): Promise<void> {
+    await showNewest();
+    const isWaiting = lists[7].store
+      .getState()
+      .items.some(({ promotion_id }) => promotion_id === promotionId);
+    if (!isWaiting && getState().status === '7') selectStatus('8');
   }
 
   function selectStatus(status: ShopActivityStatus): void {
@@ -73,10 +81,10 @@ export function createMyActivities() {
   }
 
   /** Promotions wander from list to list: the others load again when one comes to them. */
-  function refresh(): void {
+  function refresh(): Promise<void> {
     const { status } = getState();
     for (const other of STATUSES) if (other !== status) lists[other].clear();
-    void lists[status].reload();
+    return lists[status].reload();
   }
 
   function open(layer: ActivityLayer): void {
@@ -111,10 +119,10 @@ export function createMyActivities() {
   function hostOf(form: ActivityLayer): PromotionFormHost {
     return {
       onClose: () => close(form),
-      onSuccess: refresh,
+      onSuccess: () => void refresh(),
       onSuccessBackHome: () => setState({ page: 'create' }),
       onViewCreatedActivity(promotion_id, promotion_type) {
-        emitCreateActivityNoti();
+        void showCreated(promotion_id);
         // A coupon is seen well enough in the list.
         if (promotion_type !== '6')
           open({ name: 'detail', item: { promotion_id, promotion_type } });

@@ -13,7 +13,7 @@ export const panel = operationPanel({
   create: createMyActivities,
   pages: { main: MyActivitiesPage },
   enter: (activities, page) => {
-    if (page === 'list') activities.showNewest();
+    if (page === 'list') void activities.showNewest();
   },
   leave: (activities) => activities.leave(),
 });
@@ -21,7 +21,7 @@ export const panel = operationPanel({
 function MyActivitiesPage({ model: activities, panel: way }: PanelPageProps<MyActivities>) {
   const page = useStore(activities.store, (state) => state.page);
   useReturn(() => {
-    if (activities.store.getState().page === 'list') activities.refresh();
+    if (activities.store.getState().page === 'list') void activities.refresh();
   });
 
   return (

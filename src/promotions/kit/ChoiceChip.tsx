@@ -33,7 +33,7 @@ const styles = StyleSheet.create({
     minHeight: 34,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: SPACE.m,
+    paddingHorizontal: SPACE.s,
     borderWidth: 1,
     borderColor: SHADE.ground,
     borderRadius: RADIUS.round,

@@ -155,7 +155,7 @@ function todayAt(time = ''): Date {
 
 const styles = StyleSheet.create({
   options: { flexDirection: 'row', gap: SPACE.xl },
-  days: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.s },
+  days: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.xs },
   slot: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   dash: { color: COLORS.textMuted },
   add: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },

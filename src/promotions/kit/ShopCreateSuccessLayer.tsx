@@ -67,6 +67,6 @@ const styles = StyleSheet.create({
   },
   picture: { width: 70, height: 70, borderRadius: 35 },
   line: { marginTop: SPACE.l, color: COLORS.primary, fontSize: 16, fontWeight: '500' },
-  buttons: { flexDirection: 'row', gap: SPACE.s, marginTop: SPACE.xxl },
+  buttons: { alignSelf: 'stretch', flexDirection: 'row', gap: SPACE.s, marginTop: SPACE.xxl },
   button: { flex: 1 },
 });
