@@ -1,8 +1,7 @@
+import type { Simulator } from '../simulator/app';
 import { menuOf } from '../simulator/goods/menu';
+import type { Order } from '../simulator/orders/order';
 import { expect, test } from './merchant';
-
-/** Eats at a table: such orders stand in a list of their own. */
-const GUEST = 3;
 
 test('a dish is written by hand, ordered at its prices, and keeps all but a new price', async ({
   merchant,
@@ -66,15 +65,19 @@ test('a dish is written by hand, ordered at its prices, and keeps all but a new 
     sizes: [written?.sizes[0], { ...written?.sizes[1], price: 1600 }],
   });
 
-  // Nothing else is on sale, so this is what the next customer takes.
-  dishes.splice(0, dishes.length - 1);
-  const order = simulator
-    .orderBook()
-    .arrive(5)
-    .find(({ kind }) => kind !== GUEST);
+  const order = orderOf('牛肉面', simulator);
   await merchant.press('返回店铺运营');
   await merchant.press('订单列表');
-  await merchant.press(`订单 ${order?.id} 商品详情`);
-  await expect(page.getByText(/^牛肉面（[小大]碗）$/)).toBeVisible();
-  await expect(page.getByText(/^￥(12|16)\.00$/)).toBeVisible();
+  await merchant.press(`订单 ${order.id} 商品详情`);
+  const line = /^牛肉面（(小碗）.*售价 12|大碗）.*售价 16)\.00 元$/;
+  await expect(page.getByLabel(line)).toBeVisible();
 });
+
+/** Customers come until one takes the dish away, at its full price. */
+function orderOf(dish: string, simulator: Simulator): Order {
+  for (;;) {
+    const [order] = simulator.orderBook().arrive(1);
+    const isTakeout = order && order.kind !== 3 && !order.deals?.length;
+    if (isTakeout && order.goods.some(({ name }) => name.startsWith(dish))) return order;
+  }
+}
