@@ -13,6 +13,7 @@ run('npx', ['vite', 'build', '--logLevel', 'error', '--config', 'tools/bench/vit
 run('node', ['tools/phoneBundle.mjs']);
 
 const { orderRow } = load('../simulator/orders/orderRow.ts', import.meta.url);
+const { fillMenu, menuOf } = load('../simulator/goods/menu.ts', import.meta.url);
 const { createSimulator } = load('../simulator/app.ts', import.meta.url);
 const { serveSite } = load('../simulator/serveSite.ts', import.meta.url);
 const simulator = createSimulator();
@@ -25,6 +26,7 @@ try {
   await reportReading();
   await reportFigures();
   await reportScrolling();
+  await reportMenu();
 } finally {
   await browser.close();
   site.close();
@@ -138,6 +140,67 @@ async function reportScrolling() {
   report('longest task while scrolling, in ms', longest, 50);
   report('cards mounted at once', mostCards, 60);
   await context.close();
+}
+
+/** How fast a long menu answers a finger, beside a list of bare names of the same length. */
+async function reportMenu() {
+  fillMenu(menuOf(simulator.world.at()), 1000, 40);
+  const context = await newPhone();
+  const page = await logIn(context);
+  await page.getByRole('button', { name: '店铺运营', exact: true }).click();
+  await page.getByRole('button', { name: '商品管理', exact: true }).click();
+  await page.getByRole('button', { name: '搜索', exact: true }).click();
+  const plain = await context.newPage();
+  await plain.goto(`${pages.url}plainList.html`);
+
+  const menu = await answersOf(page);
+  const names = await answersOf(plain);
+  await page.getByPlaceholder('搜商品名').fill('');
+  await page.waitForTimeout(1000);
+  const cards = await page.getByLabel(/^商品 .* 更改图片$/).count();
+  for (const [index, what] of ['a pressed category', 'a typed character'].entries()) {
+    const beside = `a plain list ${names[index].toFixed(2)}`;
+    report(`ms to answer ${what}, 1,000 dishes, slow phone; ${beside}`, menu[index], 16.7);
+  }
+  report('dishes mounted at once', cards, 40);
+  await context.close();
+}
+
+/** Milliseconds of work until a press, and a character, can be seen, on a CPU slowed four times. */
+async function answersOf(page) {
+  await page.bringToFront();
+  await page.getByLabel('商品分类 第 1 档口').waitFor();
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  const times = [[], []];
+  for (let round = 2; round < 14; round += 1) {
+    times[0].push(await page.evaluate(timePress, `商品分类 第 ${round} 档口`));
+    await page.waitForTimeout(400);
+    times[1].push(await page.evaluate(timeTyping, round % 2 ? '麻' : '麻辣'));
+    await page.waitForTimeout(400);
+  }
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  // Whatever else the machine does can only add to it.
+  return times.map((rounds) => Math.min(...rounds));
+}
+
+/** Runs in the page. */
+async function timePress(label) {
+  const start = await new Promise(requestAnimationFrame);
+  document.querySelector(`[aria-label="${label}"]`).click();
+  await null;
+  return performance.now() - start;
+}
+
+/** Runs in the page. */
+async function timeTyping(text) {
+  const field = document.querySelector('input[aria-label="搜索商品"]');
+  const { set } = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value');
+  const start = await new Promise(requestAnimationFrame);
+  set.call(field, text);
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+  await null;
+  return performance.now() - start;
 }
 
 /** From an empty phone to the order tab. */

@@ -33,6 +33,8 @@ interface RowListProps<Row> {
   empty: EmptyListTexts;
   /** How many stand side by side. */
   columns?: number;
+  /** How many rows are drawn at once, before one scrolls: as many as fill the screen. */
+  firstRows?: number;
   /** Stands below the last row, in place of the usual words. */
   endText?: string;
   /** Scrolls with the rows, above them. */
@@ -53,6 +55,7 @@ export function RowList<Row>({
   isShown,
   empty,
   columns = 1,
+  firstRows = 15,
   endText,
   header = null,
   style,
@@ -102,7 +105,7 @@ export function RowList<Row>({
             onRetry={canRetry && failed && hasMore ? rows.retry : undefined}
           />
         }
-        initialNumToRender={15}
+        initialNumToRender={firstRows}
         maxToRenderPerBatch={10}
         windowSize={7}
         removeClippedSubviews

@@ -12,7 +12,9 @@ export default defineConfig((env) =>
     build: {
       outDir: here('../../dist/bench'),
       emptyOutDir: true,
-      rolldownOptions: { input: [here('empty.html'), here('measure.html')] },
+      rolldownOptions: {
+        input: [here('empty.html'), here('measure.html'), here('plainList.html')],
+      },
     },
   }),
 );

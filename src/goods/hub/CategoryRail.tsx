@@ -15,12 +15,17 @@ interface CategoryRailProps {
 export function CategoryRail({ desk, categories }: CategoryRailProps) {
   const { width } = useWindowDimensions();
   const list = useRef<FlatList>(null);
+  const sight = useRef({ top: 0, height: 0 });
   const index = useStore(desk.view, ({ tagCode }) => chosenIndex(categories, tagCode));
 
   // A search may choose a category that is out of sight.
   useEffect(() => {
-    if (categories.length > 0) list.current?.scrollToIndex({ index, viewPosition: 0.5 });
-  }, [index, categories.length]);
+    const { top, height } = sight.current;
+    const place = index * HEIGHT;
+    if (height > 0 && (place < top || place + HEIGHT > top + height)) {
+      list.current?.scrollToOffset({ offset: place - height / 2 });
+    }
+  }, [index]);
 
   return (
     <FlatList
@@ -29,6 +34,13 @@ export function CategoryRail({ desk, categories }: CategoryRailProps) {
       data={categories}
       keyExtractor={({ tagCode, tagName }) => `${tagCode} ${tagName}`}
       renderItem={({ item }) => <Entry desk={desk} categories={categories} category={item} />}
+      onLayout={({ nativeEvent }) => {
+        sight.current.height = nativeEvent.layout.height;
+      }}
+      onScroll={({ nativeEvent }) => {
+        sight.current.top = nativeEvent.contentOffset.y;
+      }}
+      scrollEventThrottle={100}
       getItemLayout={(_, at) => ({ length: HEIGHT, offset: HEIGHT * at, index: at })}
       style={[styles.rail, { width: Math.min(128, Math.max(96, Math.round(width * 0.26))) }]}
     />

@@ -45,6 +45,7 @@ export function MenuColumns({ desk }: { desk: GoodsDesk }) {
             />
           ),
         }}
+        firstRows={6}
         endText="已经全部加载完毕"
       />
     </View>
