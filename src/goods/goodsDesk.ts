@@ -40,13 +40,14 @@ export function createGoodsDesk(account: AccountStore) {
     keyOf: categoryKey,
     failed: '加载商品失败',
   });
+  const batch = createGoodsBatch(() => void menu.reload());
 
   return {
     account,
     /** Call `menu.reload()` after a change to a dish or category. */
     menu,
     categories: createCategories(account, () => void menu.reload()),
-    batch: createGoodsBatch(() => void menu.reload()),
+    batch,
     skuChanged,
     view,
     chooseStatus,
@@ -54,7 +55,7 @@ export function createGoodsDesk(account: AccountStore) {
     chooseCategory: (tagCode?: string) => view.setState({ tagCode }),
     businessType: () => account.getState().roles.businessCode || '10005',
     pages,
-    open: (page: GoodsPage) => pages.setState([...pages.getState(), page], true),
+    open,
     back,
     leave,
     start,
@@ -110,6 +111,13 @@ export function createGoodsDesk(account: AccountStore) {
     view.setState({ ...next, tagCode });
   }
 
+  /** A screen that is open already shows the new page in its place. */
+  function open(page: GoodsPage): void {
+    const shown = pages.getState();
+    const at = shown.findIndex(({ screen }) => screen === page.screen);
+    pages.setState([...shown.slice(0, at < 0 ? shown.length : at), page], true);
+  }
+
   /** From a page to the one below it. What was done there may show in the menu. */
   function back(): void {
     pages.setState(pages.getState().slice(0, -1), true);
@@ -118,6 +126,7 @@ export function createGoodsDesk(account: AccountStore) {
 
   function leave(): void {
     pages.setState([], true);
+    batch.end();
   }
 }
 

@@ -1,7 +1,7 @@
 import { useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
-import { Button } from '../../ui/Button';
+import type { EmptyListTexts } from '../../ui/EmptyList';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { fixedRows } from '../../ui/fixedRows';
 import { RowList } from '../../ui/RowList';
@@ -10,8 +10,14 @@ import { CategoryRail } from './CategoryRail';
 import { GoodsCard } from './GoodsCard';
 import { chosenIndex, menuCategories, shownGoods } from './menuView';
 
+interface MenuColumnsProps {
+  desk: GoodsDesk;
+  /** Stands where no dish is left to show. */
+  empty: EmptyListTexts;
+}
+
 /** The menu: its categories on the left, the dishes of the chosen one on the right. */
-export function MenuColumns({ desk }: { desk: GoodsDesk }) {
+export function MenuColumns({ desk, empty }: MenuColumnsProps) {
   const { isReady, roles } = useStore(desk.account);
   const state = useStore(desk.menu.store);
   // What was typed or pressed answers at once; the dishes follow when they are drawn.
@@ -19,6 +25,8 @@ export function MenuColumns({ desk }: { desk: GoodsDesk }) {
   const categories = menuCategories(state.items);
   const chosen = categories[chosenIndex(categories, view.tagCode)];
   const goods = shownGoods(state.items, view);
+  // An empty category stays what it is while the menu is brought up to date.
+  const loading = state.items.length > 0 ? undefined : state.loading;
 
   if (!isReady) return <EmptyStateView loading accessibilityLabel="商品列表加载中" />;
   return (
@@ -27,24 +35,12 @@ export function MenuColumns({ desk }: { desk: GoodsDesk }) {
       <RowList
         key={chosen?.tagCode}
         name="商品"
-        rows={{ ...desk.menu, store: fixedRows({ ...state, items: goods }) }}
+        rows={{ ...desk.menu, store: fixedRows({ ...state, loading, items: goods }) }}
         keyOf={(row) => row.gdCode ?? row.gdName ?? ''}
         renderRow={(row) => (
           <GoodsCard desk={desk} goods={row} isManager={roles.isCampusCateringGoods} />
         )}
-        empty={{
-          loadingLabel: '商品列表加载中',
-          title: roles.hideGoodsCreate ? '分类下暂无商品' : '当前筛选下暂无商品',
-          subtitle: roles.hideGoodsCreate ? '此商户类型暂不支持添加商品' : '',
-          action: (
-            <Button
-              look="text"
-              size="small"
-              label="管理店内分类 ›"
-              onPress={() => desk.open({ screen: 'categories' })}
-            />
-          ),
-        }}
+        empty={{ loadingLabel: '商品列表加载中', ...empty }}
         firstRows={6}
         endText="已经全部加载完毕"
       />

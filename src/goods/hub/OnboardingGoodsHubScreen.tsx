@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
+import { Button } from '../../ui/Button';
 import { PageHeader } from '../../ui/PageHeader';
 import { SHADE } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
@@ -21,7 +22,7 @@ interface GoodsHubProps {
 /** The menu with everything that one does to it. Campus caterers arrange theirs elsewhere. */
 export function OnboardingGoodsHubScreen({ desk, onBack, backLabel }: GoodsHubProps) {
   const [isSearching, setIsSearching] = useState(false);
-  const isCampusCatering = useStore(desk.account, ({ roles }) => roles.isCampusCateringGoods);
+  const { isCampusCateringGoods, hideGoodsCreate } = useStore(desk.account).roles;
   const isBatch = useStore(desk.batch.store, ({ isOn }) => isOn);
 
   return (
@@ -38,11 +39,25 @@ export function OnboardingGoodsHubScreen({ desk, onBack, backLabel }: GoodsHubPr
           />
         }
       />
-      {!isCampusCatering && <StatusTabs desk={desk} />}
+      {!isCampusCateringGoods && <StatusTabs desk={desk} />}
       {isSearching && <MenuSearch desk={desk} />}
-      <MenuColumns desk={desk} />
+      <MenuColumns
+        desk={desk}
+        empty={{
+          title: hideGoodsCreate ? '分类下暂无商品' : '当前筛选下暂无商品',
+          subtitle: hideGoodsCreate ? '此商户类型暂不支持添加商品' : '',
+          action: (
+            <Button
+              look="text"
+              size="small"
+              label="管理店内分类 ›"
+              onPress={() => desk.open({ screen: 'categories' })}
+            />
+          ),
+        }}
+      />
       {isBatch && <BatchBar desk={desk} />}
-      {!isCampusCatering && <HubFootBar desk={desk} />}
+      {!isCampusCateringGoods && <HubFootBar desk={desk} />}
     </View>
   );
 }

@@ -40,7 +40,15 @@ function GoodsPanel({ model: desk, panel: way }: PanelPageProps<GoodsDesk>) {
             />
           }
         >
-          <MenuColumns desk={desk} />
+          <MenuColumns
+            desk={desk}
+            empty={{
+              title: '该分类下暂无商品',
+              subtitle: roles.hideGoodsCreate
+                ? '此商户类型暂不支持添加商品'
+                : '可切换左侧分类或新建商品；下拉列表可刷新',
+            }}
+          />
         </TabPage>
       )}
       <GoodsPages desk={desk} form={PANEL_GOODS_FORM} categories={PANEL_CATEGORIES} />

@@ -1,0 +1,59 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { createStore } from 'zustand/vanilla';
+import { menuOf } from '../../../simulator/goods/menu';
+import { button, press } from '../../../test/buttons';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { getAccountRoles } from '../../api/accountRoles';
+import { PATHS } from '../../net/paths';
+import { AlertHost } from '../../ui/AlertHost';
+import { createGoodsDesk, type GoodsAccount } from '../goodsDesk';
+import { OnboardingGoodsHubScreen } from './OnboardingGoodsHubScreen';
+
+const simulator = useSimulator();
+
+async function openHub(business_code: string) {
+  await logInAs('13800138000');
+  const desk = createGoodsDesk(
+    createStore<GoodsAccount>(() => ({
+      isReady: true,
+      roles: getAccountRoles({ business_code }),
+      requestType: '0',
+    })),
+  );
+  await desk.menu.refresh();
+  render(
+    <>
+      <OnboardingGoodsHubScreen desk={desk} onBack={jest.fn()} backLabel="返回" />
+      <AlertHost />
+    </>,
+  );
+  return desk;
+}
+
+const answered = () => act(() => new Promise((resolve) => setTimeout(resolve, 80)));
+
+test('a shop puts a dish on and off the shelf, and hears a refusal', async () => {
+  await openHub('10005');
+  const [size] = menuOf(simulator.world.at()).dishes[0]?.sizes ?? [];
+  press('商品 招牌麻辣香锅（单人份） 下架');
+  await answered();
+  expect(size?.onShelf).toBe(false);
+
+  simulator.next({ path: PATHS.changeGoodsStatus, answer: { code: 1, msg: '商品已锁定' } });
+  press('商品 招牌麻辣香锅（单人份） 上架');
+  await answered();
+  expect(screen.getByText('商品已锁定')).toBeTruthy();
+  expect(button('商品 招牌麻辣香锅（单人份） 上架')).toBeEnabled();
+});
+
+test('a campus caterer sees settled prices and sets each state, without the tools of a shop', async () => {
+  const desk = await openHub('10001');
+  expect(screen.getByText('结算价 21.43')).toBeTruthy();
+  expect(screen.queryByRole('button', { name: '新建商品' })).toBeNull();
+  expect(screen.queryByRole('tab', { name: '已下架' })).toBeNull();
+  press('商品 麻辣拌 设为售完');
+  await answered();
+  expect(menuOf(simulator.world.at()).dishes[3]?.sizes[0]?.isSoldOut).toBe(true);
+  press('商品 素菜香锅 编辑规格');
+  expect(desk.pages.getState()).toMatchObject([{ screen: 'goodsSpecManage' }]);
+});
