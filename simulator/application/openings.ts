@@ -4,6 +4,7 @@ import { perWorld } from '../core/perShop';
 import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
 import type { Shop } from '../core/shop';
+import { menuOf, sizesOnSale } from '../goods/menu';
 import { type Application, OPENING_TASKS, type OpeningTask } from './application';
 import { seededApplications } from './seededApplications';
 
@@ -65,7 +66,10 @@ function openingOf(call: OpenCall) {
   if (application) {
     const shop = world.shopOf(application.shopId);
     const shopName = shop?.name ?? application.saved.shop_name;
-    return { shop, shopName, tasksDone: application.tasksDone };
+    const sells =
+      shop && menuOf({ shop, world }).dishes.some((dish) => sizesOnSale(dish).length > 0);
+    const tasksDone = new Set([...application.tasksDone, ...(sells ? ['goods' as const] : [])]);
+    return { shop, shopName, tasksDone: [...tasksDone] };
   }
   const shop = world.shopOf(world.accountOf(String(data.mp))?.shopIds[0]);
   if (!shop) throw new Refusal('未查询到入驻信息');

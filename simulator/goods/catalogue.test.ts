@@ -5,7 +5,8 @@ import {
   shopTagList,
   shopTagModify,
 } from '../../src/api/goodsCategories';
-import { changeGoodsStatus, shopGoodBatchLaunch } from '../../src/api/goodsEdit';
+import { changeGoodsStatus, shopGoodAdd, shopGoodBatchLaunch } from '../../src/api/goodsEdit';
+import { postSettleOpenProgress } from '../../src/net/currentShop';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { menuOf } from './menu';
 
@@ -57,4 +58,20 @@ test('a category comes last, has a name of its own, and goes only when it is emp
   expect(await shopTagDelete(String(menu().categories[0]?.code))).toMatchObject({
     success: false,
   });
+});
+
+test('the first dish on sale ends that task of the opening', async () => {
+  await logInAs('13800138015');
+  const goodsTask = async () => {
+    const { data } = await postSettleOpenProgress('13800138015');
+    return Object(data).tasks.find(({ task_key }: { task_key: string }) => task_key === 'goods');
+  };
+  expect(await goodsTask()).toMatchObject({ status: 0 });
+  await shopTagAdd({ tagName: '早餐' });
+  const tagCode = (await shopTagList()).data?.[0]?.tagCode;
+  const rows = [{ specification: '一个', salePrice: 2, exchangeStock: 50, limited: 1 }];
+  expect(await shopGoodAdd({ name: '肉包', tagCode, goodsAddList: rows })).toEqual({
+    success: true,
+  });
+  expect(await goodsTask()).toMatchObject({ status: 1 });
 });

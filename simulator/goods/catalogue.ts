@@ -1,4 +1,5 @@
-import type { ShopCall } from '../core/call';
+import type { OpenCall, ShopCall } from '../core/call';
+import { readPlain } from '../core/envelope';
 import { pageOf } from '../core/pageOf';
 import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
@@ -26,6 +27,16 @@ export const catalogueOperations = [
       isFound(dish, call.field('keyword')) && isInState(dish, call.field('sale_able'));
     return categoriesOf(call, isWanted);
   }),
+
+  // What customers find in a shop: they have no login here.
+  service('search_center', { access: 'open', read: readPlain }).post(
+    '/priv/goods/in/shop/search',
+    (call) => {
+      const { dishes } = menuOf(call.world.at(Number(call.field('shopCode'))));
+      const found = dishes.filter((dish) => isFound(dish, call.field('keyword')));
+      return { goodsResponses: found.map((dish) => goodsRow(call, dish)) };
+    },
+  ),
 
   get(path('tag/list'), (call) => categoriesOf(call)),
 
@@ -122,7 +133,7 @@ function categoryRow({ code, name, isHidden }: Category) {
 }
 
 /** A dish as every list of the platform has it. */
-function goodsRow({ origin }: ShopCall, dish: Dish) {
+function goodsRow({ origin }: OpenCall, dish: Dish) {
   return {
     gdCode: dish.code,
     gdName: dish.name,
