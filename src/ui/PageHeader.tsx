@@ -49,9 +49,7 @@ export function PageHeader({
         </Pressable>
       )}
       {centerElement ? (
-        <View accessibilityRole="search" style={styles.center}>
-          {centerElement}
-        </View>
+        <View style={styles.center}>{centerElement}</View>
       ) : (
         <View style={styles.spacer} />
       )}

@@ -12,7 +12,7 @@ interface SearchFieldProps {
 /** Takes the cursor as it appears: whoever opens it wants to type. */
 export function SearchField({ label, ...input }: SearchFieldProps) {
   return (
-    <View style={styles.field}>
+    <View accessibilityRole="search" style={styles.field}>
       <Image source={imageSourceMap.icon_search} style={styles.icon} />
       <TextInput
         {...input}

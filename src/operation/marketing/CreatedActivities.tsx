@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import { useStore } from 'zustand';
 import type { ShopActivityItem } from '../../api/shopPromotions';
@@ -66,20 +66,25 @@ const EMPTY_TEXTS: Record<ShopActivityStatus, string> = {
 /** Keeps the pager at the selected page, and selects the page that a finger leaves it at. */
 function usePager(selected: number, width: number, onSelect: (index: number) => void) {
   const ref = useRef<ScrollView>(null);
-  const isDrawn = useRef(false);
-  /** Where the pager is going by itself: the pages in between are not selected. */
+  const [start] = useState({ x: selected * width, y: 0 });
+  const shown = useRef<number | undefined>(undefined);
+  /** Where the pager is going by itself: the pages that it passes are not selected. */
   const goal = useRef<number | undefined>(undefined);
 
   useEffect(() => {
+    if (shown.current === selected) return;
+    // A browser knows no first place, and is sent there.
+    const isFirst = shown.current === undefined;
+    shown.current = selected;
     goal.current = selected;
-    ref.current?.scrollTo({ x: selected * width, animated: isDrawn.current });
-    isDrawn.current = true;
+    ref.current?.scrollTo({ x: selected * width, animated: !isFirst });
   }, [selected, width]);
 
   return {
     ref,
+    contentOffset: start,
     scrollEventThrottle: 16,
-    onScrollBeginDrag: () => {
+    onTouchStart: () => {
       goal.current = undefined;
     },
     onScroll({ nativeEvent }: { nativeEvent: { contentOffset: { x: number } } }) {
@@ -88,6 +93,7 @@ function usePager(selected: number, width: number, onSelect: (index: number) => 
       if (Math.abs(place - index) > 0.01) return;
       if (goal.current !== undefined && goal.current !== index) return;
       goal.current = undefined;
+      shown.current = index;
       if (index !== selected) onSelect(index);
     },
   };
