@@ -13,7 +13,9 @@ import { refundOperations } from './orders/refunds';
 import { verificationOperations } from './orders/verification';
 import { pickupScreenOperations } from './pickupScreen/pickupScreen';
 import { pictureOperations } from './pictures/pictures';
+import { couponOperations } from './promotions/coupon';
 import { draftDetailOperations } from './promotions/draftDetail';
+import { groupBuyOperations } from './promotions/groupBuy';
 import { promotionDetailOperations } from './promotions/promotionDetails';
 import { reduceOperations } from './promotions/reduce';
 import { shopPromotionOperations } from './promotions/shopPromotions';
@@ -41,6 +43,8 @@ export const OPERATIONS: readonly Operation[] = [
   ...settlementOperations,
   ...statisticsOperations,
   ...shopPromotionOperations,
+  ...couponOperations,
+  ...groupBuyOperations,
   ...promotionDetailOperations,
   ...draftDetailOperations,
   ...reduceOperations,

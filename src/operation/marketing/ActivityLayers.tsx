@@ -1,4 +1,5 @@
 import { useStore } from 'zustand';
+import { ShopCouponCreateModal } from '../../promotions/coupon/ShopCouponCreateModal';
 import { PromotionIntroPage } from '../../promotions/kit/PromotionIntroPage';
 import { REDUCE_INTRO } from '../../promotions/reduce/reduceIntro';
 import { ShopReduceCreateModal } from '../../promotions/reduce/ShopReduceCreateModal';
@@ -42,6 +43,8 @@ export function ActivityLayers({ activities, account }: ActivityLayersProps) {
           onClose={host.onClose}
         />
       );
+    case 'couponForm':
+      return <ShopCouponCreateModal {...host} {...shop} />;
     default:
       return <ComingPage title="活动" onBack={host.onClose} />;
   }

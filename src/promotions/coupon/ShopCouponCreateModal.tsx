@@ -1,0 +1,87 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { getAccountRoles, getReduceCreateUiMode } from '../../api/accountRoles';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { FieldCard } from '../../ui/Field';
+import { TabPage } from '../../ui/TabPage';
+import { ActivityPeriodField } from '../kit/ActivityPeriodField';
+import { AgreementTick } from '../kit/AgreementTick';
+import { FormHint } from '../kit/FormHint';
+import { PromotionConfigIntro } from '../kit/PromotionConfigIntro';
+import { PromotionFormBody } from '../kit/PromotionFormBody';
+import { awaitPromotionConfig } from '../kit/promotionConfig';
+import type { PromotionFormHost } from '../kit/promotionFormHost';
+import { ShopCreateSuccessLayer } from '../kit/ShopCreateSuccessLayer';
+import { TitleValueRow } from '../kit/TitleValueRow';
+import { CouponCard } from './CouponCard';
+import { createCouponForm, MAX_COUPONS, PUBLISHING_COUPONS } from './couponForm';
+import { couponUsers } from './couponOptions';
+
+interface ShopCouponCreateModalProps extends PromotionFormHost {
+  businessCode: string;
+  groveKeeper: string;
+}
+
+/** Makes coupons that customers take when they come to the shop's page. */
+export function ShopCouponCreateModal({
+  businessCode,
+  groveKeeper,
+  ...host
+}: ShopCouponCreateModalProps) {
+  const [form] = useState(() => createCouponForm(host.onSuccess));
+  useEffect(() => awaitPromotionConfig((config) => form.change({ config })), [form]);
+  const { period, coupons, forUser, isAgreed, config, outcome } = useStore(form.store);
+  const isPublishing = useActing(PUBLISHING_COUPONS) !== undefined;
+  if (outcome) return <ShopCreateSuccessLayer {...host} outcome={outcome} />;
+
+  const roles = getAccountRoles({ business_code: businessCode, grove_keeper: groveKeeper });
+  const layout = getReduceCreateUiMode(roles);
+  const shop = { layout, businessCode };
+  const isDetailed = layout === 'detailed';
+  const footer = (
+    <>
+      <AgreementTick isAgreed={isAgreed} onChange={(agreed) => form.change({ isAgreed: agreed })} />
+      <Button
+        label={isPublishing ? '提交中…' : '确认创建'}
+        busy={isPublishing}
+        onPress={() => form.confirm(shop)}
+      />
+    </>
+  );
+  return (
+    <TabPage title="活动创建" onBack={host.onClose}>
+      <PromotionFormBody footer={footer}>
+        {isDetailed && (
+          <>
+            <PromotionConfigIntro actConfig={config} />
+            <FormHint>店内领券请结合客单价设置门槛与面额；提交前请确认活动时间与发行量。</FormHint>
+          </>
+        )}
+        <FieldCard>
+          <ActivityPeriodField
+            period={period}
+            onChange={(picked) => form.change({ period: picked })}
+          />
+          {isDetailed && (
+            <TitleValueRow
+              label="领券适用人群"
+              items={couponUsers(config)}
+              value={forUser}
+              onChange={(value) => form.change({ forUser: value })}
+            />
+          )}
+        </FieldCard>
+        {coupons.map((coupon, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: coupons may be equal and never change places
+          <CouponCard key={index} form={form} coupon={coupon} index={index} layout={layout} />
+        ))}
+        <Button
+          label={`${isDetailed ? '添加优惠券档位' : '添加优惠券'}${coupons.length}/${MAX_COUPONS[layout]}`}
+          look="outlined"
+          onPress={() => form.addCoupon(shop)}
+        />
+      </PromotionFormBody>
+    </TabPage>
+  );
+}
