@@ -1,12 +1,10 @@
 import { act, render, screen, waitFor } from '@testing-library/react-native';
-import { createStore } from 'zustand/vanilla';
 import { type Dish, menuOf } from '../../simulator/goods/menu';
 import { button, press } from '../../test/buttons';
+import { deskOf } from '../../test/deskOf';
 import { logInAs, useSimulator } from '../../test/simulator';
-import { getAccountRoles } from '../api/accountRoles';
 import { PATHS } from '../net/paths';
 import { AlertHost } from '../ui/AlertHost';
-import { createGoodsDesk } from './goodsDesk';
 import { SpecManagePage } from './SpecManagePage';
 
 const simulator = useSimulator();
@@ -15,8 +13,7 @@ beforeEach(() => logInAs('13800138000'));
 function open(isWanted: (dish: Dish) => boolean) {
   const dish = menuOf(simulator.world.at()).dishes.find(isWanted);
   const gdCode = String(dish?.code);
-  const roles = getAccountRoles({ business_code: '10005' });
-  const desk = createGoodsDesk(createStore(() => ({ isReady: true, roles, requestType: '0' })));
+  const desk = deskOf();
   desk.open({ screen: 'goodsSpecManage', gdCode });
   render(
     <>

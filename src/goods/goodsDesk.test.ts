@@ -1,13 +1,11 @@
-import { createStore } from 'zustand/vanilla';
 import { menuOf } from '../../simulator/goods/menu';
+import { deskOf } from '../../test/deskOf';
 import { logInAs, useSimulator } from '../../test/simulator';
-import { getAccountRoles } from '../api/accountRoles';
 import { PATHS } from '../net/paths';
 import {
   getStoreOpeningProgress,
   patchStoreOpeningProgress,
 } from '../session/storeOpeningProgress';
-import { createGoodsDesk, type GoodsAccount } from './goodsDesk';
 import { shownGoods } from './hub/menuView';
 
 const simulator = useSimulator();
@@ -15,9 +13,7 @@ const menu = () => menuOf(simulator.world.at());
 
 async function openDesk(mobile = '13800138000', requestType = '0') {
   await logInAs(mobile);
-  const desk = createGoodsDesk(
-    createStore<GoodsAccount>(() => ({ isReady: true, roles: getAccountRoles(), requestType })),
-  );
+  const desk = deskOf(undefined, requestType);
   await desk.menu.refresh();
   const shown = () =>
     shownGoods(desk.menu.store.getState().items, desk.view.getState()).map(({ gdName }) => gdName);

@@ -1,10 +1,8 @@
-import { createStore } from 'zustand/vanilla';
 import { menuOf } from '../../../simulator/goods/menu';
+import { deskOf } from '../../../test/deskOf';
 import { logInAs, useSimulator } from '../../../test/simulator';
-import { getAccountRoles } from '../../api/accountRoles';
 import { PATHS } from '../../net/paths';
 import { showTip } from '../../ui/dialogs';
-import { createGoodsDesk } from '../goodsDesk';
 import { createGoodsForm } from './goodsForm';
 import { OPENING_GOODS_FORM } from './openingGoodsForm';
 
@@ -26,9 +24,7 @@ beforeEach(() => {
 });
 
 function openForm(gdCode?: string) {
-  const roles = getAccountRoles({ business_code: '10005' });
-  const account = createStore(() => ({ isReady: true, roles, requestType: '0' }));
-  const desk = createGoodsDesk(account);
+  const desk = deskOf();
   desk.open(gdCode ? { screen: 'goodsEdit', gdCode } : { screen: 'goodsAdd' });
   const { faultOf } = OPENING_GOODS_FORM;
   const form = createGoodsForm({ desk, gdCode, faultOf });

@@ -70,7 +70,7 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
     takeOffShelf,
   };
 
-  /** Loads the dish. The answer ends the form, which then leads nowhere any more. */
+  /** Loads the dish. Call the answer when the form is left: later answers then lead nowhere. */
   function start(): () => void {
     isOpen = true;
     if (gdCode !== undefined) void load(gdCode);

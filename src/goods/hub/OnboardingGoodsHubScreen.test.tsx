@@ -1,25 +1,17 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { createStore } from 'zustand/vanilla';
 import { menuOf } from '../../../simulator/goods/menu';
 import { button, press } from '../../../test/buttons';
+import { deskOf } from '../../../test/deskOf';
 import { logInAs, useSimulator } from '../../../test/simulator';
-import { getAccountRoles } from '../../api/accountRoles';
 import { PATHS } from '../../net/paths';
 import { AlertHost } from '../../ui/AlertHost';
-import { createGoodsDesk, type GoodsAccount } from '../goodsDesk';
 import { OnboardingGoodsHubScreen } from './OnboardingGoodsHubScreen';
 
 const simulator = useSimulator();
 
-async function openHub(business_code: string) {
+async function openHub(businessCode: string) {
   await logInAs('13800138000');
-  const desk = createGoodsDesk(
-    createStore<GoodsAccount>(() => ({
-      isReady: true,
-      roles: getAccountRoles({ business_code }),
-      requestType: '0',
-    })),
-  );
+  const desk = deskOf(businessCode);
   await desk.menu.refresh();
   render(
     <>

@@ -1,11 +1,10 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
-import { createStore } from 'zustand/vanilla';
 import { menuOf } from '../../../simulator/goods/menu';
 import { press } from '../../../test/buttons';
+import { deskOf } from '../../../test/deskOf';
 import { logInAs, useSimulator } from '../../../test/simulator';
-import { getAccountRoles } from '../../api/accountRoles';
 import { GoodsPages } from '../../goods/GoodsPages';
-import { createGoodsDesk, type GoodsPage } from '../../goods/goodsDesk';
+import type { GoodsPage } from '../../goods/goodsDesk';
 import { AlertHost } from '../../ui/AlertHost';
 import { IosStyleActionSheetHost } from '../../ui/IosStyleActionSheetHost';
 import { PANEL_GOODS_FORM } from './panelGoodsForm';
@@ -18,9 +17,7 @@ const type = (label: string, text: string) =>
   fireEvent.changeText(screen.getByLabelText(label), text);
 
 async function open(page: GoodsPage) {
-  const roles = getAccountRoles({ business_code: '10005' });
-  const account = createStore(() => ({ isReady: true, roles, requestType: '0' }));
-  const desk = createGoodsDesk(account);
+  const desk = deskOf();
   await desk.menu.refresh();
   desk.open(page);
   render(
