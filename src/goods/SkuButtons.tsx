@@ -5,6 +5,7 @@ import { changeGoodsStatus, type GoodsStatusChange } from '../api/goodsEdit';
 import { act, useActing } from '../ui/act';
 import { Button } from '../ui/Button';
 import { SPACE } from '../ui/palette';
+import { secondTap } from '../ui/tapGuard';
 import { type GoodsSaleState, goodsSaleStateOf } from './goodsState';
 import { StockDialog } from './StockDialog';
 
@@ -41,7 +42,11 @@ export function SkuButtons({ sku, label, isManager, onChanged, children }: SkuBu
         act({
           on: stateOf(skuCode),
           button: text,
-          send: () => changeGoodsStatus([{ skuCode, ...change }]),
+          async send() {
+            const sent = changeGoodsStatus([{ skuCode, ...change }]);
+            await secondTap();
+            return sent;
+          },
           refused: '操作失败',
           onDone: () => onChanged(change),
         })

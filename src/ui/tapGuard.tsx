@@ -19,6 +19,14 @@ export function holdTaps(): void {
   release = setTimeout(() => taps.setState({ areHeld: false }), SECOND_TAP_MS);
 }
 
+/**
+ * Over once no second tap can come any more. A button that turns into its opposite, as "下架" into
+ * "上架", stays busy until then.
+ */
+export function secondTap(): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, SECOND_TAP_MS));
+}
+
 /** For every layer that comes and goes: holds the taps as it opens and as it closes. */
 export function useLayerChange(open = true): void {
   useLayoutEffect(() => {

@@ -22,14 +22,17 @@ async function openHub(businessCode: string) {
   return desk;
 }
 
-const answered = () => act(() => new Promise((resolve) => setTimeout(resolve, 80)));
+const answered = () => act(() => new Promise((resolve) => setTimeout(resolve, 400)));
 
 test('a shop puts a dish on and off the shelf, and hears a refusal', async () => {
   await openHub('10005');
   const [size] = menuOf(simulator.world.at()).dishes[0]?.sizes ?? [];
   press('商品 招牌麻辣香锅（单人份） 下架');
-  await answered();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 150)));
   expect(size?.onShelf).toBe(false);
+  // The second tap of a hurried finger does not put it back.
+  expect(button('商品 招牌麻辣香锅（单人份） 下架')).toBeDisabled();
+  await answered();
 
   simulator.next({ path: PATHS.changeGoodsStatus, answer: { code: 1, msg: '商品已锁定' } });
   press('商品 招牌麻辣香锅（单人份） 上架');
