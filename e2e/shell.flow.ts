@@ -38,6 +38,7 @@ test('the back key leaves alone what cannot be seen', async ({ merchant, page })
   await merchant.press('订单查询');
   await page.getByPlaceholder('请输入电话').fill('1380');
   await merchant.open('#qivmerchant://mine/printer');
+  await expect(page.getByRole('heading', { name: '打印设置' })).toBeVisible();
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
   await expect(page.getByText('再按一次退出应用')).toBeVisible();
