@@ -106,7 +106,10 @@ export const recognitionOperations = [
   }),
 
   post(path('publish'), (call) => {
-    const waiting = jobOf(call).dishes.filter((dish) => dish.isChosen && !dish.isPublished);
+    const { itemIds } = call.data;
+    const isNamed = ({ id }: ReadDish) =>
+      !Array.isArray(itemIds) || itemIds.map(String).includes(String(id));
+    const waiting = jobOf(call).dishes.filter((dish) => dish.isChosen && isNamed(dish));
     if (waiting.length === 0) throw new Refusal('没有可上架的商品');
     const failedItems = waiting.flatMap((dish) => {
       const reason = publish(call, dish);
@@ -138,15 +141,16 @@ function jobRow({ number, photos, state, dishes, startedAt }: Job) {
 type PaperLine = (typeof PAPER_MENU)[number];
 
 function readDish({ origin }: ShopCall, { name, price, category }: PaperLine): ReadDish {
-  const pictures = picturesLike(name, origin).map(({ url }) => url);
+  const found = picturesLike(name, origin);
+  const exact = found.find((picture) => picture.name === name);
   return {
     id: newCode(),
     name,
     price,
     category,
-    pictures,
-    picture: pictures[0] ?? '',
-    isPictureSure: pictures.length === 1,
+    pictures: found.map(({ url }) => url),
+    picture: (exact ?? found[0])?.url ?? '',
+    isPictureSure: exact !== undefined,
     isChosen: true,
     isPublished: false,
   };

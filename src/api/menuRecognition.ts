@@ -31,6 +31,7 @@ const readItem = recordReader({
   confidence: number('confidence'),
   /** 1: it will be put on sale. */
   selected: number('selected'),
+  /** 1: it is on the menu already. */
   publishStatus: number('publishStatus'),
 });
 
@@ -174,9 +175,14 @@ export function menuRecognitionItemsBatchModify({
   });
 }
 
-/** Puts the chosen dishes on sale, each with that stock. */
-export function menuRecognitionPublish(asked: {
+/** Puts the ticked dishes on sale, each with that stock. */
+export function menuRecognitionPublish({
+  itemIds = [],
+  ...asked
+}: {
   recognitionNo: string;
+  /** Only these of the ticked ones. */
+  itemIds?: string[];
   defaultStock: number;
   /** 1: on the shelf. */
   defaultDisplay: 0 | 1;
@@ -184,7 +190,8 @@ export function menuRecognitionPublish(asked: {
   return forShop(async (shopCode) => {
     const schoolCode = textOf(await getSchoolId()).trim();
     const cityCode = textOf(await getCommercialId()).trim();
-    const body = { shopCode, schoolCode, cityCode, ...asked };
+    const named = itemIds.length > 0 ? itemIds.map(wireCode) : undefined;
+    const body = { shopCode, schoolCode, cityCode, ...asked, itemIds: named };
     const answer = await apiPostWithBigInt('business_gc', PATHS.menuRecognitionPublish, body);
     return readAnswer(answer, readPublished);
   });

@@ -1,7 +1,5 @@
 import type { ReactElement } from 'react';
 import { useStore } from 'zustand';
-import { EmptyStateView } from '../ui/EmptyStateView';
-import { TabPage } from '../ui/TabPage';
 import { OnboardingCategoryEditorScreen } from './categories/OnboardingCategoryEditorScreen';
 import {
   type CategoriesKind,
@@ -11,6 +9,7 @@ import { OPENING_CATEGORIES } from './categories/openingCategories';
 import { type GoodsFormKind, GoodsFormPage } from './form/GoodsFormPage';
 import { OPENING_GOODS_FORM } from './form/openingGoodsForm';
 import type { GoodsDesk, GoodsPage } from './goodsDesk';
+import { OnboardingAiMenuStandalone } from './menuRecognition/OnboardingAiMenuStandalone';
 import { SpecManagePage } from './SpecManagePage';
 import { GoodsSearchPage } from './search/GoodsSearchPage';
 import { OnboardingCategorySortScreen } from './sort/OnboardingCategorySortScreen';
@@ -41,14 +40,9 @@ function OpenPage({
   categories,
   page,
 }: Required<GoodsPagesProps> & { page: GoodsPage }): ReactElement {
-  const coming = (title: string) => (
-    <TabPage title={title} onBack={desk.back}>
-      <EmptyStateView title={`${title}即将开放`} />
-    </TabPage>
-  );
   switch (page.screen) {
     case 'ai':
-      return coming('拍菜单');
+      return <OnboardingAiMenuStandalone desk={desk} />;
     case 'goodsSort':
       return <OnboardingGoodsSortScreen desk={desk} />;
     case 'goodsSearch':

@@ -7,12 +7,13 @@ import { filterVisibleGoodsTags } from '../hub/hubData';
 /** Lets the merchant choose the category of a dish among those that customers see. */
 export function pickCategory(
   categories: readonly GoodsTagGroup[],
-  chosen: string,
+  chosen: string | undefined,
   onPick: (tagCode: string) => void,
+  withoutAny = '请先添加店内分类',
 ): void {
   const offered = filterVisibleGoodsTags(categories).filter(isNamedCategory);
   if (offered.length === 0) {
-    showTip('提示', '请先添加店内分类');
+    showTip('提示', withoutAny);
     return;
   }
   showOptions(

@@ -1,0 +1,128 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import type { MenuRecognitionDetail } from '../../api/menuRecognition';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { showTip } from '../../ui/dialogs';
+import { CARD, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { leadingNumber } from '../../util/numbers';
+import { digitsOnly } from '../../util/text';
+import { pickCategory } from '../categories/pickCategory';
+import type { GoodsDesk } from '../goodsDesk';
+import { AmountDialog } from './AmountDialog';
+import { CheckMark } from './CheckMark';
+import { WITHOUT_CATEGORIES } from './DishDialog';
+import { CHOOSING, chosenDishes, type MenuReader, PUBLISHING, waitingDishes } from './menuReader';
+
+interface BatchToolsProps {
+  desk: GoodsDesk;
+  reader: MenuReader;
+  job: MenuRecognitionDetail;
+}
+
+const MOST_STOCK = 99_999;
+
+/** Ticks all dishes, and changes the ticked ones at once. */
+export function BatchTools({ desk, reader, job }: BatchToolsProps) {
+  const chosen = chosenDishes(job).length;
+  const areAll = chosen === waitingDishes(job).length;
+  const isChoosing = useActing(CHOOSING) !== undefined;
+  const isBusy = useActing(PUBLISHING) !== undefined;
+  const stock = useStore(reader.store, (state) => state.stock);
+  const [asked, setAsked] = useState<'price' | 'stock'>();
+
+  function hasChosen(what: string): boolean {
+    if (chosen === 0) showTip('提示', `请先勾选要改${what}的商品`);
+    return chosen > 0;
+  }
+
+  function changePrice(typed: string): boolean | Promise<boolean> {
+    const salePrice = leadingNumber(typed);
+    if (salePrice === undefined) {
+      showTip('提示', '请输入合法价格');
+      return false;
+    }
+    return hasChosen('价') && reader.changeChosen({ salePrice: String(salePrice) }, '批量改价失败');
+  }
+
+  async function changeStock(typed: string): Promise<boolean> {
+    const digits = digitsOnly(typed);
+    const count = Number(digits);
+    if (!digits || count > MOST_STOCK) {
+      showTip('提示', digits ? '库存请输入 0～99999 的整数' : '请输入库存数量');
+      return false;
+    }
+    if (!hasChosen('库存')) return false;
+    const isDone = await reader.changeChosen({ stock: count }, '批量改库存失败');
+    if (isDone) showTip('', `已同步勾选商品的库存为 ${count}；批量上架默认库存已设为 ${count}`);
+    return isDone;
+  }
+
+  function changeCategory(): void {
+    if (!hasChosen('分类')) return;
+    const { items } = desk.menu.store.getState();
+    const pick = (tagCode: string) => void reader.changeChosen({ tagCode }, '批量分类失败');
+    pickCategory(items, undefined, pick, WITHOUT_CATEGORIES);
+  }
+
+  const tool = (label: string, onPress: () => void) => (
+    <Button
+      look="soft"
+      size="small"
+      label={label}
+      disabled={isBusy}
+      onPress={onPress}
+      style={styles.tool}
+    />
+  );
+
+  return (
+    <View style={styles.card}>
+      <Pressable
+        accessibilityRole="checkbox"
+        accessibilityState={{ checked: areAll, busy: isChoosing }}
+        disabled={isChoosing}
+        onPress={reader.toggleAll}
+        style={styles.all}
+      >
+        <CheckMark isChecked={areAll} isBusy={isChoosing} />
+        <Text style={styles.text}>全选（已选 {chosen}）</Text>
+      </Pressable>
+      <View style={styles.tools}>
+        {tool('批量改价', () => setAsked('price'))}
+        {tool('批量分类', changeCategory)}
+        {tool('批量改库存', () => setAsked('stock'))}
+      </View>
+      {asked === 'price' && (
+        <AmountDialog
+          title="批量改价"
+          text="将应用于已勾选的商品"
+          placeholder="统一售价，如 12.00"
+          keyboardType="decimal-pad"
+          onOk={changePrice}
+          onClose={() => setAsked(undefined)}
+        />
+      )}
+      {asked === 'stock' && (
+        <AmountDialog
+          title="批量改库存"
+          text="对当前已勾选的商品调用批量修改接口写入库存（0～99999），并同步为本次「批量上架」的默认库存；上架后可在商品管理细调"
+          placeholder="如 100"
+          keyboardType="number-pad"
+          initial={String(stock)}
+          onOk={changeStock}
+          onClose={() => setAsked(undefined)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { ...CARD, paddingHorizontal: SPACE.m, paddingBottom: SPACE.s },
+  all: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  text: { color: SHADE.ink, fontSize: TEXT.body },
+  tools: { flexDirection: 'row', gap: SPACE.s },
+  tool: { flex: 1 },
+});

@@ -1,0 +1,122 @@
+import { useState } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { isCode } from '../../api/goodsCode';
+import type { MenuRecognitionItem } from '../../api/menuRecognition';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { showTip } from '../../ui/dialogs';
+import { Field, FieldButton, FieldInput } from '../../ui/Field';
+import { FormDialog } from '../../ui/FormDialog';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { leadingAmount } from '../../util/numbers';
+import { textOf } from '../../util/text';
+import { pickCategory } from '../categories/pickCategory';
+import type { GoodsDesk } from '../goodsDesk';
+import { choosePicture } from './choosePicture';
+import { dishOn, type MenuReader } from './menuReader';
+import { PictureSheet } from './PictureSheet';
+
+export const WITHOUT_CATEGORIES = '暂无分类，请先到「商品管理 - 管理分类」创建';
+
+interface DishDialogProps {
+  desk: GoodsDesk;
+  reader: MenuReader;
+  /** As it was when the dialog opened: what is read meanwhile changes nothing that is typed. */
+  dish: MenuRecognitionItem;
+  onClose: () => void;
+}
+
+/** Corrects a dish that was read wrongly. */
+export function DishDialog({ desk, reader, dish, onClose }: DishDialogProps) {
+  const { id = '' } = dish;
+  const [name, setName] = useState(dish.gdName ?? '');
+  const [price, setPrice] = useState(textOf(dish.salePrice));
+  const [category, setCategory] = useState({ code: dish.tagCode, name: dish.tagName?.trim() });
+  const [isChoosing, setIsChoosing] = useState(false);
+  const isChangingPicture = useActing(dishOn(id)) === 'picture';
+  // Only the picture is saved at once, and follows.
+  const now =
+    useStore(reader.store, ({ job }) => job?.items?.find((each) => each.id === id)) ?? dish;
+
+  function save(): boolean | Promise<boolean> {
+    const gdName = name.trim();
+    const salePrice = price.trim() ? leadingAmount(price) : undefined;
+    if (!gdName) {
+      showTip('提示', '请输入商品名称');
+      return false;
+    }
+    if (price.trim() && !(Number(salePrice) >= 0)) {
+      showTip('提示', '价格格式不正确');
+      return false;
+    }
+    return reader.changeDish(id, {
+      gdName,
+      ...(salePrice && { salePrice }),
+      ...(isCode(category.code) && { tagCode: category.code }),
+    });
+  }
+
+  function chooseCategory(): void {
+    const { items } = desk.menu.store.getState();
+    const pick = (code: string) => {
+      setCategory({ code, name: items.find(({ tagCode }) => tagCode === code)?.tagName });
+    };
+    pickCategory(items, category.code, pick, WITHOUT_CATEGORIES);
+  }
+
+  return (
+    <FormDialog title="编辑商品" okText="保存" onOk={save} onClose={onClose}>
+      <View style={styles.pictureRow}>
+        <Text style={styles.label}>主图</Text>
+        {now.thumbnail?.trim() ? (
+          <Image source={{ uri: now.thumbnail }} style={styles.picture} />
+        ) : (
+          <Text style={[styles.picture, styles.none]}>暂无</Text>
+        )}
+        <Button
+          look="soft"
+          size="small"
+          label="更换主图"
+          busy={isChangingPicture}
+          onPress={() => choosePicture(reader, now, () => setIsChoosing(true))}
+        />
+      </View>
+      <Field name="分类">
+        <FieldButton
+          accessibilityLabel="选择分类"
+          text={category.name}
+          placeholder="请选择分类"
+          onPress={chooseCategory}
+        />
+      </Field>
+      <Field name="名称">
+        <FieldInput
+          accessibilityLabel="名称"
+          placeholder="商品名称"
+          value={name}
+          onChangeText={setName}
+        />
+      </Field>
+      <Field name="价格">
+        <FieldInput
+          accessibilityLabel="价格"
+          placeholder="如 14.00"
+          keyboardType="decimal-pad"
+          value={price}
+          onChangeText={setPrice}
+        />
+      </Field>
+      {isChoosing && (
+        <PictureSheet reader={reader} dish={now} onClose={() => setIsChoosing(false)} />
+      )}
+    </FormDialog>
+  );
+}
+
+const styles = StyleSheet.create({
+  pictureRow: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m, marginBottom: SPACE.s },
+  label: { flex: 1, color: SHADE.ink, fontSize: TEXT.body },
+  picture: { width: 64, height: 64, borderRadius: RADIUS.small, backgroundColor: SHADE.ground },
+  none: { color: COLORS.textMuted, fontSize: TEXT.small, lineHeight: 64, textAlign: 'center' },
+});

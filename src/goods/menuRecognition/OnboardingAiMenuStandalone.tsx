@@ -1,0 +1,24 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { useReturn } from '../../ui/Place';
+import type { GoodsDesk } from '../goodsDesk';
+import { CapturePage } from './CapturePage';
+import { createMenuReader } from './menuReader';
+import { ResultPage } from './ResultPage';
+
+/** Makes dishes of a photographed menu: the photos first, and over them what was read. */
+export function OnboardingAiMenuStandalone({ desk }: { desk: GoodsDesk }) {
+  const [reader] = useState(() => createMenuReader({ onPublished: desk.back }));
+  const job = useStore(reader.store, (state) => state.job);
+  useEffect(() => reader.start(), [reader]);
+  // What could not be followed while the phone was away goes on now.
+  useReturn(() => {
+    if (reader.store.getState().trouble) void reader.follow();
+  });
+  return (
+    <>
+      <CapturePage reader={reader} onBack={desk.back} />
+      {job && <ResultPage desk={desk} reader={reader} job={job} />}
+    </>
+  );
+}

@@ -1,0 +1,61 @@
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import type { MenuRecognitionJob } from '../../api/menuRecognition';
+import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { jobStatusText } from './jobStatusText';
+import type { MenuReader } from './menuReader';
+
+/** The menus that were read lately. One can go on with each, so no correction is lost. */
+export function RecentMenus({ reader }: { reader: MenuReader }) {
+  const recent = useStore(reader.store, (state) => state.recent);
+  return (
+    <View style={styles.section}>
+      <Text accessibilityRole="header" style={styles.heading}>
+        最近识别
+      </Text>
+      {recent.length === 0 && (
+        <View style={[styles.card, styles.none]}>
+          <Text style={styles.sign}>☰</Text>
+          <Text style={styles.facts}>暂无识别记录</Text>
+        </View>
+      )}
+      {recent.map((job) => (
+        <Entry key={job.recognitionNo} job={job} onPress={() => reader.open(job)} />
+      ))}
+    </View>
+  );
+}
+
+function Entry({ job, onPress }: { job: MenuRecognitionJob; onPress: () => void }) {
+  const { imageUrls, createdAt, totalNum = '—', publishedNum = 0, status } = job;
+  const uri = imageUrls?.[0];
+  return (
+    <Pressable
+      accessibilityRole="button"
+      onPress={onPress}
+      style={({ pressed }) => [styles.card, pressed && styles.pressed]}
+    >
+      <Image source={{ uri }} style={styles.photo} />
+      <View style={styles.main}>
+        <Text style={styles.date}>{createdAt || '最近'}</Text>
+        <Text style={styles.facts}>
+          识别 {totalNum} 项 · 已上架 {publishedNum} 项 · {jobStatusText(status)}
+        </Text>
+      </View>
+      <Text style={styles.facts}>›</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: SPACE.s },
+  heading: { marginTop: SPACE.s, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '700' },
+  card: { ...CARD, flexDirection: 'row', alignItems: 'center', gap: SPACE.m, padding: SPACE.m },
+  none: { flexDirection: 'column', paddingVertical: SPACE.xl },
+  pressed: { opacity: 0.6 },
+  sign: { color: COLORS.textMuted, fontSize: 28 },
+  photo: { width: 48, height: 48, borderRadius: RADIUS.small, backgroundColor: SHADE.line },
+  main: { flex: 1, gap: SPACE.xs },
+  date: { color: SHADE.ink, fontSize: TEXT.body },
+  facts: { color: COLORS.textMuted, fontSize: TEXT.small },
+});

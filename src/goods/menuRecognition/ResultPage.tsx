@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import type { MenuRecognitionDetail, MenuRecognitionItem } from '../../api/menuRecognition';
+import { useActing } from '../../ui/act';
+import { showImageSourceOptions } from '../../ui/actionSheet';
+import { BarButton } from '../../ui/BarButton';
+import { Button } from '../../ui/Button';
+import { fixedRows } from '../../ui/fixedRows';
+import { PageFooter } from '../../ui/PageFooter';
+import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { RowList } from '../../ui/RowList';
+import { TabPage } from '../../ui/TabPage';
+import type { GoodsDesk } from '../goodsDesk';
+import { BatchTools } from './BatchTools';
+import { DishDialog } from './DishDialog';
+import { DishRow } from './DishRow';
+import { MenuSummary } from './MenuSummary';
+import { chosenDishes, isAtWork, type MenuReader, PUBLISHING, waitingDishes } from './menuReader';
+import { countDishes } from './recognisedDish';
+
+interface ResultPageProps {
+  desk: GoodsDesk;
+  reader: MenuReader;
+  job: MenuRecognitionDetail;
+}
+
+/** The dishes that were read off a menu: the merchant corrects them and puts them on sale. */
+export function ResultPage({ desk, reader, job }: ResultPageProps) {
+  const trouble = useStore(reader.store, (state) => state.trouble);
+  const [edited, setEdited] = useState<MenuRecognitionItem>();
+  const items = waitingDishes(job);
+
+  return (
+    <TabPage
+      title="识别结果"
+      onBack={reader.close}
+      rightButton={<BarButton label="重识别" onPress={() => shootAgain(reader)} />}
+    >
+      <RowList
+        name="识别商品"
+        rows={{
+          store: fixedRows({
+            items,
+            hasMore: false,
+            loading: isAtWork(job) && !trouble ? 'reset' : undefined,
+            ...(trouble && { failed: 'reset', errorTitle: trouble }),
+          }),
+          // The summary tells how far it is.
+          refresh: async () => void reader.follow(),
+          retry: reader.follow,
+        }}
+        keyOf={({ id, gdName = '' }) => id ?? gdName}
+        renderRow={(dish) => <DishRow reader={reader} dish={dish} onEdit={() => setEdited(dish)} />}
+        header={
+          <View style={styles.header}>
+            <MenuSummary reader={reader} job={job} onShootAgain={() => shootAgain(reader)} />
+            {items.length > 0 && <BatchTools desk={desk} reader={reader} job={job} />}
+          </View>
+        }
+        empty={{
+          loadingLabel: '识别中',
+          title: job.publishedNum ? '菜品已全部上架' : '没有识别到商品',
+          subtitle: job.publishedNum ? '' : '请重新拍摄清晰、平整的菜单',
+        }}
+        contentStyle={styles.list}
+      />
+      <PageFooter>
+        <Foot reader={reader} job={job} />
+      </PageFooter>
+      {edited && (
+        <DishDialog
+          desk={desk}
+          reader={reader}
+          dish={edited}
+          onClose={() => setEdited(undefined)}
+        />
+      )}
+    </TabPage>
+  );
+}
+
+function Foot({ reader, job }: Omit<ResultPageProps, 'desk'>) {
+  const acting = useActing(PUBLISHING);
+  const isSaving = useStore(reader.store, ({ saving }) => saving > 0);
+  const chosen = chosenDishes(job).length;
+  return (
+    <View style={styles.foot}>
+      <View style={styles.counts}>
+        <Text style={styles.count}>
+          已选 {chosen}/{countDishes(job).total} 项
+        </Text>
+        <Text numberOfLines={1} style={styles.target}>
+          批量上架到商品列表
+        </Text>
+      </View>
+      <Button
+        look="outlined"
+        size="small"
+        label="再拍一张"
+        disabled={acting === 'publish'}
+        onPress={() => shootAgain(reader)}
+      />
+      <Button
+        label="批量上架 →"
+        accessibilityLabel="批量上架"
+        busy={acting === 'publish'}
+        disabled={isAtWork(job) || isSaving || chosen === 0}
+        onPress={reader.publish}
+        labelStyle={styles.publish}
+      />
+    </View>
+  );
+}
+
+function shootAgain(reader: MenuReader): void {
+  showImageSourceOptions('重识别', [
+    { label: '拍照识别', onPress: () => reader.takePhotos('camera') },
+    { label: '从相册选择', onPress: () => reader.takePhotos('album') },
+  ]);
+}
+
+const styles = StyleSheet.create({
+  list: { padding: SPACE.m, gap: SPACE.s },
+  header: { gap: SPACE.s },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  counts: { flex: 1 },
+  count: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  target: { color: SHADE.ink, fontSize: TEXT.small, fontWeight: '700' },
+  publish: { fontSize: TEXT.body },
+});

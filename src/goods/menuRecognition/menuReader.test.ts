@@ -1,0 +1,135 @@
+import { menuOf } from '../../../simulator/goods/menu';
+import { recognitionsOf } from '../../../simulator/goods/recognition';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import { registerAlertPresenter } from '../../ui/dialogs';
+import { pickAiMenuPhotosFromAlbum } from '../../ui/photoPickers';
+import { createMenuReader, isAtWork } from './menuReader';
+
+jest.mock('../../ui/photoPickers', () => ({ pickAiMenuPhotosFromAlbum: jest.fn() }));
+
+const simulator = useSimulator();
+const onPublished = jest.fn();
+const tips: string[] = [];
+const realSetTimeout = setTimeout;
+let leave = () => {};
+
+beforeEach(async () => {
+  onPublished.mockClear();
+  tips.length = 0;
+  registerAlertPresenter(({ title, message }) => void tips.push(`${title}${message}`));
+  await logInAs('13800138000');
+  // Nobody waits two seconds between two looks at a menu.
+  jest
+    .spyOn(globalThis, 'setTimeout')
+    .mockImplementation((run, milliseconds = 0) => realSetTimeout(run, milliseconds / 100));
+});
+afterEach(() => {
+  leave();
+  jest.restoreAllMocks();
+});
+
+function openReader() {
+  const reader = createMenuReader({ onPublished });
+  leave = reader.start();
+  const state = reader.store.getState;
+  const choose = (...photos: string[]) => {
+    jest.mocked(pickAiMenuPhotosFromAlbum).mockImplementationOnce((take) => take(photos));
+    reader.takePhotos('album');
+  };
+  const until = (isReached: () => boolean) =>
+    new Promise<void>((resolve) => {
+      const look = () => (isReached() ? resolve() : realSetTimeout(look, 5));
+      look();
+    });
+  const isDone = () => state().job?.items !== undefined && !isAtWork(state().job);
+  return { ...reader, state, choose, until, isDone };
+}
+
+const calls = (path: string) => simulator.log.filter((call) => call.path.endsWith(path));
+
+test('an empty shop gets the dishes of its paper menu, those without a picture stay behind', async () => {
+  const menu = menuOf(simulator.world.at());
+  Object.assign(menu, { categories: [], dishes: [] });
+  const { choose, read, until, isDone, state, toggle, changeChosen, publish } = openReader();
+  choose('a.png', 'b.png');
+  await read();
+  expect(state().photos).toEqual([]);
+  await until(isDone);
+  expect(state().job?.items).toHaveLength(30);
+
+  const [first] = state().job?.items ?? [];
+  if (first) toggle(first);
+  expect(state().job?.items?.[0]?.selected).toBe(0);
+  await publish();
+  expect(calls('/publish')).toHaveLength(0);
+  await until(() => state().saving === 0);
+  expect(await changeChosen({ stock: 30 }, '')).toBe(true);
+
+  await publish();
+  expect(menu.dishes).toHaveLength(27);
+  expect(menu.dishes[0]).toMatchObject({ name: '炸酱面', sizes: [{ price: 1200, stock: 30 }] });
+  expect(menu.categories.map(({ name }) => name)).toEqual(['面食', '盖饭', '小炒', '小吃', '饮品']);
+  expect(tips).toEqual(['部分未上架「馄饨」缺少主图\n「黑糖糍粑」缺少主图']);
+  expect(onPublished).toHaveBeenCalledTimes(1);
+});
+
+test('a failed upload keeps the photos, and the next try goes on from there', async () => {
+  const { choose, read, state } = openReader();
+  choose('a.png', 'b.png');
+  const upload = simulator.log.length;
+  simulator.next({ path: PATHS.menuRecognitionStart, answer: { code: 1, msg: '服务繁忙' } });
+  await read();
+  expect(tips).toEqual(['提示服务繁忙']);
+  expect(state()).toMatchObject({ photos: ['a.png', 'b.png'], job: undefined });
+  await read();
+  const uploads = simulator.log.slice(upload).filter(({ path }) => path.includes('/upload/'));
+  expect(uploads).toHaveLength(2);
+  expect(state().job).toBeDefined();
+});
+
+test('a menu that is left is followed no more, and its late dishes show nowhere', async () => {
+  const { choose, read, until, isDone, state, close } = openReader();
+  simulator.next({ path: PATHS.menuRecognitionDetail, delay: 6000 });
+  choose('first.png');
+  await read();
+  const first = state().job?.recognitionNo;
+  close();
+  choose('second.png');
+  await read();
+  expect(state().job?.recognitionNo).not.toBe(first);
+  const second = state().job?.recognitionNo;
+  await until(isDone);
+  await new Promise((resolve) => realSetTimeout(resolve, 80));
+  expect(state().job?.recognitionNo).toBe(second);
+  expect(recognitionsOf(simulator.world.at())[1]?.looks).toBe(1);
+});
+
+test('one lost answer is nothing, three in a row are told, and one can go on', async () => {
+  const { choose, read, until, isDone, state, follow } = openReader();
+  simulator.next({ path: PATHS.menuRecognitionDetail, cut: true });
+  choose('a.png');
+  await read();
+  await until(isDone);
+
+  choose('b.png');
+  simulator.next({ path: PATHS.menuRecognitionDetail, cut: true, times: 3 });
+  await read();
+  await until(() => state().trouble !== undefined);
+  expect(isAtWork(state().job)).toBe(true);
+  void follow();
+  expect(state().trouble).toBeUndefined();
+  await until(isDone);
+});
+
+test('a menu that was not read says why; one that takes too long is not followed for ever', async () => {
+  const { state, open, until } = openReader();
+  await until(() => state().recent.length === 2);
+  const [failed = {}, stuck = {}] = state().recent;
+  open(failed);
+  await until(() => tips.length > 0);
+  expect(tips).toEqual(['提示照片太模糊，没有认出菜名，请重新拍摄']);
+  open(stuck);
+  await until(() => state().trouble !== undefined);
+  expect(calls('/detail')).toHaveLength(46);
+});

@@ -1,0 +1,332 @@
+import { createStore } from 'zustand/vanilla';
+import {
+  type MenuRecognitionDetail,
+  type MenuRecognitionItem,
+  type MenuRecognitionJob,
+  menuRecognitionDetail,
+  menuRecognitionItemModify,
+  menuRecognitionItemsBatchModify,
+  menuRecognitionPublish,
+  menuRecognitionRecent,
+  menuRecognitionStart,
+} from '../../api/menuRecognition';
+import type { ActionResult } from '../../api/outcome';
+import { uploadImage } from '../../api/uploadImage';
+import { failure } from '../../net/answer';
+import { act } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+import { pickAiMenuPhotosFromAlbum, pickAiMenuPhotosFromCamera } from '../../ui/photoPickers';
+import { createLatest } from '../../util/latest';
+import { publishedText } from './publishedText';
+
+export interface MenuReaderState {
+  /** Photos of the menu that is read next, and whether they were taken (0) or chosen (1). */
+  photos: readonly string[];
+  source: 0 | 1;
+  /** Which of them is being uploaded, counted from 1. */
+  uploading?: number;
+  recent: readonly MenuRecognitionJob[];
+  /** The menu whose dishes are looked through. */
+  job?: MenuRecognitionDetail;
+  /** Why no more of its dishes come, although it isn't read to the end. */
+  trouble?: string;
+  /** How many changes to its dishes are on their way. */
+  saving: number;
+  /** How much there is of a dish that goes on sale. */
+  stock: number;
+}
+
+export type MenuReader = ReturnType<typeof createMenuReader>;
+
+type DishChange = Omit<Parameters<typeof menuRecognitionItemModify>[0], 'id'>;
+type BatchChange = Omit<
+  Parameters<typeof menuRecognitionItemsBatchModify>[0],
+  'recognitionNo' | 'itemIds'
+>;
+
+/** What is under way, for `useActing`. */
+export const READING = 'photos of a menu';
+export const CHOOSING = 'choice of all dishes';
+export const PUBLISHING = 'dishes of a menu';
+export const dishOn = (id?: string) => `dish ${id} of a menu`;
+
+const LOOK_EVERY_MS = 2000;
+const MOST_LOOKS = 45;
+/** So many looks in a row may fail on a poor line. */
+const MOST_MISSES = 3;
+
+/** Makes dishes of a photographed menu: takes the photos, follows the reading, corrects, publishes. */
+export function createMenuReader({ onPublished }: { onPublished: () => void }) {
+  const store = createStore<MenuReaderState>(() => ({
+    photos: [],
+    source: 0,
+    recent: [],
+    saving: 0,
+    stock: 100,
+  }));
+  const { getState, setState } = store;
+  const looks = createLatest();
+  const follows = createLatest();
+  /** What is uploaded already: a second try goes on where the first one failed. */
+  const uploaded = new Map<string, string>();
+  let isOpen = false;
+
+  return {
+    store,
+    start,
+    takePhotos,
+    clearPhotos: () => setState({ photos: [] }),
+    read,
+    open,
+    close,
+    follow,
+    toggle,
+    toggleAll,
+    changeDish,
+    changePicture,
+    changeChosen,
+    publish,
+  };
+
+  /** The answer ends it: whatever is on its way then shows nowhere. */
+  function start(): () => void {
+    isOpen = true;
+    void loadRecent();
+    return () => {
+      isOpen = false;
+      follows.drop();
+      looks.drop();
+    };
+  }
+
+  async function loadRecent(): Promise<void> {
+    const answer = await menuRecognitionRecent({ pageNo: 1, pageSize: 5 });
+    if (answer.data?.length) setState({ recent: answer.data });
+  }
+
+  /** New photos stand in place of those that were chosen before. */
+  function takePhotos(from: 'camera' | 'album'): void {
+    const take = (photos: string[]) => {
+      close();
+      setState({ photos, source: from === 'camera' ? 0 : 1 });
+    };
+    if (from === 'camera') pickAiMenuPhotosFromCamera(take);
+    else pickAiMenuPhotosFromAlbum(take);
+  }
+
+  /** Has the photos read. */
+  async function read(): Promise<void> {
+    const { photos, source } = getState();
+    if (photos.length === 0) {
+      showTip('提示', '请先拍照或从相册选择菜单图');
+      return;
+    }
+    await act({
+      on: READING,
+      async send() {
+        const imageUrls: string[] = [];
+        for (const [index, photo] of photos.entries()) {
+          setState({ uploading: index + 1 });
+          const { url, message } = await upload(photo);
+          if (!url) return failure(message || '图片上传失败');
+          imageUrls.push(url);
+        }
+        const answer = await menuRecognitionStart({ imageUrls, source });
+        const isStarted = !answer.success || answer.data.recognitionNo?.trim();
+        return isStarted ? answer : failure('启动识别失败');
+      },
+      refused: '启动识别失败',
+      onDone(job) {
+        setState({ photos: [] });
+        if (isOpen && job) open(job);
+      },
+    });
+    setState({ uploading: undefined });
+  }
+
+  async function upload(photo: string): Promise<{ url?: string; message?: string }> {
+    const known = uploaded.get(photo);
+    if (known) return { url: known };
+    const answer = await uploadImage(photo);
+    if (answer.url) uploaded.set(photo, answer.url);
+    return answer;
+  }
+
+  /** Shows a menu, and its dishes as they are found. */
+  function open(job: MenuRecognitionDetail): void {
+    setState({ job });
+    void follow();
+  }
+
+  function close(): void {
+    follows.drop();
+    looks.drop();
+    setState({ job: undefined, trouble: undefined });
+    void loadRecent();
+  }
+
+  /** Looks again and again until the menu is read, or somebody looks at another one. */
+  async function follow(): Promise<void> {
+    const isFollowed = follows.take();
+    setState({ trouble: undefined });
+    let misses = 0;
+    for (let count = 0; count < MOST_LOOKS; count += 1) {
+      if (count > 0) await new Promise((resume) => setTimeout(resume, LOOK_EVERY_MS));
+      const message = isFollowed() ? await look() : undefined;
+      if (!isFollowed()) return;
+      misses = message === undefined ? 0 : misses + 1;
+      if (misses === MOST_MISSES) {
+        setState({ trouble: message });
+        return;
+      }
+      const { job } = getState();
+      if (misses > 0 || isAtWork(job)) continue;
+      if (job?.status === 3) showTip('提示', job.errorMsg?.trim() || '识别失败');
+      return;
+    }
+    setState({ trouble: '识别时间较长，请稍后再看' });
+  }
+
+  /** Brings the shown menu up to date. Answers why that failed. */
+  async function look(): Promise<string | undefined> {
+    const { recognitionNo = '' } = getState().job ?? {};
+    const isNewest = looks.take();
+    const answer = await menuRecognitionDetail(recognitionNo);
+    if (!isNewest()) return undefined;
+    if (!answer.success) return answer.message.trim() || '加载失败';
+    setState({ job: { ...answer.data, recognitionNo } });
+    return undefined;
+  }
+
+  function put(ids: readonly string[], change: Partial<MenuRecognitionItem>): void {
+    // What is on its way does not know of the change yet.
+    looks.drop();
+    setState(({ job }) => ({
+      job: job && {
+        ...job,
+        items: job.items?.map((dish) =>
+          dish.id && ids.includes(dish.id) ? { ...dish, ...change } : dish,
+        ),
+      },
+    }));
+  }
+
+  /** Nothing is published while a change is on its way. */
+  async function save(change: Parameters<typeof act>[0]): Promise<boolean> {
+    const { recognitionNo } = getState().job ?? {};
+    setState(({ saving }) => ({ saving: saving + 1 }));
+    const isDone = await act(change);
+    setState(({ saving }) => ({ saving: saving - 1 }));
+    if (getState().job?.recognitionNo === recognitionNo) void look();
+    return isDone;
+  }
+
+  /** The tick answers at once, and goes back when it is refused. */
+  function toggle({ id, selected }: MenuRecognitionItem): void {
+    if (!id) return;
+    const next = selected === 1 ? 0 : 1;
+    void save({
+      on: dishOn(id),
+      button: 'tick',
+      send() {
+        put([id], { selected: next });
+        return menuRecognitionItemModify({ id, selected: next });
+      },
+      refused: '操作失败',
+      onRefused: () => put([id], { selected }),
+    });
+  }
+
+  function toggleAll(): void {
+    const dishes = waitingDishes(getState().job);
+    const selected = dishes.every((dish) => dish.selected === 1) ? 0 : 1;
+    const others = dishes.filter((dish) => (dish.selected === 1 ? 1 : 0) !== selected);
+    void save({
+      on: CHOOSING,
+      async send() {
+        for (const { id } of others) {
+          if (!id) continue;
+          const answer = await menuRecognitionItemModify({ id, selected });
+          if (!answer.success) return answer;
+          put([id], { selected });
+        }
+        return { success: true };
+      },
+      refused: '操作失败',
+    });
+  }
+
+  function changeDish(id: string, change: DishChange): Promise<boolean> {
+    return save({
+      on: dishOn(id),
+      send: () => menuRecognitionItemModify({ id, ...change }),
+      refused: '保存失败',
+      onDone: () => put([id], change),
+    });
+  }
+
+  /** Gives a dish a picture of this device. */
+  function changePicture(id: string, photo: string): Promise<boolean> {
+    return save({
+      on: dishOn(id),
+      button: 'picture',
+      async send(): Promise<ActionResult> {
+        const { url, message } = await upload(photo);
+        if (!url) return failure(message || '上传失败');
+        return menuRecognitionItemModify({ id, thumbnail: url });
+      },
+      refused: '保存失败',
+    });
+  }
+
+  /** Gives all ticked dishes the same price, category or stock. */
+  async function changeChosen(change: BatchChange, refused: string): Promise<boolean> {
+    const { job } = getState();
+    const { recognitionNo = '' } = job ?? {};
+    const itemIds = chosenDishes(job).flatMap(({ id }) => id ?? []);
+    const isDone = await save({
+      on: PUBLISHING,
+      button: 'batch',
+      send: () => menuRecognitionItemsBatchModify({ recognitionNo, itemIds, ...change }),
+      refused,
+    });
+    if (isDone && change.stock !== undefined) setState({ stock: change.stock });
+    return isDone;
+  }
+
+  /** Puts the ticked dishes on sale. */
+  async function publish(): Promise<void> {
+    const { job, stock: defaultStock, saving } = getState();
+    const { recognitionNo, publishedNum } = job ?? {};
+    if (!recognitionNo || saving > 0) return;
+    // The service knows what is ticked. Only what is on the menu already must not get there twice.
+    const itemIds = publishedNum ? chosenDishes(job).flatMap(({ id }) => id ?? []) : undefined;
+    await act({
+      on: PUBLISHING,
+      button: 'publish',
+      send: () =>
+        menuRecognitionPublish({ recognitionNo, itemIds, defaultStock, defaultDisplay: 1 }),
+      refused: '上架失败',
+      onDone(result) {
+        const { title, message } = publishedText(result);
+        showTip(title, message);
+        onPublished();
+      },
+    });
+  }
+}
+
+export function isAtWork(job?: MenuRecognitionDetail): boolean {
+  return job !== undefined && job.status !== 2 && job.status !== 3;
+}
+
+/** The dishes that go on sale next. */
+export function chosenDishes(job?: MenuRecognitionDetail): MenuRecognitionItem[] {
+  return waitingDishes(job).filter(({ selected }) => selected === 1);
+}
+
+/** Those that are not on the menu yet: one may come back to what an earlier visit left over. */
+export function waitingDishes(job?: MenuRecognitionDetail): MenuRecognitionItem[] {
+  const { items = [], publishedNum } = job ?? {};
+  return publishedNum ? items.filter(({ publishStatus }) => publishStatus !== 1) : items;
+}

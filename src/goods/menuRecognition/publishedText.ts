@@ -1,0 +1,13 @@
+import type { MenuRecognitionPublishResult } from '../../api/menuRecognition';
+
+/** What the merchant reads when the dishes were sent to the menu: also which of them stayed behind. */
+export function publishedText({
+  successNum = 0,
+  failNum = 0,
+  failedItems = [],
+}: MenuRecognitionPublishResult = {}): { title: string; message: string } {
+  if (failNum <= 0) return { title: '', message: '批量上架已提交' };
+  const reasons = failedItems.map(({ gdName, reason }) => reason?.trim() || gdName?.trim());
+  const message = reasons.filter(Boolean).join('\n');
+  return { title: '部分未上架', message: message || `成功 ${successNum}，失败 ${failNum}` };
+}
