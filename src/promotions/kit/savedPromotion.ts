@@ -4,6 +4,8 @@ import type { ApiRecord } from '../../api/values';
 import { takeShopTicket } from '../../session/appEvents';
 import { showRefusal } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
+import type { ShopActivityDetail } from './mergeShopActivityDetailPayload';
+import { flatSavedPromotion } from './savedDetail';
 
 /** Opens a form on something saved: a promotion to change or to copy, or a draft to go on with. */
 export interface PromotionEditHandOff {
@@ -30,7 +32,7 @@ interface SavedPromotionOptions {
   /** The merchant came for the drafts: they lie over the form at once. */
   opensDrafts?: boolean;
   /** Puts what was saved into the fields. Late, it asks `isWanted` first. */
-  fill: (saved: ApiRecord, isWanted: () => boolean) => void | Promise<void>;
+  fill: (saved: ShopActivityDetail, isWanted: () => boolean) => void | Promise<void>;
 }
 
 export type SavedPromotion = ReturnType<typeof createSavedPromotion>;
@@ -84,7 +86,8 @@ export function createSavedPromotion({
     const { saved, reason, isWanted } = await read(initial);
     if (!isWanted()) return;
     // Better what the caller knows than nothing, but then the merchant must look it over.
-    const known = saved ?? (isFilled(initial.detail) ? initial.detail : undefined);
+    const known =
+      saved ?? (isFilled(initial.detail) ? flatSavedPromotion(initial.detail) : undefined);
     if (known) await fill(known, isWanted);
     if (!isWanted()) return;
     areFieldsFilled = known !== undefined;
@@ -117,7 +120,7 @@ export function createSavedPromotion({
       type: mode === 'copy' ? '1' : '0',
     });
     return {
-      saved: data && isFilled(data) ? data : undefined,
+      saved: data && isFilled(data) ? flatSavedPromotion(data) : undefined,
       reason: reasonOf(message),
       isWanted: () => isNewest() && isSameShop(),
     };
