@@ -3,13 +3,13 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { showTip } from '../../ui/dialogs';
 import { FieldBlock } from '../../ui/Field';
 import { COLORS, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { RadioOption } from '../../ui/RadioOption';
 import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
 import { timeText } from './activityTimes';
 import { ChoiceChip } from './ChoiceChip';
 import { OperationDateTimeSheet } from './OperationDateTimeSheet';
 import { PictureButton } from './PictureButton';
 import { BLANK_SLOT, MAX_TIME_SLOTS, type PromotionCycle, WEEKDAY_CHIPS } from './promotionCycle';
+import { RadioRow } from './RadioRow';
 import { TimeButton } from './TimeButton';
 import type { TimeSlot } from './timeSlots';
 
@@ -35,18 +35,14 @@ export function CycleEditor({ cycle, onChange }: CycleEditorProps) {
   return (
     <>
       <FieldBlock name="生效周期" isRequired>
-        <View style={styles.options}>
-          <RadioOption
-            label="每天"
-            isChosen={openType === 1}
-            onChoose={() => change({ openType: 1 })}
-          />
-          <RadioOption
-            label="指定周期"
-            isChosen={openType === 2}
-            onChoose={() => change({ openType: 2 })}
-          />
-        </View>
+        <RadioRow
+          options={[
+            [1, '每天'],
+            [2, '指定周期'],
+          ]}
+          chosen={openType}
+          onChoose={(chosen) => change({ openType: chosen })}
+        />
         {openType === 2 && (
           <View style={styles.days}>
             {WEEKDAY_CHIPS.map(({ label, api }) => (
@@ -63,18 +59,14 @@ export function CycleEditor({ cycle, onChange }: CycleEditorProps) {
       </FieldBlock>
       {openType === 2 && (
         <FieldBlock name="生效时段" isRequired>
-          <View style={styles.options}>
-            <RadioOption
-              label="全天"
-              isChosen={openTimeType === 1}
-              onChoose={() => change({ openTimeType: 1 })}
-            />
-            <RadioOption
-              label="指定时段"
-              isChosen={openTimeType === 2}
-              onChoose={() => change({ openTimeType: 2 })}
-            />
-          </View>
+          <RadioRow
+            options={[
+              [1, '全天'],
+              [2, '指定时段'],
+            ]}
+            chosen={openTimeType}
+            onChoose={(chosen) => change({ openTimeType: chosen })}
+          />
           {openTimeType === 2 && (
             <SlotRows slots={cycle.timeSlots} onChange={(timeSlots) => change({ timeSlots })} />
           )}
@@ -154,7 +146,6 @@ function todayAt(time = ''): Date {
 }
 
 const styles = StyleSheet.create({
-  options: { flexDirection: 'row', gap: SPACE.xl },
   days: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.xs },
   slot: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   dash: { color: COLORS.textMuted },

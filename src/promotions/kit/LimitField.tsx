@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { FieldBlock, FieldInput } from '../../ui/Field';
 import { HelpMark } from '../../ui/HelpMark';
 import { RADIUS, SHADE, SPACE } from '../../ui/palette';
-import { RadioOption } from '../../ui/RadioOption';
 import type { PurchaseLimit } from './purchaseLimit';
+import { RadioRow } from './RadioRow';
 
 interface LimitFieldProps {
   name: string;
@@ -23,15 +23,13 @@ export function LimitField({ name, help, limit, onChange }: LimitFieldProps) {
       aside={help ? <HelpMark title={help} text="" label={`${name}，查看说明`} /> : undefined}
     >
       <View style={styles.row}>
-        <RadioOption
-          label="不限量"
-          isChosen={isUnlimited}
-          onChoose={() => onChange({ ...limit, isUnlimited: true })}
-        />
-        <RadioOption
-          label="限量"
-          isChosen={!isUnlimited}
-          onChoose={() => onChange({ ...limit, isUnlimited: false })}
+        <RadioRow
+          options={[
+            [true, '不限量'],
+            [false, '限量'],
+          ]}
+          chosen={isUnlimited}
+          onChoose={(chosen) => onChange({ ...limit, isUnlimited: chosen })}
         />
         {!isUnlimited && (
           <FieldInput
