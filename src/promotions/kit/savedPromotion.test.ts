@@ -84,7 +84,23 @@ test('a copy becomes a promotion of its own, and then the draft that it was save
   const { form, saved } = openForm('copy');
   await saved.openInitial();
   expect([form.name, saved.promotionId()]).toEqual(['周末拼团', undefined]);
-  saved.rememberDraft(' 99 ');
-  saved.rememberDraft('');
+  await saved.saveDraft('form', async () => ({ success: true, data: { promotionId: '99' } }));
+  await saved.saveDraft('form', async () => ({ success: true, data: {} }));
   expect(saved.promotionId()).toBe('99');
+});
+
+test('a draft that was saved late is not saved over with the values of another one', async () => {
+  const { saved } = openForm();
+  let answer = () => {};
+  const saving = saved.saveDraft('form', async () => {
+    await new Promise<void>((resolve) => {
+      answer = resolve;
+    });
+    return { success: true, data: { promotionId: '99' } };
+  });
+  await saved.pickDraft(idOf('社团拼团 1'));
+  saved.back(leave);
+  answer();
+  await saving;
+  expect(saved.promotionId()).toBeUndefined();
 });

@@ -1,7 +1,9 @@
 import { createStore } from 'zustand/vanilla';
-import { shopPromotionDraftDetailGet } from '../../api/shopPromotions';
+import { type StoredPromotion, shopPromotionDraftDetailGet } from '../../api/shopPromotions';
 import type { ApiRecord } from '../../api/values';
+import type { ApiResult } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
+import { act } from '../../ui/act';
 import { showRefusal } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
 import type { ShopActivityDetail } from './mergeShopActivityDetailPayload';
@@ -55,6 +57,8 @@ export function createSavedPromotion({
   }));
   const { getState, setState } = store;
   const loads = createLatest();
+  /** The fields hold other values than before: what is told late about those is not about these. */
+  const fillings = createLatest();
   /** Not before they are may the fields be saved. */
   let areFieldsFilled = !initial;
 
@@ -66,10 +70,7 @@ export function createSavedPromotion({
     openDrafts: () => setState({ areDraftsOpen: true }),
     closeDrafts: () => setState({ areDraftsOpen: false }),
     back,
-    /** A draft was saved: from now on it is that draft that is saved and published. */
-    rememberDraft(promotionId = '') {
-      if (promotionId.trim()) setState({ savedDraftId: promotionId.trim() });
-    },
+    saveDraft,
     promotionId: () => promotionIdForApiBody(getState()),
   };
 
@@ -91,6 +92,7 @@ export function createSavedPromotion({
     if (known) await fill(known, isWanted);
     if (!isWanted()) return;
     areFieldsFilled = known !== undefined;
+    fillings.drop();
     setState({ load: known ? undefined : 'failed', savedDraftId: '' });
     if (saved) return;
     const advice = known ? '\n部分内容可能不完整，请核对后再保存' : '';
@@ -105,11 +107,31 @@ export function createSavedPromotion({
     if (!isWanted()) return;
     if (saved) {
       areFieldsFilled = true;
+      fillings.drop();
       setState({ handOff, isPicked: true, load: undefined, savedDraftId: '' });
     } else {
       returnToDrafts();
       showRefusal('草稿加载失败', reason);
     }
+  }
+
+  /** From then on it is that draft that is saved and published. */
+  function saveDraft(
+    on: string,
+    send: () => Promise<ApiResult<StoredPromotion>>,
+  ): Promise<boolean> {
+    const areFieldsTheSame = fillings.take();
+    return act({
+      on,
+      button: 'draft',
+      send,
+      done: '保存成功',
+      refused: '保存失败',
+      onDone(stored) {
+        const savedDraftId = stored?.promotionId;
+        if (savedDraftId && areFieldsTheSame()) setState({ savedDraftId });
+      },
+    });
   }
 
   async function read({ mode, promotionId }: PromotionEditHandOff) {
