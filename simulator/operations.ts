@@ -16,9 +16,11 @@ import { pictureOperations } from './pictures/pictures';
 import { couponOperations } from './promotions/coupon';
 import { draftDetailOperations } from './promotions/draftDetail';
 import { groupBuyOperations } from './promotions/groupBuy';
+import { platformPromotionOperations } from './promotions/platformPromotions';
 import { promotionDetailOperations } from './promotions/promotionDetails';
 import { reduceOperations } from './promotions/reduce';
 import { shopPromotionOperations } from './promotions/shopPromotions';
+import { timeLimitedOperations } from './promotions/timeLimited';
 import { reviewOperations } from './reviews/reviews';
 import { settlementOperations } from './settlement/settlement';
 import { statisticsOperations } from './statistics/statistics';
@@ -48,4 +50,6 @@ export const OPERATIONS: readonly Operation[] = [
   ...promotionDetailOperations,
   ...draftDetailOperations,
   ...reduceOperations,
+  ...timeLimitedOperations,
+  ...platformPromotionOperations,
 ];

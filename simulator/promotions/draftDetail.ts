@@ -1,6 +1,7 @@
 import { service } from '../core/service';
 import { stamp } from '../core/stamp';
 import { promotionOf } from './promotionBook';
+import { type PromotedGoods, savedGoods } from './timeLimited';
 
 const { get } = service('promotion_base');
 
@@ -8,9 +9,10 @@ export const draftDetailOperations = [
   /** A draft or a promotion as it was saved, to go on with it, change it or copy it. */
   get('/pub/shop/promotionDraftDetail', (call) => {
     const { id, type, name, beginsAt, endsAt, body } = promotionOf(call);
-    const { shop_id, begin_time, end_time, promotion_id, ...saved } = body;
+    const { shop_id, begin_time, end_time, promotion_id, goods_list, ...saved } = body;
     return {
       ...saved,
+      ...(goods_list ? { goods_list: savedGoods(call, goods_list as PromotedGoods[]) } : {}),
       promotion_id: id,
       type,
       promotion_name: name,

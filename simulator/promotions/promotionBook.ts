@@ -53,7 +53,7 @@ export function storePromotion(
 
 const FIRST_ID = 88_000;
 
-function momentOf(text: string): Date {
+export function momentOf(text: string): Date {
   const moment = new Date(text.replace(' ', 'T'));
   if (!/^\d{4}-\d\d-\d\d \d\d:\d\d(:\d\d)?$/.test(text) || Number.isNaN(moment.getTime())) {
     throw new Refusal('活动时间格式有误');

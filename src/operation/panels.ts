@@ -28,7 +28,7 @@ export const PANELS = new Map<string, LoadPanel | 'coming'>(
     营业数据: () => import('./figures/businessPanel'),
     结算统计: () => import('./figures/settlementPanel'),
     我的活动: () => import('./marketing/myActivitiesPanel'),
-    平台活动: 'coming',
+    平台活动: () => import('./marketing/platform/platformPanel'),
     商品派发: 'coming',
     订单核销: () => import('./verification/verificationPanel'),
     店铺推广: 'coming',

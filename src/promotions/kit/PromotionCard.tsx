@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import type { ShopActivityItem } from '../../api/shopPromotions';
-import { CARD, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, SPACE } from '../../ui/palette';
 import { ActivityDetailLine } from './ActivityDetailLine';
 import { timeCell } from './activityTimes';
+import { PromotionCardHead } from './PromotionCardHead';
 import { shopActivityPromotionTypeLabelForList } from './promotionTypes';
 
 interface PromotionCardProps {
@@ -32,14 +33,7 @@ export function PromotionCard({
       onPress={onPress}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >
-      <View style={styles.head}>
-        <Text numberOfLines={2} style={styles.title}>
-          {title}
-        </Text>
-        <Text numberOfLines={1} style={[styles.status, { color: statusColor(status) }]}>
-          {status}
-        </Text>
-      </View>
+      <PromotionCardHead name={title} status={status} statusColor={statusColor(status)} />
       {promotionLines(promotion).map(([label, value]) => (
         <ActivityDetailLine key={label} muted={`${label}：`} val={value} />
       ))}
@@ -66,14 +60,4 @@ function statusColor(status: string): string {
 const styles = StyleSheet.create({
   card: { ...CARD, padding: SPACE.l, gap: SPACE.xs },
   pressed: { opacity: 0.7 },
-  head: {
-    flexDirection: 'row',
-    gap: SPACE.m,
-    marginBottom: SPACE.xs,
-    paddingBottom: SPACE.s,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: SHADE.line,
-  },
-  title: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
-  status: { fontSize: TEXT.small, lineHeight: 20 },
 });

@@ -1,0 +1,78 @@
+import { waitFor } from '@testing-library/react-native';
+import { logInAs, useSimulator } from '../../../../test/simulator';
+import { PATHS } from '../../../net/paths';
+import { registerAlertPresenter } from '../../../ui/dialogs';
+import { createPlatformActivities } from './platformActivities';
+import { platformPromotionLines } from './platformPromotionText';
+
+const simulator = useSimulator();
+const told = jest.fn();
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  // Says yes to every question.
+  registerAlertPresenter(({ message, buttons }) => {
+    told(message);
+    buttons.at(-1)?.onPress?.('');
+  });
+  await logInAs('13800138000');
+});
+
+async function openList() {
+  const activities = createPlatformActivities();
+  await activities.rows.reload();
+  const names = () => activities.rows.store.getState().items.map((item) => item.promotion_name);
+  const find = (name: string) => {
+    const found = activities.rows.store
+      .getState()
+      .items.find((item) => item.promotion_name === name);
+    if (!found) throw new Error(`${name} is not in the list.`);
+    return found;
+  };
+  return { activities, names, find };
+}
+
+test('a promotion is joined, found among the joined ones, and left again', async () => {
+  const { activities, names, find } = await openList();
+  activities.open(find('超级午餐日'));
+  await waitFor(() => expect(activities.store.getState().goods).toHaveLength(3));
+
+  activities.join(activities.store.getState().opened);
+  await waitFor(() => expect(told).toHaveBeenCalledWith('参加成功'));
+  expect(activities.store.getState().opened.shop_confirm_status).toBe(2);
+  await waitFor(() => expect(names()).not.toContain('超级午餐日'));
+
+  activities.selectList('2');
+  await waitFor(() => expect(names()).toContain('超级午餐日'));
+  activities.leave(find('超级午餐日'));
+  await waitFor(() => expect(names()).toEqual(['免配送费周末', '深夜食堂']));
+});
+
+test('a refusal is heard and changes nothing', async () => {
+  const { activities, find } = await openList();
+  simulator.next({ path: PATHS.joinPromotion, answer: { code: 1, msg: '名额已满' } });
+  simulator.next({ path: PATHS.promotionDetail, answer: { code: 1, msg: '' } });
+  activities.open(find('超级午餐日'));
+  await waitFor(() => expect(activities.store.getState().load).toBe('failed'));
+  activities.join(find('超级午餐日'));
+  await waitFor(() => expect(told).toHaveBeenCalledWith('名额已满'));
+  expect(activities.store.getState().opened).toEqual(find('超级午餐日'));
+});
+
+test('a promotion tells its times and rules as far as they are words', () => {
+  const times = { begin_time: '2027-01-01 10:00', end_time: '2027-01-09 10:00' };
+  const lines = (type: number, intro: string) =>
+    platformPromotionLines({ can_cancel: false, ...times, type, intro });
+  expect(lines(2, '{"tags":[]}')).toEqual([
+    ['活动类型', '折扣促销'],
+    ['开始时间', '2027-01-01 10:00:00'],
+    ['结束时间', '2027-01-09 10:00:00'],
+    ['活动说明', '暂无说明'],
+  ]);
+  expect(lines(8, '买券')).toEqual([
+    ['活动类型', '优惠券包'],
+    ['活动时间', '2027-01-01 10:00-2027-01-09 10:00'],
+    ['券使用时间', '-'],
+    ['活动说明', '买券'],
+  ]);
+});

@@ -1,0 +1,116 @@
+import { createStore } from 'zustand/vanilla';
+import {
+  joinPromotion,
+  type PlatformPromotionList,
+  type PromotionItem,
+  promotionDetail,
+  promotionList,
+  shopCancelPromotion,
+} from '../../../api/platformPromotions';
+import { takeShopTicket } from '../../../session/appEvents';
+import { act } from '../../../ui/act';
+import { showCustomConfirm, showRefusal } from '../../../ui/dialogs';
+import { createRowsFrom } from '../../../ui/rows';
+import { createLatest } from '../../../util/latest';
+
+interface PlatformActivitiesState {
+  list: PlatformPromotionList;
+  /** The promotion whose page was opened last. */
+  opened: PromotionItem;
+  goods: readonly unknown[];
+  load?: 'loading' | 'failed';
+}
+
+export type PlatformActivities = ReturnType<typeof createPlatformActivities>;
+
+/** For `useActing`: a promotion is being joined or left. */
+export const joining = ({ id }: PromotionItem) => `platform promotion ${id}`;
+
+export function createPlatformActivities() {
+  const store = createStore<PlatformActivitiesState>(() => ({
+    list: '1',
+    opened: { can_cancel: false },
+    goods: [],
+  }));
+  const { getState, setState } = store;
+  const details = createLatest();
+  const rows = createRowsFrom({ startOver: () => ({ next: readList }), keyOf: platformKey });
+
+  return { store, rows, selectList, open, loadDetail, join, leave };
+
+  /** The service gives the whole list at once. */
+  async function readList() {
+    const answer = await promotionList(getState().list);
+    return { rows: answer.data ?? [], hasMore: !answer.success, failure: answer.message };
+  }
+
+  function selectList(list: PlatformPromotionList): void {
+    if (list === getState().list) return;
+    setState({ list });
+    void rows.ask();
+  }
+
+  function open(promotion: PromotionItem): void {
+    setState({ opened: promotion, goods: [] });
+    void loadDetail();
+  }
+
+  async function loadDetail(): Promise<void> {
+    const isNewest = details.take();
+    const isSameShop = takeShopTicket();
+    setState({ load: 'loading' });
+    const { data, message } = await promotionDetail(namedPromotion(getState().opened));
+    if (!isNewest() || !isSameShop()) return;
+    if (data) {
+      const opened = withFields(getState().opened, data.promotion_info);
+      setState({ opened, goods: data.goods_list, load: undefined });
+    } else {
+      setState({ load: 'failed' });
+      showRefusal('加载失败', message);
+    }
+  }
+
+  function join(promotion: PromotionItem): void {
+    showCustomConfirm(' ', '请再次确认是否参加该活动？', '取消', '确认', () =>
+      act({
+        on: joining(promotion),
+        send: () => joinPromotion(namedPromotion(promotion)),
+        done: '参加成功',
+        refused: '参加失败',
+        onDone() {
+          const { opened } = getState();
+          if (opened.id === promotion.id) setState({ opened: { ...opened, ...JOINED } });
+          void rows.reload();
+        },
+      }),
+    );
+  }
+
+  function leave(promotion: PromotionItem): void {
+    showCustomConfirm('确定取消参加该活动吗？', ' ', '不，手滑了', '是的，不参加', () =>
+      act({
+        on: joining(promotion),
+        send: () => shopCancelPromotion(namedPromotion(promotion)),
+        done: '已取消参加',
+        refused: '取消失败',
+        onDone: () => void rows.reload(),
+      }),
+    );
+  }
+}
+
+const JOINED = { shop_confirm_status: 2 };
+
+export function platformKey({ id, promotion_name, begin_time }: PromotionItem): string {
+  return id ?? `${promotion_name} ${begin_time}`;
+}
+
+function namedPromotion({ id = '', type = 0 }: PromotionItem) {
+  return { promotion_id: id, type: type > 0 ? type : 1 };
+}
+
+/** What the detail leaves out stays as the list told it. */
+function withFields(promotion: PromotionItem, detail: Partial<PromotionItem> = {}): PromotionItem {
+  const told = Object.entries(detail).filter(([, value]) => value !== undefined);
+  return { ...promotion, ...Object.fromEntries(told) };
+}

@@ -1,0 +1,35 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { SHADE, SPACE, TEXT } from '../../ui/palette';
+
+interface PromotionCardHeadProps {
+  name: string;
+  status: string;
+  statusColor: string;
+}
+
+/** What a promotion is called, and where it stands. */
+export function PromotionCardHead({ name, status, statusColor }: PromotionCardHeadProps) {
+  return (
+    <View style={styles.head}>
+      <Text numberOfLines={2} style={styles.name}>
+        {name}
+      </Text>
+      <Text numberOfLines={1} style={[styles.status, { color: statusColor }]}>
+        {status}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    flexDirection: 'row',
+    gap: SPACE.m,
+    marginBottom: SPACE.xs,
+    paddingBottom: SPACE.s,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: SHADE.line,
+  },
+  name: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  status: { fontSize: TEXT.small, lineHeight: 20 },
+});
