@@ -122,22 +122,28 @@ function waitForNewFigures() {
   });
 }
 
-/** Scrolls through a thousand orders and watches what the browser has to do for it. */
+/** Scrolls through a thousand orders on a slow phone, and through a plain list of as many rows. */
 async function reportScrolling() {
+  const plain = await scrollPlainList();
   fillToday(1000);
   const context = await newPhone();
   const page = await logIn(context);
   await page.waitForTimeout(1000);
-  await page.evaluate(watchTasksAndCards);
+  await page.evaluate(watchCards);
 
-  await scroll(page, 300);
+  await scroll(page, 100);
   const { changed, overdue } = await page.evaluate(watchOneTick);
   report(`cards touched by a tick of the clock, of them overdue ${overdue}`, changed, overdue);
 
-  await scroll(page, 700);
-  const { longest, mostCards, seen } = await page.evaluate(() => globalThis.watched);
+  const orders = await scrollSlowly(page);
+  const { mostCards, seen } = await page.evaluate(() => globalThis.watched);
   console.log(`      scrolled past ${seen} orders`);
-  report('longest task while scrolling, in ms', longest, 50);
+  for (const [name, { lateShare, longest }] of Object.entries({ orders, 'plain rows': plain })) {
+    const share = (100 * lateShare).toFixed(1);
+    console.log(`      ${name}: ${share} % of the frames late, longest task ${longest} ms`);
+  }
+  report('late frames while scrolling, against plain rows', orders.lateShare / plain.lateShare, 2);
+  report('longest task while scrolling, in ms', orders.longest, 50);
   report('cards mounted at once', mostCards, 60);
   await context.close();
 }
@@ -216,6 +222,28 @@ async function logIn(context) {
   return page;
 }
 
+async function scrollPlainList() {
+  const context = await newPhone();
+  const page = await context.newPage();
+  await page.goto(`${pages.url}longList.html`);
+  await page.getByText('row 1', { exact: true }).waitFor();
+  const plain = await scrollSlowly(page);
+  await context.close();
+  return plain;
+}
+
+/** Scrolls far with the CPU slowed four times. */
+async function scrollSlowly(page) {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await page.evaluate(watchFrames);
+  await scroll(page, 700);
+  const { frames, late, longest } = await page.evaluate(() => globalThis.slowScroll);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
+  // One late frame is the least, so that there is always something to compare with.
+  return { lateShare: Math.max(late, 1) / frames, longest: Math.round(longest) };
+}
+
 async function scroll(page, turns) {
   await page.mouse.move(195, 500);
   for (let turn = 0; turn < turns; turn += 1) {
@@ -242,16 +270,31 @@ function orderAnswer(count) {
   return JSON.stringify({ code: 0, data: { list, total: count } });
 }
 
-/** Runs in the page. */
-function watchTasksAndCards() {
-  const seen = new Set();
-  const watched = { longest: 0, mostCards: 0, seen: 0 };
-  globalThis.watched = watched;
+/** Runs in the page. The browser tells of tasks from 50 ms on. */
+function watchFrames() {
+  const watched = { frames: 0, late: 0, longest: 0 };
+  globalThis.slowScroll = watched;
   new PerformanceObserver((tasks) => {
     for (const { duration } of tasks.getEntries()) {
       watched.longest = Math.max(watched.longest, duration);
     }
   }).observe({ type: 'longtask' });
+  let last = performance.now();
+  const count = (now) => {
+    watched.frames += 1;
+    // A screen draws every 17 ms.
+    if (now - last > 25) watched.late += 1;
+    last = now;
+    requestAnimationFrame(count);
+  };
+  requestAnimationFrame(count);
+}
+
+/** Runs in the page. */
+function watchCards() {
+  const seen = new Set();
+  const watched = { mostCards: 0, seen: 0 };
+  globalThis.watched = watched;
   setInterval(() => {
     const cards = document.querySelectorAll('[aria-label$="打印小票"]');
     watched.mostCards = Math.max(watched.mostCards, cards.length);

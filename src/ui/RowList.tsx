@@ -106,7 +106,9 @@ export function RowList<Row>({
           />
         }
         initialNumToRender={firstRows}
-        maxToRenderPerBatch={10}
+        // A few rows at a time, often: drawing many at once would hold up the finger.
+        maxToRenderPerBatch={3}
+        updateCellsBatchingPeriod={16}
         windowSize={7}
         removeClippedSubviews
         contentContainerStyle={[styles.content, contentStyle]}

@@ -13,7 +13,7 @@ export default defineConfig((env) =>
       outDir: here('../../dist/bench'),
       emptyOutDir: true,
       rolldownOptions: {
-        input: [here('empty.html'), here('measure.html'), here('plainList.html')],
+        input: ['empty.html', 'longList.html', 'measure.html', 'plainList.html'].map(here),
       },
     },
   }),

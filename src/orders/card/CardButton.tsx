@@ -1,4 +1,4 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
 import { COLORS, SHADE } from '../../ui/palette';
 import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
 
@@ -47,23 +47,19 @@ export function CardButton({
         pressed && styles.pressed,
       ]}
     >
-      <View style={[styles.buttonFace, { backgroundColor }]}>
-        <Text
-          style={[styles.buttonText, busy && ownStyles.hidden]}
-          numberOfLines={1}
-          ellipsizeMode="tail"
-        >
-          {title}
-        </Text>
-        {busy && (
-          <ActivityIndicator size="small" color={SHADE.white} style={StyleSheet.absoluteFill} />
-        )}
-      </View>
+      <Text
+        // The title keeps its room while it is hidden, so that the button stays as wide as it is.
+        style={[
+          styles.buttonText,
+          { backgroundColor, color: busy ? backgroundColor : SHADE.white },
+        ]}
+        numberOfLines={1}
+      >
+        {title}
+      </Text>
+      {busy && (
+        <ActivityIndicator size="small" color={SHADE.white} style={StyleSheet.absoluteFill} />
+      )}
     </Pressable>
   );
 }
-
-const ownStyles = StyleSheet.create({
-  /** Keeps its room, so that the button stays as wide as it is. */
-  hidden: { opacity: 0 },
-});

@@ -17,9 +17,7 @@ export function OrderHead({ item, tagColor, band = true }: OrderHeadProps) {
       accessibilityLabel={`${item.tag}，订单号 ${item.orderNo}，${item.time}`}
       style={[styles.head, band && styles.headBand]}
     >
-      <View style={[styles.tag, { backgroundColor: tagColor }]}>
-        <Text style={styles.tagText}>{item.tag}</Text>
-      </View>
+      <Text style={[styles.tag, { backgroundColor: tagColor }]}>{item.tag}</Text>
       <Text style={styles.orderNo} numberOfLines={2}>
         订单号：{item.orderNo}
       </Text>

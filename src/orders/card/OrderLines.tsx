@@ -22,12 +22,10 @@ export function OrderLines({ lines, order }: OrderLinesProps) {
   return (
     <View accessible accessibilityLabel={spoken.join('。')}>
       {lines.map(({ name, value, look }) => (
-        <View key={name} style={styles.line}>
+        <Text key={name} style={[styles.line, look && styles[look]]} numberOfLines={8}>
           <Text style={styles.key}>{`${name} `}</Text>
-          <Text style={[styles.value, look && styles[look]]} numberOfLines={8}>
-            {value}
-          </Text>
-        </View>
+          {value}
+        </Text>
       ))}
       {overdue && <Text style={styles.overdue}>{overdue}</Text>}
     </View>

@@ -45,10 +45,10 @@ export function OrderRefundBlock({
       </View>
       <View accessible accessibilityLabel={spoken.join('。')}>
         {lines.map(({ name, sign = '', value }) => (
-          <View key={name} style={cardStyles.line}>
+          <Text key={name} style={cardStyles.line}>
             <Text style={cardStyles.key}>{`${name}：${sign}`}</Text>
-            <Text style={cardStyles.value}>{value}</Text>
-          </View>
+            {value}
+          </Text>
         ))}
       </View>
       <View style={[cardStyles.buttons, styles.right]}>
