@@ -23,7 +23,9 @@ test('the service decides whether a 满减 may begin', async () => {
   expect(told).toHaveBeenCalledWith('暂不可创建该类活动');
   expect(activities.store.getState().layer).toBeUndefined();
   allow(true);
-  await activities.openIfAllowed('4', INTRO);
+  const asking = activities.openIfAllowed('4', INTRO);
+  const secondTap = activities.openIfAllowed('4', INTRO);
+  await Promise.all([asking, secondTap]);
   expect(activities.store.getState().layer).toBe(INTRO);
 });
 

@@ -94,11 +94,14 @@ export function createMyActivities() {
 
   /** Asks the service first. The answer opens nothing for a merchant who has gone on meanwhile. */
   function openIfAllowed(promotionType: '4' | '6', layer: ActivityLayer): Promise<boolean> {
-    const isWaitedFor = questions.take();
+    let isWaitedFor = () => false;
     return act({
       on: CREATING,
       button: promotionType,
-      send: () => existPromotionCanCreate(promotionType),
+      send() {
+        isWaitedFor = questions.take();
+        return existPromotionCanCreate(promotionType);
+      },
       refused: '请求失败',
       onDone(isAllowed) {
         if (!isWaitedFor()) return;
