@@ -1,11 +1,18 @@
 import type { Component } from 'react';
-import { type FlatListProps, VirtualizedList, type VirtualizedListProps } from 'react-native';
+import {
+  FlatList,
+  type FlatListProps,
+  VirtualizedList,
+  type VirtualizedListProps,
+} from 'react-native';
 
 /**
  * A list in which the rows that one sees stay in place when others come above them. A browser holds
  * what it shows in place by itself, as long as the list goes on drawing it.
  */
 export function SteadyList<Row>({ data, ...list }: FlatListProps<Row>) {
+  // Cells side by side are the plain list's work.
+  if ((list.numColumns ?? 1) > 1) return <FlatList data={data} {...list} />;
   return (
     <FollowingList
       {...(list as Omit<VirtualizedListProps<unknown>, 'data'>)}
