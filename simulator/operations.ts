@@ -12,6 +12,7 @@ import { orderOperations } from './orders/orders';
 import { refundOperations } from './orders/refunds';
 import { verificationOperations } from './orders/verification';
 import { pickupScreenOperations } from './pickupScreen/pickupScreen';
+import { documentOperations } from './pictures/documents';
 import { pictureOperations } from './pictures/pictures';
 import { couponOperations } from './promotions/coupon';
 import { draftDetailOperations } from './promotions/draftDetail';
@@ -21,8 +22,11 @@ import { promotionDetailOperations } from './promotions/promotionDetails';
 import { reduceOperations } from './promotions/reduce';
 import { shopPromotionOperations } from './promotions/shopPromotions';
 import { timeLimitedOperations } from './promotions/timeLimited';
+import { regionOperations } from './regions/regions';
 import { reviewOperations } from './reviews/reviews';
+import { bankOperations } from './settlement/banks';
 import { settlementOperations } from './settlement/settlement';
+import { settlementAccountOperations } from './settlement/settlementAccount';
 import { statisticsOperations } from './statistics/statistics';
 
 /** Everything that the platform's services answer, a line for each family. */
@@ -42,7 +46,11 @@ export const OPERATIONS: readonly Operation[] = [
   ...advertisementOperations,
   ...configOperations,
   ...pictureOperations,
+  ...documentOperations,
   ...settlementOperations,
+  ...settlementAccountOperations,
+  ...bankOperations,
+  ...regionOperations,
   ...statisticsOperations,
   ...shopPromotionOperations,
   ...couponOperations,

@@ -1,6 +1,7 @@
 import type { World } from './core/world';
 import { fillMenu, menuOf } from './goods/menu';
 import { orderBookOf } from './orders/orderBook';
+import { decideSettlementAccount } from './settlement/settlementAccount';
 
 /**
  * What can be made to happen in the world from outside, as `POST /simulator/{name}` with the
@@ -13,6 +14,9 @@ export const STEERING: Record<string, (world: World, body: any) => void> = {
   },
   dishes(world, { count, categories, shopId }) {
     fillMenu(menuOf(world.at(shopId)), count, categories);
+  },
+  settlementAccount(world, { reason, shopId }) {
+    decideSettlementAccount(world, reason, shopId);
   },
   lag(world, { ms }) {
     if (!(ms >= 0)) throw new Error('Say how many milliseconds.');

@@ -5,6 +5,7 @@ import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
 import type { Shop } from '../core/shop';
 import { menuOf, sizesOnSale } from '../goods/menu';
+import { settlementAccountOf } from '../settlement/settlementAccount';
 import { type Application, OPENING_TASKS, type OpeningTask } from './application';
 import { seededApplications } from './seededApplications';
 
@@ -36,14 +37,21 @@ export const openingOperations = [
 
   post('/pub/commercial/settleOpenProgress', (call) => {
     const { shop, shopName, tasksDone } = openingOf(call);
-    const done = tasksDone.length;
+    const review = shop && settlementAccountOf({ shop, world: call.world });
+    const isDone = (key: OpeningTask) =>
+      key === 'settle' && review?.state ? review.state === 'approved' : tasksDone.includes(key);
+    const done = OPENING_TASKS.filter(isDone).length;
     return {
       ...shopIds(shop),
       shop_name: shopName ?? '',
       overall_percent: (done / OPENING_TASKS.length) * 100,
       completed_count: done,
       remaining_count: OPENING_TASKS.length - done,
-      tasks: OPENING_TASKS.map((key) => taskRecord(key, tasksDone.includes(key))),
+      tasks: OPENING_TASKS.map((key) => ({
+        ...taskRecord(key, isDone(key)),
+        ...(key === 'settle' &&
+          review?.state && { status_text: REVIEW[review.state], fail_reason: review.reason }),
+      })),
     };
   }),
 
@@ -108,6 +116,8 @@ const TASKS: Record<OpeningTask, [title: string, desc: string]> = {
   settle: ['结算账户', '绑定收款账户，按日结算'],
   delivery: ['配送设置', '配送范围与配送人员'],
 };
+
+const REVIEW = { reviewing: '审核中', approved: '审核通过', refused: '审核未通过' };
 
 const INCOME: [name: string, dailyOrders: number, unitPrice: number][] = [
   ['早餐', 135, 11],

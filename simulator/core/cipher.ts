@@ -1,4 +1,4 @@
-import { createDecipheriv, createHash } from 'node:crypto';
+import { createCipheriv, createDecipheriv, createHash } from 'node:crypto';
 import { settings } from '../../src/settings';
 
 /** Opens the mobile numbers and passwords that the app sends, with code that the app does not share. */
@@ -8,6 +8,12 @@ export function openMobile(hex: unknown): string | undefined {
     const decipher = createDecipheriv('aes-128-ecb', settings.keys.mobile, null);
     return decipher.update(String(hex), 'hex', 'utf8') + decipher.final('utf8');
   });
+}
+
+/** The same form for what the platform sends: names and numbers of people. */
+export function sealMobile(text: string): string {
+  const cipher = createCipheriv('aes-128-ecb', settings.keys.mobile, null);
+  return cipher.update(text, 'utf8', 'hex') + cipher.final('hex');
 }
 
 export function openPassword(text: unknown): string | undefined {

@@ -1,6 +1,13 @@
 import { leadingAmount } from '../util/numbers';
 import { firstOf, given } from './read';
-import { type ApiRecord, apiCoalesce, entriesOf, isApiRecord, strFromApi } from './values';
+import {
+  type ApiRecord,
+  apiCoalesce,
+  entriesOf,
+  isApiRecord,
+  parseJsonIfString,
+  strFromApi,
+} from './values';
 
 /**
  * The order service wraps its figures in many ways: beside the payload, in the payload, in records
@@ -217,14 +224,4 @@ export function sdMoney2FromApi(value: unknown): string | undefined {
 export function parseJsonIfStringDeep(value: unknown, limit: number): unknown {
   const parsed = parseJsonIfString(value);
   return parsed === value || limit <= 1 ? parsed : parseJsonIfStringDeep(parsed, limit - 1);
-}
-
-/** What a text of JSON stands for; anything else stays as it is. */
-function parseJsonIfString(value: unknown): unknown {
-  if (typeof value !== 'string' || !/^\s*(\{.*\}|\[.*\])\s*$/s.test(value)) return value;
-  try {
-    return JSON.parse(value);
-  } catch {
-    return value;
-  }
 }

@@ -36,6 +36,7 @@
  */
 
 import { idOf } from '../util/id';
+import { snakeCase } from '../util/text';
 import { type ApiRecord, asApiRecord, numFromApi, parseGoodsSkuInt, strFromApi } from './values';
 
 export type Field<T> = (row: ApiRecord) => T;
@@ -160,6 +161,6 @@ function fieldsAt(places: Place[]): Field<unknown>[] {
 function spellingsOf(name: string): string[] {
   const twin = name.includes('_')
     ? name.replace(/_([a-z\d])/g, (_, letter: string) => letter.toUpperCase())
-    : name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
+    : snakeCase(name);
   return twin === name ? [name] : [name, twin];
 }

@@ -65,3 +65,13 @@ export function numFromApi(...values: unknown[]): number | undefined {
 export function parseGoodsSkuInt(value: unknown): number | undefined {
   return leadingInt(value);
 }
+
+/** What a text of JSON stands for; anything else stays as it is. */
+export function parseJsonIfString(value: unknown): unknown {
+  if (typeof value !== 'string' || !/^\s*(\{.*\}|\[.*\])\s*$/s.test(value)) return value;
+  try {
+    return JSON.parse(value);
+  } catch {
+    return value;
+  }
+}

@@ -12,6 +12,11 @@ export function isBlank(value: unknown): boolean {
   return textOf(value).trim() === '';
 }
 
+/** The other spelling of a name: "bankId" gives "bank_id". */
+export function snakeCase(name: string): string {
+  return name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
+}
+
 export function digitsOnly(text: string): string {
   return text.replace(/\D/g, '');
 }

@@ -1,0 +1,19 @@
+import { bytesOfBase64 } from '../util/bytes';
+
+export interface LocalDocument {
+  base64: string;
+  fileName: string;
+  mime: string;
+}
+
+/** A browser keeps documents among its downloads, from where the merchant opens them. */
+export async function openDocument({ base64, fileName, mime }: LocalDocument): Promise<void> {
+  const file = new Blob([bytesOfBase64(base64) as BlobPart], { type: mime });
+  const address = URL.createObjectURL(file);
+  const link = document.createElement('a');
+  link.href = address;
+  link.download = fileName;
+  link.click();
+  // The browser reads the address after the click has returned.
+  setTimeout(() => URL.revokeObjectURL(address), 10_000);
+}
