@@ -6,26 +6,26 @@ interface FieldProps {
   name: string;
   /** Marked with a star: it must be filled in. */
   isRequired?: boolean;
+  /** Stands beside the name, as a help mark. */
+  aside?: ReactNode;
   children?: ReactNode;
 }
 
 /** A row of a form: what is asked for, and at its right the answer. */
-export function Field({ name, isRequired, children }: FieldProps) {
+export function Field({ name, isRequired, aside, children }: FieldProps) {
   return (
     <View style={styles.field}>
-      <FieldName name={name} isRequired={isRequired} />
+      <View style={styles.head}>
+        <FieldName name={name} isRequired={isRequired} />
+        {aside}
+      </View>
       <View style={styles.value}>{children}</View>
     </View>
   );
 }
 
-interface FieldBlockProps extends FieldProps {
-  /** Stands beside the name, as a help mark. */
-  aside?: ReactNode;
-}
-
 /** As `Field`, for an answer that needs the whole width: it stands below its name. */
-export function FieldBlock({ name, isRequired, aside, children }: FieldBlockProps) {
+export function FieldBlock({ name, isRequired, aside, children }: FieldProps) {
   return (
     <View style={styles.block}>
       <View style={styles.head}>

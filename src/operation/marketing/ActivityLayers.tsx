@@ -1,5 +1,7 @@
 import { useStore } from 'zustand';
 import { ShopCouponCreateModal } from '../../promotions/coupon/ShopCouponCreateModal';
+import { GROUP_BUY_INTRO } from '../../promotions/groupBuy/groupBuyIntro';
+import { ShopGroupCreateModal } from '../../promotions/groupBuy/ShopGroupCreateModal';
 import { PromotionIntroPage } from '../../promotions/kit/PromotionIntroPage';
 import { REDUCE_INTRO } from '../../promotions/reduce/reduceIntro';
 import { ShopReduceCreateModal } from '../../promotions/reduce/ShopReduceCreateModal';
@@ -45,6 +47,19 @@ export function ActivityLayers({ activities, account }: ActivityLayersProps) {
       );
     case 'couponForm':
       return <ShopCouponCreateModal {...host} {...shop} />;
+    case 'groupIntro':
+      return (
+        <PromotionIntroPage
+          intro={GROUP_BUY_INTRO}
+          onCreate={() => activities.open({ name: 'groupForm' })}
+          onOpenDraft={() => activities.open({ name: 'groupForm', opensDrafts: true })}
+          onClose={host.onClose}
+        />
+      );
+    case 'groupForm':
+      return (
+        <ShopGroupCreateModal {...host} initial={layer.initial} opensDrafts={layer.opensDrafts} />
+      );
     default:
       return <ComingPage title="活动" onBack={host.onClose} />;
   }

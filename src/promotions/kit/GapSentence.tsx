@@ -3,6 +3,12 @@ import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
 import { FieldInput } from '../../ui/Field';
 import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 
+interface GapSentenceProps {
+  children: ReactNode;
+  /** Belongs to the sentence and has no room in its line. */
+  below?: ReactNode;
+}
+
 /**
  * A sentence with gaps to fill in:
  *
@@ -12,12 +18,15 @@ import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
  *     元
  *   </GapSentence>
  */
-export function GapSentence({ children }: { children: ReactNode }) {
+export function GapSentence({ children, below }: GapSentenceProps) {
   return (
-    <View style={styles.sentence}>
-      {Children.map(children, (part) =>
-        typeof part === 'string' ? <Text style={styles.words}>{part}</Text> : part,
-      )}
+    <View style={styles.row}>
+      <View style={styles.sentence}>
+        {Children.map(children, (part) =>
+          typeof part === 'string' ? <Text style={styles.words}>{part}</Text> : part,
+        )}
+      </View>
+      {below}
     </View>
   );
 }
@@ -27,14 +36,8 @@ export function Gap(input: TextInputProps) {
 }
 
 const styles = StyleSheet.create({
-  sentence: {
-    minHeight: 60,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACE.s,
-    borderBottomWidth: 1,
-    borderBottomColor: SHADE.line,
-  },
+  row: { borderBottomWidth: 1, borderBottomColor: SHADE.line },
+  sentence: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   words: { color: SHADE.ink, fontSize: TEXT.body },
   gap: {
     flex: 1,

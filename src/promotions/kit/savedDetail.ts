@@ -69,7 +69,7 @@ export interface GroupTier {
   discount: string;
 }
 
-export const FIRST_GROUP_TIER: GroupTier = { number: '2', discount: '80' };
+const FIRST_GROUP_TIER: GroupTier = { number: '2', discount: '80' };
 
 export function parseGroupSlotsFromDetail(detail: ApiRecord): GroupTier[] {
   const tiers = entriesOf(detail.promotion_slot ?? detail.promotionSlot)

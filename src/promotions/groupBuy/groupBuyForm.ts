@@ -1,0 +1,215 @@
+import { createStore } from 'zustand/vanilla';
+import {
+  createShopGroupActivity,
+  type PromotionActConfig,
+  type ShopGroupActivityBody,
+  saveShopGroupActivityDraft,
+} from '../../api/shopPromotions';
+import { act } from '../../ui/act';
+import { showConfirm, showTip } from '../../ui/dialogs';
+import { leadingInt, leadingNumber } from '../../util/numbers';
+import { isBlank } from '../../util/text';
+import type { ActivityPeriod } from '../kit/activityPicking';
+import { normalizeDateTimeForTimePromoApi } from '../kit/activityTimes';
+import { detailFirstString } from '../kit/detailText';
+import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
+import {
+  buildReduceTimeSettingValue,
+  cycleFault,
+  type PromotionCycle,
+  parseTimePromoCycleFromDetail,
+} from '../kit/promotionCycle';
+import {
+  NOTHING_CHOSEN,
+  offeredOptions,
+  PARTNER_OPTIONS,
+  pickerSelectedTitle,
+  TERMINAL_OPTIONS,
+  VALID_TIME_OPTIONS,
+} from '../kit/promotionOptions';
+import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
+import { type GroupTier, parseGroupSlotsFromDetail } from '../kit/savedDetail';
+import { createSavedPromotion, type PromotionEditHandOff } from '../kit/savedPromotion';
+
+export interface GroupBuyValues {
+  name: string;
+  period: ActivityPeriod;
+  cycle: PromotionCycle;
+  /** Where it counts, and for whom. */
+  terminal: string;
+  partner: string;
+  /** Hours in which a group has to fill up; empty for the first on offer. */
+  validTime: string;
+  /** Never empty. */
+  tiers: readonly GroupTier[];
+}
+
+export interface GroupBuyState extends GroupBuyValues {
+  isAgreed: boolean;
+  config?: PromotionActConfig;
+  /** Set once the promotion is published. */
+  outcome?: ShopCreateOutcome;
+}
+
+interface GroupBuyOptions {
+  initial?: PromotionEditHandOff;
+  opensDrafts?: boolean;
+  onSuccess: () => void;
+}
+
+/** For `useActing`: a group-buy is being saved. */
+export const SAVING_GROUP_BUY = 'group-buy';
+
+export type GroupBuyForm = ReturnType<typeof createGroupBuyForm>;
+
+export function createGroupBuyForm({ onSuccess, ...opening }: GroupBuyOptions) {
+  const store = createStore<GroupBuyState>(() => ({
+    ...valuesOf({}),
+    isAgreed: false,
+  }));
+  const { getState, setState } = store;
+  const saved = createSavedPromotion({
+    ...opening,
+    fill: (detail) => setState({ ...valuesOf(detail), isAgreed: false }),
+  });
+
+  return {
+    store,
+    saved,
+    change: (change: Partial<GroupBuyState>) => setState(change),
+    addTier: () => setState({ tiers: [...getState().tiers, BLANK_TIER] }),
+    removeTier: (index: number) =>
+      setState({ tiers: getState().tiers.filter((_, other) => other !== index) }),
+    changeTier(index: number, change: Partial<GroupTier>) {
+      const { tiers } = getState();
+      setState({ tiers: tiers.map((tier, i) => (i === index ? { ...tier, ...change } : tier)) });
+    },
+    saveDraft,
+    confirm,
+    publish,
+  };
+
+  async function saveDraft(): Promise<void> {
+    const form = getState();
+    const fault = draftFault(form);
+    if (fault) showTip('', fault);
+    else {
+      const tiers = form.tiers.filter(isStarted);
+      await saved.saveDraft(SAVING_GROUP_BUY, () =>
+        saveShopGroupActivityDraft(bodyOf(form, tiers, saved.promotionId())),
+      );
+    }
+  }
+
+  function confirm(): void {
+    const form = getState();
+    const fault = draftFault(form) ?? publishFault(form);
+    if (fault) showTip('', fault);
+    else if (form.tiers.filter(isComplete).some(isHalfPrice)) {
+      showConfirm('活动信息确认', '当前活动折扣力度较大，是否确认创建？', publish);
+    } else showConfirm('提示', '是否确认创建活动？', publish);
+  }
+
+  async function publish(): Promise<void> {
+    const form = getState();
+    const isChange = saved.store.getState().handOff?.mode === 'edit';
+    await act({
+      on: SAVING_GROUP_BUY,
+      button: 'publish',
+      send: () =>
+        createShopGroupActivity(bodyOf(form, form.tiers.filter(isComplete), saved.promotionId())),
+      refused: isChange ? '保存失败' : '创建失败',
+      onDone(stored) {
+        onSuccess();
+        setState({ outcome: { ...stored, promotionType: '12' } });
+      },
+    });
+  }
+}
+
+const BLANK_TIER: GroupTier = { number: '', discount: '' };
+
+/** The fields of a saved promotion; of a new one where nothing was saved. */
+function valuesOf(detail: ShopActivityDetail): GroupBuyValues {
+  const first = (...names: string[]) => detailFirstString(detail, names);
+  return {
+    name: first('promotion_name', 'name'),
+    period: {
+      begin: first('promotion_begin_time', 'begin_time', 'startTime'),
+      end: first('promotion_end_time', 'end_time', 'endTime'),
+    },
+    cycle: parseTimePromoCycleFromDetail(detail),
+    terminal: first('terminal') || '0',
+    partner: first('partner') || '0',
+    validTime: first('valid_time', 'validTime'),
+    tiers: parseGroupSlotsFromDetail(detail),
+  };
+}
+
+/** What there is to choose from. */
+export function groupBuyOptions(config?: PromotionActConfig) {
+  return {
+    terminal: offeredOptions(config?.terminal_list, TERMINAL_OPTIONS),
+    partner: offeredOptions(config?.partner_list, PARTNER_OPTIONS),
+    validTime: offeredOptions(config?.valid_time, VALID_TIME_OPTIONS),
+  };
+}
+
+export function validTimeOf({ validTime, config }: GroupBuyState): string {
+  return validTime.trim() || groupBuyOptions(config).validTime[0]?.value || '24';
+}
+
+/** What keeps it from being saved at all, as the merchant reads it. */
+function draftFault({ name, period, terminal, partner, config }: GroupBuyState) {
+  const options = groupBuyOptions(config);
+  if (isBlank(name)) return '请先输入活动名称';
+  if (isBlank(period.begin) || isBlank(period.end)) return '请先选择活动时间';
+  if (pickerSelectedTitle(options.terminal, terminal) === NOTHING_CHOSEN) {
+    return '请选择活动覆盖平台范围';
+  }
+  if (pickerSelectedTitle(options.partner, partner) === NOTHING_CHOSEN) return '请选择参与人群';
+  return undefined;
+}
+
+/** What keeps it from being published besides. */
+function publishFault({ cycle, tiers, isAgreed }: GroupBuyState): string | undefined {
+  const fault = cycleFault(cycle);
+  if (fault) return fault;
+  if (!tiers.some(isComplete)) return '请选择促销档位';
+  return isAgreed ? undefined : '请同意商家自营销协议';
+}
+
+function isComplete({ number, discount }: GroupTier): boolean {
+  return !isBlank(number) && !isBlank(discount);
+}
+
+function isStarted({ number, discount }: GroupTier): boolean {
+  return !isBlank(number) || !isBlank(discount);
+}
+
+function isHalfPrice({ discount }: GroupTier): boolean {
+  return (leadingNumber(discount) ?? 100) <= 50;
+}
+
+function bodyOf(
+  form: GroupBuyState,
+  tiers: readonly GroupTier[],
+  promotion_id?: string,
+): ShopGroupActivityBody {
+  const { name, period, cycle, terminal, partner } = form;
+  return {
+    promotion_name: name.trim(),
+    begin_time: normalizeDateTimeForTimePromoApi(period.begin),
+    end_time: normalizeDateTimeForTimePromoApi(period.end),
+    open_type: cycle.openType,
+    time_setting: buildReduceTimeSettingValue(cycle),
+    terminal: leadingInt(terminal) ?? 0,
+    partner: leadingInt(partner) ?? 0,
+    valid_time: validTimeOf(form),
+    promotion_slot: tiers.map(({ number, discount }) => ({
+      number: number.trim(),
+      discount: discount.trim(),
+    })),
+    promotion_id,
+  };
+}
