@@ -1,19 +1,9 @@
 import { useState } from 'react';
-import {
-  Image,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-} from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
+import { BottomSheet } from '../../ui/BottomSheet';
 import { Button } from '../../ui/Button';
-import { imageSourceMap } from '../../ui/images';
-import { ModalLayer } from '../../ui/ModalLayer';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { modalSheetBottomPadding } from '../../ui/SubPageView';
+import { SPACE } from '../../ui/palette';
+import { SheetRow } from '../../ui/SheetRow';
 
 export interface CouponPickerItem {
   value: string;
@@ -41,7 +31,6 @@ export function CouponPickerSheet({
   onCommit,
   onRequestClose,
 }: CouponPickerSheetProps) {
-  const insets = useSafeAreaInsets();
   const { height } = useWindowDimensions();
   const isConfirmed = mode === 'commitWithDone';
   const [pending, setPending] = useState(isConfirmed ? selectedValue : '');
@@ -52,108 +41,37 @@ export function CouponPickerSheet({
   }
 
   return (
-    <ModalLayer animationType="slide" onRequestClose={onRequestClose}>
-      <View style={styles.layer}>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="关闭"
-          onPress={onRequestClose}
-          style={styles.backdrop}
+    <BottomSheet
+      title={title}
+      onClose={onRequestClose}
+      style={{ maxHeight: Math.min(height * 0.72, 520) }}
+    >
+      <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={styles.list}>
+        {items.map(({ value, label, subtitle }, index) => (
+          <SheetRow
+            // biome-ignore lint/suspicious/noArrayIndexKey: two options may have the same value, and none moves
+            key={index}
+            label={label}
+            subtitle={subtitle}
+            isMarked={pending !== '' && value === pending}
+            accessibilityState={{ selected: value === pending }}
+            onPress={() => (isConfirmed ? setPending(value) : commit(value))}
+          />
+        ))}
+      </ScrollView>
+      {isConfirmed && (
+        <Button
+          label="完成"
+          disabled={pending === ''}
+          onPress={() => commit(pending)}
+          style={styles.done}
         />
-        <View
-          style={[
-            styles.sheet,
-            {
-              maxHeight: Math.min(height * 0.72, 520),
-              paddingBottom: modalSheetBottomPadding(insets.bottom),
-            },
-          ]}
-        >
-          <View style={styles.head}>
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="关闭"
-              onPress={onRequestClose}
-              style={styles.close}
-            >
-              <Image
-                source={imageSourceMap.global_bar_dissmiss}
-                tintColor={SHADE.ink}
-                style={styles.cross}
-              />
-            </Pressable>
-            <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
-              {title}
-            </Text>
-            <View style={styles.close} />
-          </View>
-          <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={styles.list}>
-            {items.map(({ value, label, subtitle }, index) => (
-              <Pressable
-                // biome-ignore lint/suspicious/noArrayIndexKey: two options may have the same value, and none moves
-                key={index}
-                accessibilityRole="button"
-                accessibilityLabel={[label, subtitle].filter(Boolean).join('，')}
-                accessibilityState={{ selected: value === pending }}
-                onPress={() => (isConfirmed ? setPending(value) : commit(value))}
-                style={({ pressed }) => [
-                  styles.row,
-                  (pressed || (pending !== '' && value === pending)) && styles.marked,
-                ]}
-              >
-                <Text style={styles.label}>{label}</Text>
-                {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
-              </Pressable>
-            ))}
-          </ScrollView>
-          {isConfirmed && (
-            <Button
-              label="完成"
-              disabled={pending === ''}
-              onPress={() => commit(pending)}
-              style={styles.done}
-            />
-          )}
-        </View>
-      </View>
-    </ModalLayer>
+      )}
+    </BottomSheet>
   );
 }
 
 const styles = StyleSheet.create({
-  layer: { flex: 1, justifyContent: 'flex-end' },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.45)' },
-  sheet: {
-    borderTopLeftRadius: RADIUS.card,
-    borderTopRightRadius: RADIUS.card,
-    backgroundColor: SHADE.white,
-  },
-  head: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: COLORS.border,
-  },
-  close: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
-  cross: { width: 18, height: 18 },
-  title: {
-    flex: 1,
-    color: SHADE.ink,
-    fontSize: TEXT.title,
-    fontWeight: '600',
-    textAlign: 'center',
-  },
   list: { flexGrow: 0, flexShrink: 1, maxHeight: 420 },
-  row: {
-    minHeight: 52,
-    justifyContent: 'center',
-    paddingHorizontal: SPACE.l,
-    paddingVertical: SPACE.s,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: COLORS.border,
-  },
-  marked: { backgroundColor: '#EEF5FF' },
-  label: { color: SHADE.ink, fontSize: TEXT.body },
-  subtitle: { marginTop: 2, color: COLORS.textMuted, fontSize: TEXT.small },
   done: { marginTop: SPACE.m, marginHorizontal: SPACE.l },
 });
