@@ -84,7 +84,9 @@ test('a copy becomes a promotion of its own, and then the draft that it was save
   const { form, saved } = openForm('copy');
   await saved.openInitial();
   expect([form.name, saved.promotionId()]).toEqual(['周末拼团', undefined]);
-  await saved.saveDraft('form', async () => ({ success: true, data: { promotionId: '99' } }));
+  const store = async () => ({ success: true as const, data: { promotionId: '99' } });
+  const secondTap = [saved.saveDraft('form', store), saved.saveDraft('form', store)];
+  await Promise.all(secondTap);
   await saved.saveDraft('form', async () => ({ success: true, data: {} }));
   expect(saved.promotionId()).toBe('99');
 });

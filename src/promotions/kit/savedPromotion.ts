@@ -120,11 +120,14 @@ export function createSavedPromotion({
     on: string,
     send: () => Promise<ApiResult<StoredPromotion>>,
   ): Promise<boolean> {
-    const areFieldsTheSame = fillings.take();
+    let areFieldsTheSame = () => false;
     return act({
       on,
       button: 'draft',
-      send,
+      send() {
+        areFieldsTheSame = fillings.take();
+        return send();
+      },
       done: '保存成功',
       refused: '保存失败',
       onDone(stored) {
