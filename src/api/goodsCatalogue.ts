@@ -31,13 +31,12 @@ export function isNamedCategory(category: Partial<GoodsTagGroup>): boolean {
 
 /** Every dish of the shop, once. */
 export async function loadFlatGoodsCatalogForShop(): Promise<ApiResult<GoodsListItem[]>> {
-  if (!isMarketCatalogue(await reqTypeOfShop())) {
-    const answer = await goodsList();
-    if (!answer.success) return answer;
-    const goods = eachOnce(answer.data);
-    if (goods.length > 0) return { success: true, data: goods };
-  }
-  return { success: true, data: eachOnce(await marketGroups()) };
+  const isMarket = isMarketCatalogue(await reqTypeOfShop());
+  const answer = isMarket ? await marketCatalogue() : await goodsList();
+  if (!answer.success) return answer;
+  const goods = eachOnce(answer.data);
+  if (isMarket || goods.length > 0) return { success: true, data: goods };
+  return { success: true, data: eachOnce((await marketCatalogue()).data ?? []) };
 }
 
 /** The categories of the shop with their dishes, and in which catalogue they stand. */
@@ -45,9 +44,7 @@ export async function loadGoodsTagCategoriesForShop({
   includeAllCategory = true,
 } = {}): Promise<ApiResult<GoodsTagGroup[]> & { reqType: string }> {
   const reqType = await reqTypeOfShop();
-  const answer = isMarketCatalogue(reqType)
-    ? { success: true as const, data: withWholeCatalogue(await marketGroups()) }
-    : await goodsList();
+  const answer = isMarketCatalogue(reqType) ? await marketCatalogue() : await goodsList();
   if (!answer.success) return { ...answer, reqType };
   const data = includeAllCategory
     ? answer.data
@@ -71,33 +68,33 @@ export async function searchGoodsByKeywordForShop(
 
 const MARKET_PAGE = 500;
 
-/**
- * The categories of the market catalogue with their dishes, a failed one empty. A catalogue without
- * categories is one group.
- */
-export async function marketGroups(): Promise<GoodsTagGroup[]> {
-  const { data: tags = [] } = await superGoodsTagList();
-  return Promise.all((tags.length > 0 ? tags : [WHOLE_CATALOGUE]).map(marketGroup));
+async function marketCatalogue(): Promise<ApiResult<GoodsTagGroup[]>> {
+  return marketGroups((await superGoodsTagList()).data ?? []);
 }
 
 const WHOLE_CATALOGUE = { tagCode: '0', tagName: '全部' };
 
-async function marketGroup({
-  tagCode = '0',
-  tagName = '',
-}: {
-  tagCode?: string;
-  tagName?: string;
-}): Promise<GoodsTagGroup> {
-  const { data: goodsList = [] } = await superGoodsList({ tagCode, pageSize: MARKET_PAGE });
-  return { tagCode, tagName, goodsList };
-}
-
-/** Puts the entry for everything in front, where the market catalogue has categories. */
-export function withWholeCatalogue(groups: GoodsTagGroup[]): GoodsTagGroup[] {
-  const [first] = groups;
-  if (!first || isWholeCatalogue(first)) return groups;
-  return [{ ...WHOLE_CATALOGUE, goodsList: first.goodsList }, ...groups];
+/**
+ * The dishes of these categories of the market catalogue, with one entry for everything in front. A
+ * category whose page failed is empty, but where all failed nothing is known.
+ */
+export async function marketGroups(
+  tags: readonly Pick<GoodsTagGroup, 'tagCode' | 'tagName'>[],
+): Promise<ApiResult<GoodsTagGroup[]>> {
+  const asked = tags.length > 0 ? tags : [WHOLE_CATALOGUE];
+  const pages = await Promise.all(
+    asked.map(({ tagCode = '0' }) => superGoodsList({ tagCode, pageSize: MARKET_PAGE })),
+  );
+  const [first] = pages;
+  if (first?.success === false && pages.every(({ success }) => !success)) return first;
+  const groups = asked.map(({ tagCode = '0', tagName = '' }, index) => ({
+    tagCode,
+    tagName,
+    goodsList: pages[index]?.data ?? [],
+  }));
+  if (tags.length === 0) return { success: true, data: groups };
+  const everything = { ...WHOLE_CATALOGUE, goodsList: groups[0]?.goodsList ?? [] };
+  return { success: true, data: [everything, ...groups] };
 }
 
 async function reqTypeOfShop(): Promise<string> {

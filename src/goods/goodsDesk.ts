@@ -95,7 +95,6 @@ export function createGoodsDesk(account: AccountStore) {
     void menu.reload();
   }
 
-  /** The menu is always loaded whole: one would sort a part of it to the wrong places. */
   function chooseStatus(statusTab: HubStatusTab): void {
     narrow({ statusTab });
     void menu.reload();

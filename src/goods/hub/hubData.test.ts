@@ -1,6 +1,15 @@
+import { logInAs, useSimulator } from '../../../test/simulator';
 import { type GoodsTagGroup, readTagGroup } from '../../api/goods';
-import { filterMerchantHubGoods, goodsItemMatchesKeyword, type HubStatusTab } from './hubData';
+import { PATHS } from '../../net/paths';
+import {
+  filterMerchantHubGoods,
+  goodsItemMatchesKeyword,
+  type HubStatusTab,
+  loadGoodsCategoriesForHub,
+} from './hubData';
 import { menuCategories } from './menuView';
+
+const simulator = useSimulator();
 
 const category = (tagName: string, goodsList: object[] = [], more: object = {}): GoodsTagGroup =>
   readTagGroup({ tagCode: tagName.length, tagName, goodsList, ...more });
@@ -26,7 +35,7 @@ test.each<[number, HubStatusTab, string, string[]]>([
   [7, 'all', '', ['蛋花汤']],
   [-1, 'off', '饭', ['鸡丁饭']],
 ])('category %i in state %s with "%s" shows %j', (index, tab, text, names) => {
-  const shown = filterMerchantHubGoods(MENU, index, tab, text, { statusAlreadyFromApi: false });
+  const shown = filterMerchantHubGoods(MENU, index, tab, text);
   expect(shown.map(({ gdName }) => gdName)).toEqual(names);
 });
 
@@ -39,4 +48,12 @@ test('one chooses among named categories that customers see, or the whole where 
   const hidden = category('后厨', [{ gdName: '汤底' }], { display: 0 });
   expect(menuCategories([whole, hidden, category(' '), ...MENU])).toEqual(MENU);
   expect(menuCategories([whole, hidden])).toEqual([whole]);
+});
+
+test('a market whose categories cannot be read has not lost its menu', async () => {
+  await logInAs('13800138004');
+  simulator.next({ path: PATHS.superGoodsTagList, answer: { code: 1, msg: '系统繁忙' } });
+  expect(await loadGoodsCategoriesForHub('1')).toMatchObject({ message: '系统繁忙' });
+  const names = (await loadGoodsCategoriesForHub('1')).data?.map(({ tagName }) => tagName);
+  expect(names?.slice(0, 2)).toEqual(['全部', '方便速食']);
 });

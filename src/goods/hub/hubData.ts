@@ -4,7 +4,7 @@ import {
   goodsList,
   superGoodsTagList,
 } from '../../api/goods';
-import { isMarketCatalogue, marketGroups, withWholeCatalogue } from '../../api/goodsCatalogue';
+import { isMarketCatalogue, marketGroups } from '../../api/goodsCatalogue';
 import { shopTagList } from '../../api/goodsCategories';
 import type { ApiResult } from '../../net/answer';
 import { type GoodsSaleState, goodsSaleStateOf } from '../goodsState';
@@ -19,30 +19,23 @@ export const HUB_STATUS_TABS: readonly { key: HubStatusTab; title: string }[] = 
   { key: 'soldout', title: '已售空' },
 ];
 
-const SALE_ABLE: Record<HubStatusTab, string> = { all: '0', on_sale: '1', off: '2', soldout: '3' };
-
-export function hubStatusTabToSaleAble(tab: HubStatusTab): string {
-  return SALE_ABLE[tab];
-}
-
-/** The categories with their dishes, in the state that is asked for as far as the service knows it. */
+/**
+ * All categories with their dishes, in whichever state: one who sorts a part of the menu would put
+ * dishes in the wrong places.
+ */
 export async function loadGoodsCategoriesForHub(
   reqType: string,
-  tab: HubStatusTab = 'all',
 ): Promise<ApiResult<GoodsTagGroup[]>> {
-  const [answer, rows] = await Promise.all([
-    isMarketCatalogue(reqType)
-      ? loadMarket()
-      : goodsList({ sale_able: hubStatusTabToSaleAble(tab) }),
-    loadManageCategoryRows(reqType),
-  ]);
-  return answer.success
-    ? { success: true, data: withDisplay(answer.data, rows.data ?? []) }
-    : answer;
-}
-
-async function loadMarket(): Promise<ApiResult<GoodsTagGroup[]>> {
-  return { success: true, data: withWholeCatalogue(await marketGroups()) };
+  const isMarket = isMarketCatalogue(reqType);
+  const campus = isMarket ? undefined : goodsList();
+  const rows = await loadManageCategoryRows(reqType);
+  if (isMarket && !rows.success) return rows;
+  const answer = await (campus ?? marketGroups(rows.data ?? []));
+  if (!answer.success) return answer;
+  return {
+    success: true,
+    data: enrichGoodsCategoriesWithTagDisplay(answer.data, rows.data ?? []),
+  };
 }
 
 /** A category as the merchant arranges them. */
@@ -63,15 +56,10 @@ export async function loadManageCategoryRows(
 }
 
 /** Whether a category is hidden is known best where categories are managed. */
-export async function enrichGoodsCategoriesWithTagDisplay(
+function enrichGoodsCategoriesWithTagDisplay(
   categories: GoodsTagGroup[],
-  reqType: string,
-): Promise<GoodsTagGroup[]> {
-  const { data: rows = [] } = await loadManageCategoryRows(reqType);
-  return withDisplay(categories, rows);
-}
-
-function withDisplay(categories: GoodsTagGroup[], rows: GoodsTagGroup[]): GoodsTagGroup[] {
+  rows: GoodsTagGroup[],
+): GoodsTagGroup[] {
   const displays = new Map(rows.map(({ tagCode, display }) => [tagCode, display]));
   return categories.map((category) => ({
     ...category,
@@ -95,14 +83,11 @@ export function filterMerchantHubGoods(
   index: number,
   tab: HubStatusTab,
   text: string,
-  { statusAlreadyFromApi }: { statusAlreadyFromApi: boolean },
 ): GoodsListItem[] {
   const chosen = categories[Math.min(Math.max(index, 0), categories.length - 1)];
   const keyword = text.trim();
   return (chosen?.goodsList ?? []).filter(
-    (goods) =>
-      (!keyword || goodsItemMatchesKeyword(goods, keyword)) &&
-      (statusAlreadyFromApi || isInTab(goods, tab)),
+    (goods) => (!keyword || goodsItemMatchesKeyword(goods, keyword)) && isInTab(goods, tab),
   );
 }
 

@@ -31,7 +31,5 @@ export function shownGoods(
 ): GoodsListItem[] {
   const categories = menuCategories(menu);
   const index = chosenIndex(categories, tagCode);
-  return filterMerchantHubGoods(categories, index, statusTab, searchText, {
-    statusAlreadyFromApi: false,
-  });
+  return filterMerchantHubGoods(categories, index, statusTab, searchText);
 }
