@@ -1,13 +1,17 @@
 import { useEffect, useRef } from 'react';
 import { FlatList, Pressable, StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { useStore } from 'zustand';
+import type { StoreApi } from 'zustand/vanilla';
 import type { GoodsTagGroup } from '../../api/goods';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import type { GoodsDesk } from '../goodsDesk';
 import { chosenIndex } from './menuView';
 
 interface CategoryRailProps {
-  desk: GoodsDesk;
+  /** Holds which category is chosen. */
+  desk: {
+    view: Pick<StoreApi<{ tagCode?: string }>, 'getState' | 'getInitialState' | 'subscribe'>;
+    chooseCategory: (tagCode?: string) => void;
+  };
   categories: readonly GoodsTagGroup[];
 }
 

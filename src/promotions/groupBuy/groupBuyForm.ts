@@ -6,19 +6,14 @@ import {
   saveShopGroupActivityDraft,
 } from '../../api/shopPromotions';
 import { act } from '../../ui/act';
-import { showConfirm, showTip } from '../../ui/dialogs';
+import { showTip } from '../../ui/dialogs';
 import { leadingInt, leadingNumber } from '../../util/numbers';
 import { isBlank } from '../../util/text';
-import type { ActivityPeriod } from '../kit/activityPicking';
-import { normalizeDateTimeForTimePromoApi } from '../kit/activityTimes';
+import { confirmPublishing } from '../kit/confirmPublishing';
 import { detailFirstString } from '../kit/detailText';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
-import {
-  buildReduceTimeSettingValue,
-  cycleFault,
-  type PromotionCycle,
-  parseTimePromoCycleFromDetail,
-} from '../kit/promotionCycle';
+import { basicsBody, basicsFault, type PromotionBasics, savedBasics } from '../kit/promotionBasics';
+import { cycleFault } from '../kit/promotionCycle';
 import {
   NOTHING_CHOSEN,
   offeredOptions,
@@ -31,10 +26,7 @@ import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 import { type GroupTier, parseGroupSlotsFromDetail } from '../kit/savedDetail';
 import { createSavedPromotion, type PromotionEditHandOff } from '../kit/savedPromotion';
 
-export interface GroupBuyValues {
-  name: string;
-  period: ActivityPeriod;
-  cycle: PromotionCycle;
+export interface GroupBuyValues extends PromotionBasics {
   /** Where it counts, and for whom. */
   terminal: string;
   partner: string;
@@ -105,9 +97,7 @@ export function createGroupBuyForm({ onSuccess, ...opening }: GroupBuyOptions) {
     const form = getState();
     const fault = draftFault(form) ?? publishFault(form);
     if (fault) showTip('', fault);
-    else if (form.tiers.filter(isComplete).some(isHalfPrice)) {
-      showConfirm('活动信息确认', '当前活动折扣力度较大，是否确认创建？', publish);
-    } else showConfirm('提示', '是否确认创建活动？', publish);
+    else confirmPublishing(form.tiers.filter(isComplete).some(isHalfPrice), publish);
   }
 
   async function publish(): Promise<void> {
@@ -133,12 +123,7 @@ const BLANK_TIER: GroupTier = { number: '', discount: '' };
 function valuesOf(detail: ShopActivityDetail): GroupBuyValues {
   const first = (...names: string[]) => detailFirstString(detail, names);
   return {
-    name: first('promotion_name', 'name'),
-    period: {
-      begin: first('promotion_begin_time', 'begin_time', 'startTime'),
-      end: first('promotion_end_time', 'end_time', 'endTime'),
-    },
-    cycle: parseTimePromoCycleFromDetail(detail),
+    ...savedBasics(detail),
     terminal: first('terminal') || '0',
     partner: first('partner') || '0',
     validTime: first('valid_time', 'validTime'),
@@ -160,10 +145,11 @@ export function validTimeOf({ validTime, config }: GroupBuyState): string {
 }
 
 /** What keeps it from being saved at all, as the merchant reads it. */
-function draftFault({ name, period, terminal, partner, config }: GroupBuyState) {
+function draftFault(form: GroupBuyState): string | undefined {
+  const { terminal, partner, config } = form;
   const options = groupBuyOptions(config);
-  if (isBlank(name)) return '请先输入活动名称';
-  if (isBlank(period.begin) || isBlank(period.end)) return '请先选择活动时间';
+  const fault = basicsFault(form);
+  if (fault) return fault;
   if (pickerSelectedTitle(options.terminal, terminal) === NOTHING_CHOSEN) {
     return '请选择活动覆盖平台范围';
   }
@@ -196,13 +182,9 @@ function bodyOf(
   tiers: readonly GroupTier[],
   promotion_id?: string,
 ): ShopGroupActivityBody {
-  const { name, period, cycle, terminal, partner } = form;
+  const { terminal, partner } = form;
   return {
-    promotion_name: name.trim(),
-    begin_time: normalizeDateTimeForTimePromoApi(period.begin),
-    end_time: normalizeDateTimeForTimePromoApi(period.end),
-    open_type: cycle.openType,
-    time_setting: buildReduceTimeSettingValue(cycle),
+    ...basicsBody(form),
     terminal: leadingInt(terminal) ?? 0,
     partner: leadingInt(partner) ?? 0,
     valid_time: validTimeOf(form),

@@ -11,10 +11,13 @@ test.each([
   expect(goodsMatchGdCode(a, b)).toBe(isSame);
 });
 
-test('a line finds its dish, and the nearest specification that is left', () => {
-  const dish = normalizeGoodsListItemFromApi({ gdCode: '7', skuList: [{}, {}] });
-  const place = (gdCode: string, skuIdx: number) =>
-    refGoodsForLine([dish], { gdCode, skuIdx })?.skuIdx;
-  expect([place('7', 5), place('7', -1), place('8', 0)]).toEqual([1, 0, undefined]);
+test('a line finds its dish, and a specification that is left', () => {
+  const dish = normalizeGoodsListItemFromApi({
+    gdCode: '7',
+    skuList: [{ skuCode: '71' }, { skuCode: '72' }],
+  });
+  const skuOf = (gdCode: string, skuCode?: string) =>
+    refGoodsForLine([dish], { gdCode, skuCode })?.sku?.skuCode;
+  expect([skuOf('7', '72'), skuOf('7', '79'), skuOf('8')]).toEqual(['72', '71', undefined]);
   expect([normalizeGdKey(' 1　2 '), normalizeGdKey('A12')]).toEqual(['12', '']);
 });

@@ -1,22 +1,26 @@
-import type { GoodsListItem } from '../../api/goods';
+import type { GoodsListItem, GoodsSku } from '../../api/goods';
 import { textOf } from '../../util/text';
 
 /** A dish in a promotion, as far as it takes to find it on the menu. */
 interface GoodsPlace {
   gdCode: string;
-  /** Which of its specifications. */
-  skuIdx: number;
+  /** Which of its specifications; the first where it has none of that code. */
+  skuCode?: string;
 }
 
-/** The dish of a line on the menu, with the place of its specification; nothing when it is gone. */
+/** A dish on the menu and the specification that is meant. */
+export interface GoodsRef {
+  g: GoodsListItem;
+  sku?: GoodsSku;
+}
+
+/** What a line is about; nothing when the dish is gone. */
 export function refGoodsForLine(
   menu: readonly GoodsListItem[],
-  line: GoodsPlace,
-): { g: GoodsListItem; skuIdx: number } | undefined {
-  const g = menu.find(({ gdCode }) => goodsMatchGdCode(gdCode, line.gdCode));
-  if (!g) return undefined;
-  const last = Math.max(0, g.skuList.length - 1);
-  return { g, skuIdx: Math.min(Math.max(0, line.skuIdx), last) };
+  { gdCode, skuCode }: GoodsPlace,
+): GoodsRef | undefined {
+  const g = menu.find((goods) => goodsMatchGdCode(goods.gdCode, gdCode));
+  return g && { g, sku: g.skuList.find((sku) => sku.skuCode === skuCode) ?? g.skuList[0] };
 }
 
 /** Whether two codes name the same dish. Long ones may differ in leading zeros. */
@@ -37,6 +41,7 @@ export function normalizeGdKey(code: unknown): string {
   return isNumeric(key) ? key : '';
 }
 
+/** Each dish once. Those without a code can't be told apart, and are left out. */
 export function dedupeGoodsListByGdCode(goods: readonly GoodsListItem[]): GoodsListItem[] {
   const byCode = new Map<string, GoodsListItem>();
   for (const item of goods) {

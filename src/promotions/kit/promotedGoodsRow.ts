@@ -2,7 +2,8 @@ import { pickFirstGoodsImageStringFromRecord } from '../../api/goodsImageFields'
 import { recordReader, trimmedText } from '../../api/read';
 import { type ApiRecord, entriesOf, isApiRecord } from '../../api/values';
 
-const readRow = recordReader({
+/** Which dish a row of a saved promotion is about, and which of its specifications. */
+export const readGoodsPlace = recordReader({
   goods: trimmedText('goods_id', 'gd_code', 'good_id'),
   sku: trimmedText('sku_code'),
   specification: trimmedText('specification', 'spec_name', 'specification_name'),
@@ -10,7 +11,7 @@ const readRow = recordReader({
 
 /** The code of the dish that a row of a saved promotion is about. */
 export function goodsListIdFromDetailRow(row: unknown): string {
-  return readRow(row).goods?.replace(/\s/g, '') ?? '';
+  return readGoodsPlace(row).goods?.replace(/\s/g, '') ?? '';
 }
 
 /**
@@ -18,12 +19,14 @@ export function goodsListIdFromDetailRow(row: unknown): string {
  * dish, or that of any specification.
  */
 export function firstGoodsImageRawFromPromotionGoodsRow(row: ApiRecord): string | undefined {
-  const { sku, specification } = readRow(row);
+  const { sku, specification } = readGoodsPlace(row);
   const skus = SKU_LISTS.flatMap((name) => entriesOf(row[name])).filter(isApiRecord);
   const places = [
     row,
-    ...(sku ? skus.filter((each) => readRow(each).sku === sku) : []),
-    ...(specification ? skus.filter((each) => readRow(each).specification === specification) : []),
+    ...(sku ? skus.filter((each) => readGoodsPlace(each).sku === sku) : []),
+    ...(specification
+      ? skus.filter((each) => readGoodsPlace(each).specification === specification)
+      : []),
     ...NESTS.map((name) => row[name]).filter(isApiRecord),
     ...skus,
   ];

@@ -47,7 +47,7 @@ const styles = StyleSheet.create({
   subtitle: { color: COLORS.textSecondary, fontSize: TEXT.small },
   columns: { flexDirection: 'row', gap: SPACE.s },
   column: { flex: 1, justifyContent: 'space-between', alignItems: 'center', gap: SPACE.xs },
-  header: { color: COLORS.textMuted, fontSize: TEXT.small, textAlign: 'center' },
+  header: { color: COLORS.textMuted, fontSize: TEXT.tiny, textAlign: 'center' },
   value: { color: SHADE.ink, fontSize: TEXT.body, textAlign: 'center' },
   tip: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
 });

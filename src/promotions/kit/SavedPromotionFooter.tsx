@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { SPACE } from '../../ui/palette';
+import { AgreementTick } from './AgreementTick';
+import type { SavedPromotion } from './savedPromotion';
+
+interface SavedPromotionFooterProps {
+  saved: SavedPromotion;
+  /** For `useActing`: the form is being saved, by the button "draft" or "publish". */
+  on: string;
+  isAgreed: boolean;
+  onAgree: (isAgreed: boolean) => void;
+  onSaveDraft: () => unknown;
+  onPublish: () => unknown;
+  /** Stands on the button while a new promotion is published. */
+  publishingText: string;
+}
+
+/** What a form with drafts is there for. A promotion that is changed is published at once. */
+export function SavedPromotionFooter({
+  saved,
+  on,
+  isAgreed,
+  onAgree,
+  onSaveDraft,
+  onPublish,
+  publishingText,
+}: SavedPromotionFooterProps) {
+  const isChange = useStore(saved.store, ({ handOff }) => handOff?.mode === 'edit');
+  const acting = useActing(on);
+  const isPublishing = acting === 'publish';
+  const publish = { busy: isPublishing, disabled: !!acting, onPress: onPublish };
+  return (
+    <>
+      <AgreementTick isAgreed={isAgreed} onChange={onAgree} />
+      {isChange ? (
+        <Button label={isPublishing ? '保存中…' : '保存'} {...publish} />
+      ) : (
+        <View style={styles.buttons}>
+          <Button
+            label="保存"
+            look="outlined"
+            busy={acting === 'draft'}
+            disabled={!!acting}
+            onPress={onSaveDraft}
+            style={styles.button}
+          />
+          <Button
+            label={isPublishing ? publishingText : '确认创建'}
+            {...publish}
+            style={styles.button}
+          />
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', gap: SPACE.m },
+  button: { flex: 1 },
+});

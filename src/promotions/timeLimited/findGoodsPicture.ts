@@ -1,0 +1,40 @@
+import { type GoodsListItem, shopGoodListInfo, superGoodsList } from '../../api/goods';
+import { searchGoodsByKeywordForShop } from '../../api/goodsCatalogue';
+import { goodsMatchGdCode } from '../kit/goodsCodes';
+
+interface GoodsHints {
+  /** The account's `goodsManagerSource`. */
+  shopSource: string;
+  name?: string;
+}
+
+/**
+ * Asks the goods services one after the other for a dish with its picture: some know a dish that the
+ * menu has without one, or no longer has.
+ */
+export async function timePromoFetchRemoteGoodsForGd(
+  gdCode: string,
+  { shopSource, name = '' }: GoodsHints,
+): Promise<GoodsListItem | undefined> {
+  const sources = new Set([shopSource, '0', '1', '2']);
+  const searches: (() => Promise<readonly (GoodsListItem | undefined)[] | undefined>)[] = [
+    ...[...sources].map((source) => async () => [
+      (await shopGoodListInfo({ gdCode, source })).data,
+    ]),
+    ...(shopSource === '1'
+      ? [async () => (await superGoodsList({ keyword: gdCode, pageSize: 100 })).data]
+      : []),
+    () => searchGoodsByKeywordForShop(name.trim().slice(0, LONGEST_NAME), shopSource),
+    () => searchGoodsByKeywordForShop(gdCode, shopSource),
+  ];
+  for (const search of searches) {
+    const found = await search();
+    const pictured = found?.find(
+      (goods) => goods?.imageUrl && goodsMatchGdCode(goods.gdCode, gdCode),
+    );
+    if (pictured) return pictured;
+  }
+  return undefined;
+}
+
+const LONGEST_NAME = 48;

@@ -1,0 +1,130 @@
+import type { GoodsListItem } from '../../api/goods';
+import { filledText, firstOf, readBy, recordReader } from '../../api/read';
+import { type ApiRecord, entriesOf, isApiRecord } from '../../api/values';
+import { leadingNumber, toNumber } from '../../util/numbers';
+import { isBlank, plainText, textOf } from '../../util/text';
+import { type GoodsRef, goodsLineStableGdKey, refGoodsForLine } from '../kit/goodsCodes';
+import {
+  firstGoodsImageRawFromPromotionGoodsRow,
+  goodsListIdFromDetailRow,
+  readGoodsPlace,
+} from '../kit/promotedGoodsRow';
+import { type PurchaseLimit, readLimit, UNLIMITED } from '../kit/purchaseLimit';
+
+/** One dish in a time-limited promotion, in one of its specifications. */
+export interface TimePromoGoodsLine {
+  gdCode: string;
+  skuCode?: string;
+  /** As typed: the special price in yuan, or what is left of the price in percent. */
+  discount: string;
+  /** How many an order may hold, and how many go in a day. */
+  perOrder: PurchaseLimit;
+  stock: PurchaseLimit;
+  /** What was known of the dish when it was picked or saved: it may have left the menu since. */
+  displayNameHint?: string;
+  sellingPriceFallback?: number;
+  thumbnailRawFromApi?: string;
+}
+
+/** 1 at a special price, 2 at a discount. */
+export type TimePromoType = 1 | 2;
+
+export function newGoodsLine(goods: GoodsListItem): TimePromoGoodsLine {
+  return {
+    gdCode: textOf(goods.gdCode),
+    skuCode: goods.skuList[0]?.skuCode,
+    discount: '',
+    perOrder: UNLIMITED,
+    stock: UNLIMITED,
+    displayNameHint: nameOf({ g: goods, sku: goods.skuList[0] }),
+  };
+}
+
+/** The dishes of a saved promotion. */
+export function timePromoGoodsLinesFromDetail(
+  { goods_list, goodsList }: ApiRecord,
+  menu: readonly GoodsListItem[],
+): TimePromoGoodsLine[] {
+  return entriesOf(goods_list ?? goodsList)
+    .filter(isApiRecord)
+    .filter((row) => goodsListIdFromDetailRow(row) !== '')
+    .map((row) => {
+      const gdCode = goodsListIdFromDetailRow(row);
+      const { sku, specification } = readGoodsPlace(row);
+      const skus = refGoodsForLine(menu, { gdCode })?.g.skuList ?? [];
+      const isMeant = (each: { specification?: unknown }) =>
+        textOf(each.specification).trim() === specification;
+      return {
+        ...readTerms(row),
+        gdCode,
+        skuCode: sku || skus.find(isMeant)?.skuCode,
+        thumbnailRawFromApi: firstGoodsImageRawFromPromotionGoodsRow(row),
+      };
+    });
+}
+
+const limit = (name: string) => (row: ApiRecord) => readBy(readLimit, name)(row) ?? UNLIMITED;
+
+const readTerms = recordReader({
+  discount: (row) => readBy(typedAmount, ...DISCOUNTS)(row) ?? '',
+  perOrder: limit('num_per_order'),
+  stock: limit('stock'),
+  displayNameHint: filledText('goods_name', 'name', 'good_name'),
+  sellingPriceFallback: firstOf(savedPrice, 'selling_price', 'salePrice', 'price'),
+});
+
+const DISCOUNTS = [
+  'discount',
+  'promotion_price',
+  'activity_price',
+  'special_price',
+  'discount_price',
+];
+
+function typedAmount(value: unknown): string {
+  return value === 0 ? '' : (plainText(value)?.trim() ?? '');
+}
+
+function savedPrice(value: unknown): number | undefined {
+  const price = leadingNumber(plainText(value));
+  return price !== undefined && price >= 0 ? price : undefined;
+}
+
+/** The dish with its specification. */
+export function lineTitle(line: TimePromoGoodsLine, ref?: GoodsRef): string {
+  return (ref && nameOf(ref)) || line.displayNameHint || `商品 #${line.gdCode}`;
+}
+
+function nameOf({ g, sku }: GoodsRef): string {
+  return `${textOf(g.gdName)}${textOf(sku?.specification)}`;
+}
+
+/** What the dish costs without the promotion. A saved promotion goes by the price of its own day. */
+export function timePromoLineDisplaySellingPrice(line: TimePromoGoodsLine, ref?: GoodsRef): number {
+  return (
+    [line.sellingPriceFallback, ref?.sku?.salePrice, ref?.g.salePrice]
+      .map((price) => toNumber(price) ?? 0)
+      .find((price) => price > 0) ?? 0
+  );
+}
+
+/** Under which code the service knows the line: that of the specification, where it has one. */
+export function sentGoodsId(line: TimePromoGoodsLine, ref?: GoodsRef): string {
+  const skuCode = ref ? ref.sku?.skuCode : line.skuCode;
+  return skuCode?.trim() || goodsLineStableGdKey(line);
+}
+
+/** What is wrong with a price or a discount, as the merchant reads it. */
+export function discountFault(type: TimePromoType, discount: string): string | undefined {
+  if (isBlank(discount)) return '请输入促销力度';
+  const value = toNumber(discount) ?? 0;
+  if (value <= 0) return '请输入有效数字';
+  return type === 2 && value > 100 ? '折扣不能超过100' : undefined;
+}
+
+/** Half the price or less is worth a second question. */
+export function isStrongDiscount(type: TimePromoType, discount: string, price: number): boolean {
+  const value = toNumber(discount);
+  if (value === undefined) return false;
+  return type === 2 ? value <= 50 : price > 0 && value * 2 <= price;
+}

@@ -1,0 +1,105 @@
+import { createStore } from 'zustand/vanilla';
+import type { GoodsListItem } from '../../api/goods';
+import { searchGoodsByKeywordForShop } from '../../api/goodsCatalogue';
+import { takeShopTicket } from '../../session/appEvents';
+import { createLatest } from '../../util/latest';
+import { isBlank, textOf } from '../../util/text';
+import { goodsLineStableGdKey, normalizeGdKey } from '../kit/goodsCodes';
+import { newGoodsLine, type TimePromoGoodsLine } from './goodsLine';
+import type { PromotionMenu } from './promotionMenu';
+
+interface GoodsPickerState {
+  /** The chosen category; without one, the first. */
+  tagCode?: string;
+  text: string;
+  /** The service looks for what the menu here does not list. */
+  isSearching: boolean;
+  /** The codes of the ticked dishes, in the order in which they were ticked. */
+  picked: readonly string[];
+}
+
+/** While somebody types, the service is not asked. */
+const PAUSE_MS = 320;
+
+export type GoodsPicker = ReturnType<typeof createGoodsPicker>;
+
+/** Picks the dishes of a promotion. The lines stay as they are until `pickedLines` replaces them. */
+export function createGoodsPicker(menu: PromotionMenu, lines: readonly TimePromoGoodsLine[]) {
+  const store = createStore<GoodsPickerState>(() => ({
+    text: '',
+    isSearching: false,
+    picked: [...new Set(lines.map(goodsLineStableGdKey))],
+  }));
+  const { getState, setState } = store;
+  const searches = createLatest();
+  let pause: ReturnType<typeof setTimeout> | undefined;
+
+  return {
+    store,
+    view: store,
+    chooseCategory: (tagCode?: string) => setState({ tagCode }),
+    start,
+    type,
+    toggle,
+    pickedLines,
+  };
+
+  /** The menu may have changed since the form was opened; the answer ends the search. */
+  function start(): () => void {
+    void menu.load();
+    return stopSearching;
+  }
+
+  function stopSearching(): void {
+    clearTimeout(pause);
+    searches.drop();
+  }
+
+  function type(text: string): void {
+    stopSearching();
+    const isSearching = !isBlank(text);
+    setState({ text, isSearching });
+    if (isSearching) pause = setTimeout(search, PAUSE_MS);
+  }
+
+  async function search(): Promise<void> {
+    const isNewest = searches.take();
+    const isSameShop = takeShopTicket();
+    const { text } = getState();
+    const found = await searchGoodsByKeywordForShop(text, menu.store.getState().reqType);
+    if (!isNewest() || !isSameShop()) return;
+    menu.add(found);
+    setState({ isSearching: false });
+  }
+
+  function toggle(goods: GoodsListItem): void {
+    const { picked } = getState();
+    const code = normalizeGdKey(goods.gdCode);
+    setState({
+      picked: picked.includes(code) ? picked.filter((each) => each !== code) : [...picked, code],
+    });
+  }
+
+  /** The picked dishes as lines: those that were lines before stay as they are. */
+  function pickedLines(): TimePromoGoodsLine[] {
+    const { goods } = menu.store.getState();
+    return getState().picked.flatMap((code) => {
+      const before = lines.filter((line) => goodsLineStableGdKey(line) === code);
+      if (before.length > 0) return before;
+      const dish = goods.find(({ gdCode }) => normalizeGdKey(gdCode) === code);
+      return dish ? [newGoodsLine(dish)] : [];
+    });
+  }
+}
+
+/** By its code, its name or one of its specifications. */
+export function goodsItemMatchesKeyword(goods: GoodsListItem, text: string): boolean {
+  const keyword = text.trim().toLowerCase();
+  const specifications = goods.skuList.map((sku) => sku.specification);
+  return (
+    keyword !== '' &&
+    [goods.gdCode, goods.gdName, ...specifications].some((name) =>
+      textOf(name).toLowerCase().includes(keyword),
+    )
+  );
+}
