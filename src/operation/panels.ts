@@ -29,7 +29,7 @@ export const PANELS = new Map<string, LoadPanel | 'coming'>(
     结算统计: () => import('./figures/settlementPanel'),
     我的活动: () => import('./marketing/myActivitiesPanel'),
     平台活动: () => import('./marketing/platform/platformPanel'),
-    商品派发: 'coming',
+    商品派发: () => import('./dispatch/dispatchPanel'),
     订单核销: () => import('./verification/verificationPanel'),
     店铺推广: 'coming',
     商家保险: 'coming',

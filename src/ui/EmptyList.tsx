@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import { EmptyStateView } from './EmptyStateView';
 import { imageSourceMap } from './images';
 import { SPACE } from './palette';
@@ -12,6 +12,8 @@ export interface EmptyListTexts {
   title: string;
   subtitle: string;
   accessibilityLabel?: string;
+  /** In place of the usual picture. */
+  imageSource?: ImageSourcePropType;
   /** What one can do about it, below the texts. */
   action?: ReactNode;
 }
@@ -37,8 +39,8 @@ export function EmptyList({
   return (
     <View style={styles.place}>
       <EmptyStateView
-        {...texts}
         imageSource={imageSourceMap.empty_order_list}
+        {...texts}
         style={action ? styles.aboveAction : undefined}
       />
       {action}

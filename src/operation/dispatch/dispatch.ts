@@ -1,0 +1,51 @@
+import { increaseGoodsList, type PurchaseGoodsItem } from '../../api/goods';
+import { isCode } from '../../api/goodsCode';
+import { changeGoodsStatus } from '../../api/goodsEdit';
+import { act } from '../../ui/act';
+import { showConfirm } from '../../ui/dialogs';
+import { createRowsFrom } from '../../ui/rows';
+
+export type Dispatch = ReturnType<typeof createDispatch>;
+
+export const supplyKey = ({ skuCode, gdCode, gdName = '' }: PurchaseGoodsItem) =>
+  skuCode ?? gdCode ?? gdName;
+
+export const isOnShelf = ({ display }: PurchaseGoodsItem) => display === 1;
+
+/** Names the switch of one of the goods, for `useActing`. */
+export const supplyOn = (goods: PurchaseGoodsItem) => `supply ${supplyKey(goods)}`;
+
+/** What the platform supplies to the shop, and whether it stands on the shop's shelf. */
+export function createDispatch() {
+  const rows = createRowsFrom<PurchaseGoodsItem>({
+    startOver: () => ({ next: read }),
+    keyOf: supplyKey,
+    failed: '派发商品加载失败',
+  });
+
+  return { rows, toggle };
+
+  async function read() {
+    const answer = await increaseGoodsList();
+    return answer.success
+      ? { rows: answer.data, hasMore: false }
+      : { rows: [], hasMore: true, failure: answer.message };
+  }
+
+  function toggle(goods: PurchaseGoodsItem): void {
+    const word = isOnShelf(goods) ? '下架' : '上架';
+    const display = isOnShelf(goods) ? 0 : 1;
+    const { skuCode, gdCode } = goods;
+    showConfirm('', `要修改状态为"${word}"吗？`, () =>
+      act({
+        on: supplyOn(goods),
+        send: () => changeGoodsStatus([{ skuCode: [skuCode, gdCode].find(isCode), display }]),
+        refused: '修改状态失败',
+        onDone() {
+          rows.change(supplyKey(goods), (row) => ({ ...row, display }));
+          void rows.reload();
+        },
+      }),
+    );
+  }
+}
