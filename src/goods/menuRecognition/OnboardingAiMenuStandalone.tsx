@@ -8,7 +8,9 @@ import { ResultPage } from './ResultPage';
 
 /** Makes dishes of a photographed menu: the photos first, and over them what was read. */
 export function OnboardingAiMenuStandalone({ desk }: { desk: GoodsDesk }) {
-  const [reader] = useState(() => createMenuReader({ onPublished: desk.back }));
+  const [reader] = useState(() =>
+    createMenuReader({ onBatchListed: () => void desk.menu.reload(), onClose: desk.back }),
+  );
   const job = useStore(reader.store, (state) => state.job);
   useEffect(() => reader.start(), [reader]);
   // What could not be followed while the phone was away goes on now.

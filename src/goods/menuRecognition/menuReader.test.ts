@@ -4,18 +4,19 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { registerAlertPresenter } from '../../ui/dialogs';
 import { pickAiMenuPhotosFromAlbum } from '../../ui/photoPickers';
-import { createMenuReader, isAtWork } from './menuReader';
+import { createMenuReader, isAtWork, waitingDishes } from './menuReader';
 
 jest.mock('../../ui/photoPickers', () => ({ pickAiMenuPhotosFromAlbum: jest.fn() }));
 
 const simulator = useSimulator();
-const onPublished = jest.fn();
+const onBatchListed = jest.fn();
+const onClose = jest.fn();
 const tips: string[] = [];
 const realSetTimeout = setTimeout;
 let leave = () => {};
 
 beforeEach(async () => {
-  onPublished.mockClear();
+  jest.clearAllMocks();
   tips.length = 0;
   registerAlertPresenter(({ title, message }) => void tips.push(`${title}${message}`));
   await logInAs('13800138000');
@@ -30,7 +31,7 @@ afterEach(() => {
 });
 
 function openReader() {
-  const reader = createMenuReader({ onPublished });
+  const reader = createMenuReader({ onBatchListed, onClose });
   leave = reader.start();
   const state = reader.store.getState;
   const choose = (...photos: string[]) => {
@@ -51,7 +52,9 @@ const calls = (path: string) => simulator.log.filter((call) => call.path.endsWit
 test('an empty shop gets the dishes of its paper menu, those without a picture stay behind', async () => {
   const menu = menuOf(simulator.world.at());
   Object.assign(menu, { categories: [], dishes: [] });
-  const { choose, read, until, isDone, state, toggle, changeChosen, publish } = openReader();
+  const reader = openReader();
+  const { choose, read, until, isDone, state, toggle, changeDish, changeChosen } = reader;
+  const { publish, open, close } = reader;
   choose('a.png', 'b.png');
   await read();
   expect(state().photos).toEqual([]);
@@ -71,7 +74,20 @@ test('an empty shop gets the dishes of its paper menu, those without a picture s
   expect(menu.dishes[0]).toMatchObject({ name: '炸酱面', sizes: [{ price: 1200, stock: 30 }] });
   expect(menu.categories.map(({ name }) => name)).toEqual(['面食', '盖饭', '小炒', '小吃', '饮品']);
   expect(tips).toEqual(['部分未上架「馄饨」缺少主图\n「黑糖糍粑」缺少主图']);
-  expect(onPublished).toHaveBeenCalledTimes(1);
+  expect(onClose).toHaveBeenCalledTimes(1);
+
+  // What stayed behind is there when one comes back, and nothing gets on the menu twice.
+  state().job?.items?.forEach(({ id = '', gdName }) => {
+    if (gdName === '馄饨') void changeDish(id, { thumbnail: 'a.png' });
+  });
+  open(state().job ?? {});
+  await until(() => state().saving === 0 && waitingDishes(state().job).length === 3);
+  const publishing = publish();
+  close();
+  await publishing;
+  expect(menu.dishes).toHaveLength(28);
+  expect(onBatchListed).toHaveBeenCalledTimes(2);
+  expect(onClose).toHaveBeenCalledTimes(1);
 });
 
 test('a failed upload keeps the photos, and the next try goes on from there', async () => {

@@ -55,8 +55,15 @@ const MOST_LOOKS = 45;
 /** So many looks in a row may fail on a poor line. */
 const MOST_MISSES = 3;
 
+interface MenuReaderOptions {
+  /** Dishes were put on sale. */
+  onBatchListed: () => void;
+  /** And with that the merchant is done here. */
+  onClose: () => void;
+}
+
 /** Makes dishes of a photographed menu: takes the photos, follows the reading, corrects, publishes. */
-export function createMenuReader({ onPublished }: { onPublished: () => void }) {
+export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) {
   const store = createStore<MenuReaderState>(() => ({
     photos: [],
     source: 0,
@@ -65,6 +72,7 @@ export function createMenuReader({ onPublished }: { onPublished: () => void }) {
     stock: 100,
   }));
   const { getState, setState } = store;
+  const lists = createLatest();
   const looks = createLatest();
   const follows = createLatest();
   /** What is uploaded already: a second try goes on where the first one failed. */
@@ -100,8 +108,9 @@ export function createMenuReader({ onPublished }: { onPublished: () => void }) {
   }
 
   async function loadRecent(): Promise<void> {
+    const isNewest = lists.take();
     const answer = await menuRecognitionRecent({ pageNo: 1, pageSize: 5 });
-    if (answer.data?.length) setState({ recent: answer.data });
+    if (isNewest() && answer.data?.length) setState({ recent: answer.data });
   }
 
   /** New photos stand in place of those that were chosen before. */
@@ -310,7 +319,9 @@ export function createMenuReader({ onPublished }: { onPublished: () => void }) {
       onDone(result) {
         const { title, message } = publishedText(result);
         showTip(title, message);
-        onPublished();
+        onBatchListed();
+        // Whoever has gone on to something else meanwhile stays there.
+        if (isOpen && getState().job?.recognitionNo === recognitionNo) onClose();
       },
     });
   }

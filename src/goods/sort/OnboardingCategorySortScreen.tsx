@@ -33,7 +33,7 @@ export function OnboardingCategorySortScreen({ desk }: { desk: GoodsDesk }) {
         )}
         onMove={move}
         isLoading={loading !== undefined}
-        onRefresh={() => void rows.refresh()}
+        onRefresh={rows.refresh}
         empty={{ title: '暂无分类', subtitle: '', errorTitle }}
       />
     </TabPage>

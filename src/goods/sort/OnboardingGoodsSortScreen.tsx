@@ -35,7 +35,7 @@ export function OnboardingGoodsSortScreen({ desk }: { desk: GoodsDesk }) {
           renderRow={(goods, tools) => <Card goods={goods} {...tools} />}
           onMove={move}
           isLoading={loading !== undefined}
-          onRefresh={() => void desk.menu.refresh()}
+          onRefresh={desk.menu.refresh}
           empty={{ title: '该分类暂无商品', subtitle: '', errorTitle }}
         />
       </View>

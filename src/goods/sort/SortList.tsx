@@ -1,4 +1,4 @@
-import { createContext, type ReactElement, use, useRef, useState } from 'react';
+import { createContext, type ReactElement, use, useEffect, useRef, useState } from 'react';
 import {
   ActivityIndicator,
   Animated,
@@ -25,7 +25,8 @@ interface SortListProps<Row> {
   /** Saves the move of one of the rows, as they stand now, and answers whether it was done. */
   onMove: (rows: readonly Row[], from: number, to: number) => Promise<boolean>;
   isLoading: boolean;
-  onRefresh: () => void;
+  /** Settles when the rows have been loaded again. */
+  onRefresh: () => Promise<unknown>;
   empty: EmptyListTexts & { errorTitle?: string };
 }
 
@@ -60,7 +61,10 @@ export function SortList<Row>({
   );
   const isDragging = useStore(drag.store, ({ from }) => from !== undefined);
   const [isSaving, setIsSaving] = useState(false);
+  const [isRefreshing, setIsRefreshing] = useState(false);
   const [moved, setMoved] = useState<{ order: string; keys: readonly string[] }>();
+
+  useEffect(() => () => void drag.release(), [drag]);
 
   // Once the rows themselves come in another order, that one holds.
   const order = rows.map(keyOf).join('\n');
@@ -74,6 +78,11 @@ export function SortList<Row>({
     const isDone = await onMove(shown, from, to);
     setIsSaving(false);
     if (!isDone) setMoved(moved);
+  }
+
+  function refresh(): void {
+    setIsRefreshing(true);
+    void onRefresh().finally(() => setIsRefreshing(false));
   }
 
   function grab(index: number, at: number): void {
@@ -111,7 +120,7 @@ export function SortList<Row>({
           // The row under the finger must stay drawn, however far the list scrolls.
           windowSize={isDragging ? 1000 : 11}
           refreshControl={
-            <PullToRefresh enabled={!isDragging} refreshing={isLoading} onRefresh={onRefresh} />
+            <PullToRefresh enabled={!isDragging} refreshing={isRefreshing} onRefresh={refresh} />
           }
           ListEmptyComponent={<EmptyList {...empty} isLoading={isLoading} />}
           contentContainerStyle={styles.content}

@@ -31,6 +31,7 @@ export function createRowDrag(scrollTo: (offset: number) => void) {
   let finger = 0;
   let start = { finger: 0, scrolled: 0 };
   let hasMoved = false;
+  let frame = 0;
 
   return { store, offset, measure, scroll, grab, see, move, release };
 
@@ -57,7 +58,7 @@ export function createRowDrag(scrollTo: (offset: number) => void) {
     offset.setValue(0);
     const height = heights.get(keys[index] ?? '') ?? 0;
     store.setState({ from: index, to: index, height });
-    requestAnimationFrame((now) => scrollAtEdge(now, now));
+    frame = requestAnimationFrame((now) => scrollAtEdge(now, now));
   }
 
   function move(to: number): void {
@@ -68,6 +69,7 @@ export function createRowDrag(scrollTo: (offset: number) => void) {
 
   /** Answers where the row came from and where it goes; nothing when it was only pressed. */
   function release(): { from: number; to: number } | undefined {
+    cancelAnimationFrame(frame);
     const { from, to } = store.getState();
     store.setState(store.getInitialState(), true);
     offset.setValue(0);
@@ -87,12 +89,11 @@ export function createRowDrag(scrollTo: (offset: number) => void) {
   }
 
   function scrollAtEdge(before: number, now: number): void {
-    if (store.getState().from === undefined) return;
     const { top, bottom } = edges ?? { top: -Infinity, bottom: Infinity };
     const depth = Math.max(0, finger - bottom + EDGE) - Math.max(0, top + EDGE - finger);
     const speed = Math.min(1, Math.max(-1, depth / EDGE)) * POINTS_A_MS;
     if (hasMoved && speed !== 0) scrollTo(Math.max(0, scrolled + speed * (now - before)));
-    requestAnimationFrame((next) => scrollAtEdge(now, next));
+    frame = requestAnimationFrame((next) => scrollAtEdge(now, next));
   }
 }
 
