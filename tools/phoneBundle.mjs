@@ -25,7 +25,7 @@ mkdirSync('dist/phone', { recursive: true });
 run('npx', [
   ...['react-native', 'bundle', '--platform', 'android', '--dev', 'false'],
   ...['--entry-file', 'index.js', '--bundle-output', 'dist/phone/index.js'],
-  ...['--assets-dest', 'dist/phone/assets', '--reset-cache'],
+  ...['--assets-dest', 'dist/phone/assets'],
 ]);
 run(hermesc, ['-emit-binary', '-O', '-w', '-out', 'dist/phone/index.hbc', 'dist/phone/index.js']);
 for (const file of ['index.js', 'index.hbc']) {
