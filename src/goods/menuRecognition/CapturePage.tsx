@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import {
   ActivityIndicator,
   Image,
@@ -30,8 +30,11 @@ export function CapturePage({ reader, onBack }: CapturePageProps) {
   const isBusy = useActing(READING) !== undefined;
   const hasPhotos = useStore(reader.store, ({ photos }) => photos.length > 0);
   const [isGuideOpen, setIsGuideOpen] = useState(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was under way is listed afterwards.
+  useEffect(() => void reader.loadRecent(), [reader, isBusy]);
   return (
     <TabPage title="智能拍菜单" onBack={onBack}>
+      {isBusy && <Progress reader={reader} />}
       <ScrollView contentContainerStyle={styles.content}>
         <View style={styles.intro}>
           <View style={styles.introHead}>
@@ -103,9 +106,22 @@ function Source({ picture, label, disabled, onPress }: SourceProps) {
   );
 }
 
-/** The photos that are read next, and how far that is. */
-function ChosenPhotos({ reader, isBusy }: { reader: MenuReader; isBusy: boolean }) {
+/** How far the photos are. Also there for who has left the page meanwhile, and came back. */
+function Progress({ reader }: { reader: MenuReader }) {
   const { photos, uploading } = useStore(reader.store);
+  return (
+    <View accessibilityLiveRegion="polite" style={styles.progress}>
+      <ActivityIndicator size="small" color={COLORS.primary} />
+      <Text style={styles.progressText}>
+        上传并启动识别…{uploading && `（第 ${uploading}/${photos.length} 张）`}
+      </Text>
+    </View>
+  );
+}
+
+/** The photos that are read next. */
+function ChosenPhotos({ reader, isBusy }: { reader: MenuReader; isBusy: boolean }) {
+  const photos = useStore(reader.store, (state) => state.photos);
   return (
     <View style={styles.chosen}>
       <View style={styles.chosenHead}>
@@ -122,14 +138,6 @@ function ChosenPhotos({ reader, isBusy }: { reader: MenuReader; isBusy: boolean 
           <Image key={photo} source={{ uri: displayUri(photo) }} style={styles.photo} />
         ))}
       </ScrollView>
-      {isBusy && (
-        <View accessibilityLiveRegion="polite" style={styles.progress}>
-          <ActivityIndicator size="small" color={COLORS.primary} />
-          <Text style={styles.progressText}>
-            上传并启动识别…{uploading && `（第 ${uploading}/${photos.length} 张）`}
-          </Text>
-        </View>
-      )}
       <Button label="开始识别" busy={isBusy} onPress={reader.read} />
     </View>
   );
@@ -175,6 +183,13 @@ const styles = StyleSheet.create({
   chosenTitle: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
   photos: { gap: SPACE.s },
   photo: { width: 88, height: 88, borderRadius: RADIUS.small, backgroundColor: SHADE.ground },
-  progress: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  progress: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACE.s,
+    paddingVertical: SPACE.m,
+    backgroundColor: SHADE.white,
+  },
   progressText: { color: COLORS.textSecondary, fontSize: TEXT.small },
 });

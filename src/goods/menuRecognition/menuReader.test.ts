@@ -139,8 +139,8 @@ test('one lost answer is nothing, three in a row are told, and one can go on', a
 });
 
 test('a menu that was not read says why; one that takes too long is not followed for ever', async () => {
-  const { state, open, until } = openReader();
-  await until(() => state().recent.length === 2);
+  const { state, open, until, loadRecent } = openReader();
+  await loadRecent();
   const [failed = {}, stuck = {}] = state().recent;
   open(failed);
   await until(() => tips.length > 0);

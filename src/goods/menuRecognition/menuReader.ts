@@ -82,6 +82,7 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
   return {
     store,
     start,
+    loadRecent,
     takePhotos,
     clearPhotos: () => setState({ photos: [] }),
     read,
@@ -99,7 +100,6 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
   /** The answer ends it: whatever is on its way then shows nowhere. */
   function start(): () => void {
     isOpen = true;
-    void loadRecent();
     return () => {
       isOpen = false;
       follows.drop();
