@@ -162,6 +162,7 @@ async function reportMenu() {
   const menu = await answersOf(page);
   const names = await answersOf(plain);
   await page.getByPlaceholder('搜商品名').fill('');
+  await page.getByLabel('商品分类 第 2 档口').click();
   await page.waitForTimeout(1000);
   const cards = await page.getByLabel(/^商品 .* 更改图片$/).count();
   for (const [index, what] of ['a pressed category', 'a typed character'].entries()) {
