@@ -1,5 +1,6 @@
 import { useStore } from 'zustand';
 import { ShopCouponCreateModal } from '../../promotions/coupon/ShopCouponCreateModal';
+import { ShopActivityDetailModal } from '../../promotions/detail/ShopActivityDetailModal';
 import { GROUP_BUY_INTRO } from '../../promotions/groupBuy/groupBuyIntro';
 import { ShopGroupCreateModal } from '../../promotions/groupBuy/ShopGroupCreateModal';
 import { PromotionIntroPage } from '../../promotions/kit/PromotionIntroPage';
@@ -59,6 +60,17 @@ export function ActivityLayers({ activities, account }: ActivityLayersProps) {
     case 'groupForm':
       return (
         <ShopGroupCreateModal {...host} initial={layer.initial} opensDrafts={layer.opensDrafts} />
+      );
+    case 'detail':
+      return (
+        <ShopActivityDetailModal
+          key={layer.item.promotion_id}
+          item={layer.item}
+          onClose={host.onClose}
+          onAbandoned={activities.refresh}
+          onOpenGroupEditor={(initial) => activities.open({ name: 'groupForm', initial })}
+          onOpenTimePromoFromDetail={(initial) => activities.open({ name: 'timeForm', initial })}
+        />
       );
     default:
       return <ComingPage title="活动" onBack={host.onClose} />;

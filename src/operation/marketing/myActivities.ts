@@ -4,6 +4,7 @@ import {
   type ShopActivityItem,
   shopActivityList,
 } from '../../api/shopPromotions';
+import type { KnownActivity } from '../../promotions/detail/activityDetail';
 import type { PromotionFormHost } from '../../promotions/kit/promotionFormHost';
 import type { ShopActivityStatus } from '../../promotions/kit/promotionTypes';
 import type { PromotionEditHandOff } from '../../promotions/kit/savedPromotion';
@@ -17,10 +18,7 @@ export type ActivityLayer =
   | { name: 'reduceIntro' | 'couponIntro' | 'timeIntro' | 'groupIntro' }
   | { name: 'reduceForm' | 'couponForm' }
   | { name: 'timeForm' | 'groupForm'; initial?: PromotionEditHandOff; opensDrafts?: boolean }
-  | { name: 'detail'; item: DetailItem };
-
-/** A row of the list, or as much as one knows of a promotion that was just made. */
-export type DetailItem = Partial<ShopActivityItem> & { promotion_id: string };
+  | { name: 'detail'; item: KnownActivity };
 
 export interface MyActivitiesState {
   page: 'create' | 'list';

@@ -33,11 +33,24 @@ export function PromotionCard({
       onPress={onPress}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >
+      <PromotionFacts promotion={promotion} title={title} status={status} />
+    </Pressable>
+  );
+}
+
+/** What every promotion is called, where it stands, and when it counts. */
+export function PromotionFacts({
+  promotion,
+  title,
+  status,
+}: Pick<PromotionCardProps, 'promotion' | 'title' | 'status'>) {
+  return (
+    <>
       <PromotionCardHead name={title} status={status} statusColor={statusColor(status)} />
       {promotionLines(promotion).map(([label, value]) => (
         <ActivityDetailLine key={label} muted={`${label}：`} val={value} />
       ))}
-    </Pressable>
+    </>
   );
 }
 

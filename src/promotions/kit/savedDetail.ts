@@ -43,6 +43,7 @@ export function augmentShopActivityDetailWithListItem(
     end_time: row.end_time ?? promotion_end_time,
     show_status: row.show_status,
     status: row.status,
+    created_at: row.created_at,
   };
   const missing = Object.entries(known).filter(
     ([name, value]) => !isBlank(value) && isBlank(detailScalarString(detail[name])),

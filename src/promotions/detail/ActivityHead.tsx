@@ -1,0 +1,24 @@
+import { normalizeShopActivityItemFromApi } from '../../api/shopPromotions';
+import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
+import { PromotionFacts } from '../kit/PromotionCard';
+import { activityTypeOf } from './activitySummary';
+import { DetailCard } from './DetailCard';
+
+/** The same facts as in the list, as fresh as the detail has them. */
+export function ActivityHead({ detail }: { detail: ShopActivityDetail }) {
+  const promotion = normalizeShopActivityItemFromApi({
+    ...detail,
+    promotion_type: activityTypeOf(detail),
+    // Blank, it is told by the status.
+    show_status: detail.show_status ?? detail.showStatus ?? '',
+  });
+  return (
+    <DetailCard>
+      <PromotionFacts
+        promotion={promotion}
+        title={promotion.promotion_name || '-'}
+        status={promotion.show_status || '-'}
+      />
+    </DetailCard>
+  );
+}

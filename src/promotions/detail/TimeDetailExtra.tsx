@@ -1,0 +1,128 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { type ApiRecord, asApiRecord, entriesOf, isApiRecord } from '../../api/values';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { leadingAmount, leadingNumber } from '../../util/numbers';
+import { detailFirstString, detailScalarString } from '../kit/detailText';
+import { discountRate } from '../kit/discountRate';
+import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
+import { weekdayChipLabelsFromWeeksCsv } from '../kit/savedDetail';
+import { DetailCard, DetailTitle } from './DetailCard';
+import { FigureTable } from './FigureTable';
+
+interface TimeDetailExtraProps {
+  detail: ShopActivityDetail;
+  hidesGoods?: boolean;
+}
+
+/** When a promotion counts, and what was sold of its dishes. */
+export function TimeDetailExtra({ detail, hidesGoods = false }: TimeDetailExtraProps) {
+  const openType = detailFirstString(detail, ['open_type', 'openType']).trim();
+  const setting = asApiRecord(detail.time_setting ?? detail.timeSetting);
+  const days = weekdayChipLabelsFromWeeksCsv(setting.weeks);
+  const slots = entriesOf(setting.times).filter(isApiRecord).map(slotText);
+  const goods = hidesGoods ? [] : entriesOf(detail.goods_list ?? detail.goodsList);
+  const hasCycle = openType === '2' && days.length + slots.length > 0;
+  if (openType !== '1' && !hasCycle && goods.length === 0) return null;
+
+  return (
+    <DetailCard>
+      {openType === '1' && (
+        <>
+          <DetailTitle>周期循环</DetailTitle>
+          <Text style={styles.text}>活动期间任意时间</Text>
+        </>
+      )}
+      {hasCycle && (
+        <>
+          <DetailTitle>周期循环</DetailTitle>
+          <Chips texts={days} />
+          <DetailTitle>时间循环</DetailTitle>
+          <Chips texts={slots} />
+        </>
+      )}
+      {goods.length > 0 && (
+        <>
+          <DetailTitle>活动商品统计</DetailTitle>
+          <GoodsFigures goods={goods} isDiscount={detailScalarString(detail.type) === '2'} />
+        </>
+      )}
+    </DetailCard>
+  );
+}
+
+function slotText({ begin_time, beginTime, end_time, endTime }: ApiRecord): string {
+  return [begin_time ?? beginTime, end_time ?? endTime]
+    .map((time) => detailScalarString(time) || '?')
+    .join(' - ');
+}
+
+function Chips({ texts }: { texts: readonly string[] }) {
+  return (
+    <View style={styles.chips}>
+      {texts.map((text) => (
+        <Text key={text} style={styles.chip}>
+          {text}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+const MOST_GOODS = 30;
+
+function GoodsFigures({ goods, isDiscount }: { goods: readonly unknown[]; isDiscount: boolean }) {
+  const rows = goods
+    .slice(0, MOST_GOODS)
+    .filter(isApiRecord)
+    .map((row) => [
+      detailFirstString(row, GOODS_NAMES) || '-',
+      isDiscount ? discountCell(row.discount) : priceCell(row.discount),
+      detailFirstString(row, SOLD) || '-',
+      detailFirstString(row, LEFT) || '-',
+    ]);
+  return (
+    <FigureTable
+      head={['商品名称', isDiscount ? '折扣' : '活动价', '活动累计销量', '今日剩余库存']}
+      rows={rows}
+    />
+  );
+}
+
+/** "85%(8.50折)" */
+export function discountCell(discount: unknown): string {
+  const text = detailScalarString(discount);
+  if (leadingNumber(text) === undefined) return text || '-';
+  return `${text}%(${discountRate(text) ?? '0.00折'})`;
+}
+
+/** The special price stands in the field of the discount: "¥ 12.50". */
+export function priceCell(price: unknown): string {
+  const text = detailScalarString(price);
+  return text ? `¥ ${leadingAmount(text) ?? text}` : '-';
+}
+
+const GOODS_NAMES = ['goods_name', 'goodsName', 'name', 'good_name', 'goodName'];
+
+const SOLD = [
+  ...['total_sales', 'totalSales', 'activity_total_sales', 'activityTotalSales'],
+  ...['cumulative_sales', 'cumulativeSales', 'activity_sales', 'activitySales', 'sales'],
+  ...['sale_num', 'saleNum', 'sales_volume', 'salesVolume'],
+];
+
+const LEFT = [
+  ...['left_stock', 'leftStock', 'today_left_stock', 'todayLeftStock', 'today_remain_stock'],
+  ...['todayRemainStock', 'remain_stock', 'remainStock', 'stock', 'stock_num', 'stockNum'],
+];
+
+const styles = StyleSheet.create({
+  text: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.s },
+  chip: {
+    paddingVertical: SPACE.xs,
+    paddingHorizontal: SPACE.m,
+    borderRadius: RADIUS.small,
+    backgroundColor: SHADE.ground,
+    color: SHADE.ink,
+    fontSize: TEXT.small,
+  },
+});

@@ -1,0 +1,84 @@
+import { promotionsOf } from '../../../simulator/promotions/promotionBook';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import { registerAlertPresenter } from '../../ui/dialogs';
+import { activityKindOf, activityStatusOf, createActivityDetail } from './activityDetail';
+
+const simulator = useSimulator();
+const told = jest.fn();
+const onClose = jest.fn();
+const onAbandoned = jest.fn();
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  registerAlertPresenter(({ message }) => told(message));
+  await logInAs('13800138000');
+});
+
+const promotionNamed = (name: string) =>
+  promotionsOf(simulator.world.at()).find((promotion) => promotion.name === name);
+
+function open(name: string, promotion_type?: string) {
+  const item = { promotion_id: String(promotionNamed(name)?.id), promotion_type };
+  return createActivityDetail({ item, onClose, onAbandoned });
+}
+
+test.each([
+  ['午市满减', '4', 'reduce'],
+  ['进店领券', '6', 'coupon'],
+  ['同学拼团', undefined, 'group'],
+  ['小吃折扣', undefined, 'time'],
+])('%s is found in whichever call knows it', async (name, type, kind) => {
+  const activity = open(name, type);
+  await activity.reload();
+  const { detail, load } = activity.store.getState();
+  expect(detail).toMatchObject({ promotion_name: name });
+  expect([load, activityKindOf(detail), activityStatusOf(detail)]).toEqual(['done', kind, '8']);
+});
+
+test('a 满减 of which its own call says nothing is asked for with the other', async () => {
+  simulator.next({ path: PATHS.urlActOtherDetail, answer: { code: 0, status: 0, data: {} } });
+  simulator.next({
+    path: PATHS.urlActDetail,
+    answer: { code: 0, status: 0, data: { name: '旧', info: { name: '新' } } },
+  });
+  const activity = open('午市满减', '4');
+  await activity.reload();
+  expect(activity.store.getState().detail).toMatchObject({ name: '新', promotion_type: '4' });
+});
+
+test('what the row says stays when the rest cannot be read', async () => {
+  simulator.next({ path: PATHS.urlActDetail, answer: { code: 1, msg: '系统繁忙' } });
+  const activity = open('进店领券', '6');
+  await activity.reload();
+  expect(told.mock.calls).toEqual([['系统繁忙']]);
+  expect(activity.store.getState()).toMatchObject({
+    load: 'failed',
+    detail: { promotion_type: '6' },
+  });
+});
+
+test('a promotion that was ended late does not close the page of another one', async () => {
+  const first = open('进店领券', '6');
+  const leave = first.start();
+  const ending = first.abandon();
+  leave();
+  await ending;
+  expect(promotionNamed('进店领券')?.isAbandoned).toBe(true);
+  expect(told).toHaveBeenCalledWith('废弃成功');
+  expect(onAbandoned).toHaveBeenCalledTimes(1);
+  expect(onClose).not.toHaveBeenCalled();
+
+  const second = open('午市满减', '4');
+  second.start();
+  await second.abandon();
+  expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('a promotion that could not be ended stays open', async () => {
+  const activity = open('开学领券', '6');
+  activity.start();
+  await activity.abandon();
+  expect(told).toHaveBeenCalledWith('活动已结束，无需废除');
+  expect(onClose).not.toHaveBeenCalled();
+});
