@@ -7,16 +7,17 @@ interface SearchFieldProps {
   placeholder: string;
   value: string;
   onChangeText: (text: string) => void;
+  /** Takes the cursor as it appears: whoever opens it wants to type. */
+  autoFocus?: boolean;
 }
 
-/** Takes the cursor as it appears: whoever opens it wants to type. */
-export function SearchField({ label, ...input }: SearchFieldProps) {
+export function SearchField({ label, autoFocus = true, ...input }: SearchFieldProps) {
   return (
     <View accessibilityRole="search" style={styles.field}>
       <Image source={imageSourceMap.icon_search} style={styles.icon} />
       <TextInput
         {...input}
-        autoFocus
+        autoFocus={autoFocus}
         accessibilityLabel={label}
         placeholderTextColor="#B0B0B0"
         returnKeyType="search"

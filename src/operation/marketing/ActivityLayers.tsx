@@ -6,8 +6,9 @@ import { ShopGroupCreateModal } from '../../promotions/groupBuy/ShopGroupCreateM
 import { PromotionIntroPage } from '../../promotions/kit/PromotionIntroPage';
 import { REDUCE_INTRO } from '../../promotions/reduce/reduceIntro';
 import { ShopReduceCreateModal } from '../../promotions/reduce/ShopReduceCreateModal';
+import { ShopTimePromoCreateModal } from '../../promotions/timeLimited/ShopTimePromoCreateModal';
+import { TIME_PROMO_INTRO } from '../../promotions/timeLimited/timePromoIntro';
 import { useActing } from '../../ui/act';
-import { ComingPage } from '../../ui/ComingPage';
 import type { PanelHost } from '../operationPanel';
 import { COUPON_INTRO } from './couponIntro';
 import { CREATING, type MyActivities } from './myActivities';
@@ -20,7 +21,7 @@ interface ActivityLayersProps {
 /** The intros, forms and details over the panel. Each is made anew for each opening. */
 export function ActivityLayers({ activities, account }: ActivityLayersProps) {
   const layer = useStore(activities.store, (state) => state.layer);
-  const { businessCode, groveKeeper } = useStore(account, ({ roles }) => roles);
+  const { businessCode, groveKeeper, goodsManagerSource } = useStore(account, ({ roles }) => roles);
   const asking = useActing(CREATING);
   if (!layer) return null;
 
@@ -61,6 +62,24 @@ export function ActivityLayers({ activities, account }: ActivityLayersProps) {
       return (
         <ShopGroupCreateModal {...host} initial={layer.initial} opensDrafts={layer.opensDrafts} />
       );
+    case 'timeIntro':
+      return (
+        <PromotionIntroPage
+          intro={TIME_PROMO_INTRO}
+          onCreate={() => activities.open({ name: 'timeForm' })}
+          onOpenDraft={() => activities.open({ name: 'timeForm', opensDrafts: true })}
+          onClose={host.onClose}
+        />
+      );
+    case 'timeForm':
+      return (
+        <ShopTimePromoCreateModal
+          {...host}
+          initial={layer.initial}
+          opensDrafts={layer.opensDrafts}
+          shopSource={goodsManagerSource}
+        />
+      );
     case 'detail':
       return (
         <ShopActivityDetailModal
@@ -72,7 +91,5 @@ export function ActivityLayers({ activities, account }: ActivityLayersProps) {
           onOpenTimePromoFromDetail={(initial) => activities.open({ name: 'timeForm', initial })}
         />
       );
-    default:
-      return <ComingPage title="活动" onBack={host.onClose} />;
   }
 }

@@ -9,12 +9,22 @@ interface LimitFieldProps {
   name: string;
   /** What the limit means. */
   help?: string;
+  /** What the two answers are called. */
+  words?: readonly [unlimited: string, limited: string];
+  placeholder?: string;
   limit: PurchaseLimit;
   onChange: (limit: PurchaseLimit) => void;
 }
 
 /** Asks whether something is limited, and to how many. */
-export function LimitField({ name, help, limit, onChange }: LimitFieldProps) {
+export function LimitField({
+  name,
+  help,
+  words = ['不限量', '限量'],
+  placeholder = '请输入限购数量',
+  limit,
+  onChange,
+}: LimitFieldProps) {
   const { isUnlimited, text } = limit;
   return (
     <FieldBlock
@@ -25,8 +35,8 @@ export function LimitField({ name, help, limit, onChange }: LimitFieldProps) {
       <View style={styles.row}>
         <RadioRow
           options={[
-            [true, '不限量'],
-            [false, '限量'],
+            [true, words[0]],
+            [false, words[1]],
           ]}
           chosen={isUnlimited}
           onChoose={(chosen) => onChange({ ...limit, isUnlimited: chosen })}
@@ -34,7 +44,7 @@ export function LimitField({ name, help, limit, onChange }: LimitFieldProps) {
         {!isUnlimited && (
           <FieldInput
             accessibilityLabel={name}
-            placeholder="请输入限购数量"
+            placeholder={placeholder}
             keyboardType="number-pad"
             selectTextOnFocus
             value={text}

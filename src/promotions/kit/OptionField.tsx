@@ -6,6 +6,8 @@ import { pickerSelectedTitle } from './promotionOptions';
 
 interface OptionFieldProps {
   name: string;
+  /** Stands over the choices; without it, the name does. */
+  title?: string;
   /** What is asked for, for who wants to know. */
   help?: string;
   options: readonly PromotionConfigOption[];
@@ -14,9 +16,16 @@ interface OptionFieldProps {
 }
 
 /** One of the answers that the service offers, chosen in a sheet. */
-export function OptionField({ name, help, options, value, onChange }: OptionFieldProps) {
+export function OptionField({
+  name,
+  title = name,
+  help,
+  options,
+  value,
+  onChange,
+}: OptionFieldProps) {
   const chosen = options.find((option) => option.value === value.trim());
-  const title = pickerSelectedTitle(options, value);
+  const answer = pickerSelectedTitle(options, value);
   return (
     <Field
       name={name}
@@ -24,12 +33,12 @@ export function OptionField({ name, help, options, value, onChange }: OptionFiel
       aside={help ? <HelpMark text={help} label={`${name}说明`} /> : undefined}
     >
       <FieldButton
-        accessibilityLabel={`${name}，${title}`}
-        text={chosen && title}
-        placeholder={title}
+        accessibilityLabel={`${name}，${answer}`}
+        text={chosen && answer}
+        placeholder={answer}
         onPress={() =>
           showOptions(
-            name,
+            title,
             options.map((option) => ({
               label: option.title,
               isChosen: option === chosen,

@@ -19,7 +19,9 @@ export function refGoodsForLine(
   menu: readonly GoodsListItem[],
   { gdCode, skuCode }: GoodsPlace,
 ): GoodsRef | undefined {
-  const g = menu.find((goods) => goodsMatchGdCode(goods.gdCode, gdCode));
+  const g =
+    menu.find((goods) => goods.gdCode === gdCode) ??
+    menu.find((goods) => goodsMatchGdCode(goods.gdCode, gdCode));
   return g && { g, sku: g.skuList.find((sku) => sku.skuCode === skuCode) ?? g.skuList[0] };
 }
 

@@ -22,3 +22,10 @@ export function limitToSend({ isUnlimited, text }: PurchaseLimit): number | unde
   const count = /^\s*\d+\s*$/.test(text) ? Number(text) : 0;
   return count >= 1 ? count : undefined;
 }
+
+/** "每单限购3件", after what is limited. */
+export function limitText({ isUnlimited, text }: PurchaseLimit, what: string): string {
+  const count = isUnlimited ? undefined : leadingInt(text);
+  const isLimit = count !== undefined && count < PROMO_UNLIMITED_VALUE;
+  return isLimit ? `${what}${count}件` : '不限量';
+}

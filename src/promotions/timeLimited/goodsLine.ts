@@ -3,6 +3,7 @@ import { filledText, firstOf, readBy, recordReader } from '../../api/read';
 import { type ApiRecord, entriesOf, isApiRecord } from '../../api/values';
 import { leadingNumber, toNumber } from '../../util/numbers';
 import { isBlank, plainText, textOf } from '../../util/text';
+import { discountRate } from '../kit/discountRate';
 import { type GoodsRef, goodsLineStableGdKey, refGoodsForLine } from '../kit/goodsCodes';
 import {
   firstGoodsImageRawFromPromotionGoodsRow,
@@ -99,6 +100,11 @@ function nameOf({ g, sku }: GoodsRef): string {
   return `${textOf(g.gdName)}${textOf(sku?.specification)}`;
 }
 
+/** Its picture as the promotion has it, and as the menu has it. */
+export function linePictures(line: TimePromoGoodsLine, ref?: GoodsRef): (string | undefined)[] {
+  return [line.thumbnailRawFromApi, ref?.sku?.thumbnail ?? ref?.g.imageUrl];
+}
+
 /** What the dish costs without the promotion. A saved promotion goes by the price of its own day. */
 export function timePromoLineDisplaySellingPrice(line: TimePromoGoodsLine, ref?: GoodsRef): number {
   return (
@@ -120,6 +126,14 @@ export function discountFault(type: TimePromoType, discount: string): string | u
   const value = toNumber(discount) ?? 0;
   if (value <= 0) return '请输入有效数字';
   return type === 2 && value > 100 ? '折扣不能超过100' : undefined;
+}
+
+/** What is left of the price, as it is called in shops: 15 of 20 yuan is "合7.50折". */
+export function discountText(type: TimePromoType, discount: string, price: number): string {
+  const value = toNumber(discount) ?? 0;
+  const percent = type === 2 ? value : price > 0 ? (value / price) * 100 : 0;
+  const rate = discountRate(percent);
+  return rate ? `合${rate}` : '0折';
 }
 
 /** Half the price or less is worth a second question. */

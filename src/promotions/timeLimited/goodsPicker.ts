@@ -36,6 +36,7 @@ export function createGoodsPicker(menu: PromotionMenu, lines: readonly TimePromo
 
   return {
     store,
+    menu,
     view: store,
     chooseCategory: (tagCode?: string) => setState({ tagCode }),
     start,

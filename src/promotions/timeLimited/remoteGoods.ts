@@ -9,8 +9,8 @@ interface GoodsHints {
 }
 
 /**
- * Asks the goods services one after the other for a dish with its picture: some know a dish that the
- * menu has without one, or no longer has.
+ * Asks the goods services one after the other for a dish with its picture: some know one for a
+ * dish that the menu lists without, or no longer lists.
  */
 export async function timePromoFetchRemoteGoodsForGd(
   gdCode: string,

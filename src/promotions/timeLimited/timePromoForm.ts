@@ -1,0 +1,170 @@
+import { createStore } from 'zustand/vanilla';
+import {
+  createShopTimePromotion,
+  type PromotionActConfig,
+  type ShopTimePromotionBody,
+  saveShopTimePromotionDraft,
+  type TimePromotionActResult,
+  updateShopTimePromotion,
+} from '../../api/shopPromotions';
+import { act } from '../../ui/act';
+import { showConfirm, showCustomConfirm, showTip } from '../../ui/dialogs';
+import { confirmPublishing } from '../kit/confirmPublishing';
+import { refGoodsForLine } from '../kit/goodsCodes';
+import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
+import { createSavedPromotion, type PromotionEditHandOff } from '../kit/savedPromotion';
+import {
+  isStrongDiscount,
+  type TimePromoGoodsLine,
+  type TimePromoType,
+  timePromoLineDisplaySellingPrice,
+} from './goodsLine';
+import { createPromotionMenu } from './promotionMenu';
+import { linesWithout, refusedNames } from './refusedGoods';
+import {
+  type TimePromoForm,
+  timePromoBody,
+  timePromoFault,
+  timePromoValues,
+} from './timePromoBody';
+
+export interface TimePromoState extends TimePromoForm {
+  isAgreed: boolean;
+  config?: PromotionActConfig;
+  /** Set once the promotion is published. */
+  outcome?: ShopCreateOutcome;
+}
+
+interface TimePromoFormOptions {
+  initial?: PromotionEditHandOff;
+  opensDrafts?: boolean;
+  onSuccess: () => void;
+}
+
+/** For `useActing`: a time-limited promotion is being saved. */
+export const SAVING_TIME_PROMO = 'time-limited promotion';
+
+export type TimePromoFormModel = ReturnType<typeof createTimePromoForm>;
+
+export function createTimePromoForm({ onSuccess, ...opening }: TimePromoFormOptions) {
+  const store = createStore<TimePromoState>(() => ({
+    ...timePromoValues({}, []),
+    isAgreed: false,
+  }));
+  const { getState, setState } = store;
+  const menu = createPromotionMenu();
+  const menuGoods = () => menu.store.getState().goods;
+  const saved = createSavedPromotion({
+    ...opening,
+    async fill(detail, isWanted) {
+      // The specifications of its dishes are known from the menu.
+      if (menuGoods().length === 0) await menu.load();
+      if (isWanted()) setState({ ...timePromoValues(detail, menuGoods()), isAgreed: false });
+    },
+  });
+  let isOpen = false;
+
+  return {
+    store,
+    saved,
+    menu,
+    change: (change: Partial<TimePromoState>) => setState(change),
+    chooseType,
+    changeLine,
+    changeAllLines: (change: Partial<TimePromoGoodsLine>) =>
+      setState({ lines: getState().lines.map((line) => ({ ...line, ...change })) }),
+    removeLine: (index: number) =>
+      setState({ lines: getState().lines.filter((_, other) => other !== index) }),
+    saveDraft,
+    confirm,
+    publish,
+    start,
+  };
+
+  /** The answer tells that the merchant has left the form. */
+  function start(): () => void {
+    isOpen = true;
+    void menu.load();
+    return () => {
+      isOpen = false;
+    };
+  }
+
+  /** A price in yuan is no discount in percent: the dishes begin anew. */
+  function chooseType(type: TimePromoType): void {
+    if (type === getState().type) return;
+    showCustomConfirm('确定切换吗', '切换商品的部分信息会重置', '取消', '知道了', () =>
+      setState({ type, lines: getState().lines.map((line) => ({ ...line, discount: '' })) }),
+    );
+  }
+
+  function changeLine(index: number, change: Partial<TimePromoGoodsLine>): void {
+    setState({
+      lines: getState().lines.map((line, i) => (i === index ? { ...line, ...change } : line)),
+    });
+  }
+
+  async function saveDraft(): Promise<void> {
+    const body = checkedBody({ isDraft: true });
+    if (body) {
+      await saved.saveDraft(SAVING_TIME_PROMO, () => saveShopTimePromotionDraft(body));
+    }
+  }
+
+  function confirm(): void {
+    const body = checkedBody({ isDraft: false });
+    if (body) confirmPublishing(hasStrongDiscount(), () => publish(body));
+  }
+
+  /** Nothing when the merchant was told what is missing. */
+  function checkedBody({ isDraft }: { isDraft: boolean }): ShopTimePromotionBody | undefined {
+    const form = getState();
+    const fault = timePromoFault(form, { ...form, isDraft, menu: menuGoods() });
+    if (fault) showTip('', fault);
+    return fault ? undefined : timePromoBody(form, menuGoods(), saved.promotionId());
+  }
+
+  function hasStrongDiscount(): boolean {
+    const { type, lines } = getState();
+    return lines.some((line) => {
+      const price = timePromoLineDisplaySellingPrice(line, refGoodsForLine(menuGoods(), line));
+      return isStrongDiscount(type, line.discount, price);
+    });
+  }
+
+  async function publish(body: ShopTimePromotionBody): Promise<void> {
+    const send = body.promotion_id ? updateShopTimePromotion : createShopTimePromotion;
+    await act({
+      on: SAVING_TIME_PROMO,
+      button: 'publish',
+      send: () => send(body),
+      refused: body.promotion_id ? '保存失败' : '创建失败',
+      onDone: (result) => finish(body, result),
+    });
+  }
+
+  function finish(
+    body: ShopTimePromotionBody,
+    {
+      promotionId,
+      repeatGoodsList = [],
+      soldOutGoodsList = [],
+    }: Partial<TimePromotionActResult> = {},
+  ): void {
+    const refused = [...repeatGoodsList, ...soldOutGoodsList];
+    if (refused.length === 0) {
+      onSuccess();
+      setState({ outcome: { promotionId, promotionType: body.type === 2 ? '2' : '1' } });
+      return;
+    }
+    const names = refusedNames(refused).join('\n');
+    if (isOpen) {
+      showConfirm('提示', `以下商品已售罄或已参加其他活动，是否移除？\n${names}`, () =>
+        setState({ lines: linesWithout(getState().lines, refused, menuGoods()) }),
+      );
+    } else {
+      const { promotion_name } = body;
+      showTip('提示', `${promotion_name}未发布，以下商品已售罄或已参加其他活动：\n${names}`);
+    }
+  }
+}
