@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { drawIcon } from './drawIcon';
 import { PAGE_TEXTS, type PageText } from './pageTexts';
+import { wordFile } from './wordFile';
 
 /** The web pages that the app opens: legal texts, help, and the targets of its network probe. */
 export const pages = new Hono();
@@ -14,6 +15,17 @@ pages.get('/theme/v1/h5/protocol/video/:name', (context) =>
     'Content-Type': 'application/vnd.apple.mpegurl',
   }),
 );
+
+/** The letters that merchants print and sign. */
+pages.get('/theme/v1/h5/protocol/:name{.+\\.docx?}', (context) => {
+  const [heading = ''] = context.req.param('name').split(/V\d|\./);
+  const paragraphs = [
+    '商户名称：__________',
+    '本人确认以上信息属实，并同意办理。',
+    '签字：__________',
+  ];
+  return context.body(wordFile(heading, paragraphs), 200, { 'Content-Type': 'application/msword' });
+});
 
 pages.get('/favicon.ico', (context) => context.body(null, 204));
 pages.get('/generate_204', (context) => context.body(null, 204));

@@ -67,7 +67,8 @@ function withScripts(
   after = '',
 ): string {
   const base = document.createElement('base');
-  if (baseUrl) base.href = baseUrl;
+  // Without one, the links within the page would lead to the page of the app.
+  base.href = baseUrl || 'about:srcdoc';
   const port = 'window.ReactNativeWebView={postMessage:function(t){parent.postMessage(t,"*")}};';
-  return `${baseUrl ? base.outerHTML : ''}<script>${port}${before}</script>${html}<script>${after}</script>`;
+  return `${base.outerHTML}<script>${port}${before}</script>${html}<script>${after}</script>`;
 }

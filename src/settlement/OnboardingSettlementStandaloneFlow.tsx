@@ -3,11 +3,13 @@ import { useStore } from 'zustand';
 import { syncShopContextFromSettleDecorateInfo } from '../net/currentShop';
 import { getOnboardingSettleMp } from '../session/applicant';
 import { useBackKey } from '../ui/androidHardwareBack';
-import { EmptyStateView } from '../ui/EmptyStateView';
 import { Place, useReturn } from '../ui/Place';
 import { SubPageView } from '../ui/SubPageView';
-import { TabHome, TabPage } from '../ui/TabPage';
+import { TabHome } from '../ui/TabPage';
 import { textOf } from '../util/text';
+import { OnboardingKuaiqianFormScreen } from './application/OnboardingKuaiqianFormScreen';
+import { OnboardingKuaiqianIntroScreen } from './application/OnboardingKuaiqianIntroScreen';
+import { OnboardingKuaiqianProgressScreen } from './application/OnboardingKuaiqianProgressScreen';
 import type { SettleBalanceMode } from './daySettlement';
 import { OnboardingSettlementHistoryScreen } from './OnboardingSettlementHistoryScreen';
 import { OnboardingSettlementStatsScreen } from './OnboardingSettlementStatsScreen';
@@ -33,7 +35,7 @@ export function OnboardingSettlementStandaloneFlow({
 function SettlementPages({ onClose }: { onClose: () => void }) {
   const [overview] = useState(createSettlementOverview);
   const { sysCode } = useStore(overview.store);
-  const [page, setPage] = useState<'history' | 'account'>();
+  const [page, setPage] = useState<'history' | 'intro' | 'form' | 'progress'>();
   const [day, setDay] = useState<{ mode: SettleBalanceMode; date: string }>();
   useBackKey(onClose);
   useEffect(() => void openShop(overview), [overview]);
@@ -52,8 +54,8 @@ function SettlementPages({ onClose }: { onClose: () => void }) {
             overview={overview}
             onOpenDay={setDay}
             onOpenHistory={() => setPage('history')}
-            onSupplementKuaiqian={() => setPage('account')}
-            onViewKuaiqianProgress={() => setPage('account')}
+            onSupplementKuaiqian={() => setPage('intro')}
+            onViewKuaiqianProgress={() => setPage('progress')}
           />
         </SubPageView>
       </TabHome>
@@ -64,11 +66,21 @@ function SettlementPages({ onClose }: { onClose: () => void }) {
           onOpenDay={(date) => setDay({ mode: 'real', date })}
         />
       )}
-      {page === 'account' && (
-        <TabPage title="快钱结算进件" onBack={backToStats}>
-          <EmptyStateView title="快钱结算进件即将开放" subtitle="收款账户将在这里开通" />
-        </TabPage>
+      {page === 'intro' && (
+        <OnboardingKuaiqianIntroScreen
+          onBack={backToStats}
+          onStartForm={() => setPage('form')}
+          onViewProgress={() => setPage('progress')}
+        />
       )}
+      {page === 'form' && (
+        <OnboardingKuaiqianFormScreen
+          onBack={() => setPage('intro')}
+          // Who has gone elsewhere meanwhile stays there.
+          onSubmit={() => setPage((shown) => (shown === 'form' ? 'progress' : shown))}
+        />
+      )}
+      {page === 'progress' && <OnboardingKuaiqianProgressScreen onBack={backToStats} />}
       {day && (
         <ShopSettleBalanceModal
           mode={day.mode}

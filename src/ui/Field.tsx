@@ -1,5 +1,14 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputProps,
+  type TextStyle,
+  View,
+} from 'react-native';
 import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from './palette';
 
 interface FieldProps {
@@ -58,13 +67,15 @@ interface FieldButtonProps {
   text?: string;
   placeholder: string;
   onPress: () => void;
+  /** Of the answer, which stands at the right. */
+  style?: StyleProp<TextStyle>;
 }
 
 /** An answer that is chosen, not typed. */
-export function FieldButton({ text, placeholder, ...button }: FieldButtonProps) {
+export function FieldButton({ text, placeholder, style, ...button }: FieldButtonProps) {
   return (
     <Pressable {...button} accessibilityRole="button" style={styles.button}>
-      <Text numberOfLines={1} style={[styles.text, !text && styles.placeholder]}>
+      <Text numberOfLines={1} style={[styles.text, !text && styles.placeholder, style]}>
         {text || placeholder} ›
       </Text>
     </Pressable>

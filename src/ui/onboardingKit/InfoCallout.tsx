@@ -14,7 +14,6 @@ export function InfoCallout({ children }: { children: ReactNode }) {
 const styles = StyleSheet.create({
   callout: {
     padding: SPACE.m,
-    marginBottom: SPACE.l,
     borderRadius: ONBOARDING.radiusS,
     borderLeftWidth: 4,
     borderLeftColor: ONBOARDING.primary,

@@ -1,0 +1,168 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { FormSection } from '../../promotions/kit/FormSection';
+import { showTip } from '../../ui/dialogs';
+import { FieldButton } from '../../ui/Field';
+import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { RadioOption } from '../../ui/RadioOption';
+import { RegionStepper } from '../../ui/RegionStepper';
+import { SearchSheet } from '../../ui/SearchSheet';
+import { type Application, bankKey, branchKey } from './application';
+import { FieldRow, TextRow } from './FieldRow';
+
+/** To which account the shop is paid. */
+export function BankSection({ application }: { application: Application }) {
+  const { form } = useStore(application.store);
+  const [sheet, setSheet] = useState<'bank' | 'region' | 'branch'>();
+  const close = () => setSheet(undefined);
+  const row = { application };
+  const region = [form.bank_province_name, form.bank_city_name, form.bank_area_name];
+
+  function openBanks() {
+    setSheet('bank');
+    void application.banks.reload();
+  }
+
+  function openBranches() {
+    if (!form.bank_id) {
+      showTip('提示', '请先选择开户银行');
+      return;
+    }
+    setSheet('branch');
+    void application.searchBranches(form.bank_branch_name);
+  }
+
+  return (
+    <FormSection title="1 商家银行信息">
+      <FieldRow label="户名性质" isRequired>
+        <View accessibilityRole="radiogroup" style={styles.options}>
+          <RadioOption
+            label="对公账户"
+            isChosen={form.isPublicAccount}
+            onChoose={() => application.chooseAccountType(true)}
+          />
+          <RadioOption
+            label="对私账户"
+            isChosen={!form.isPublicAccount}
+            onChoose={() => application.chooseAccountType(false)}
+          />
+        </View>
+        <Text style={styles.hint}>个体工商户可按实际选择「对公」「对私」结算</Text>
+      </FieldRow>
+      <TextRow
+        {...row}
+        name="pay_name"
+        label="户名 / 持卡人姓名"
+        isRequired
+        placeholder="须与证照一致"
+      />
+      <TextRow
+        {...row}
+        name="email"
+        label="商户邮箱（快钱激活）"
+        isRequired
+        placeholder="用于快钱通知与激活"
+        keyboardType="email-address"
+      />
+      <TextRow
+        {...row}
+        name="pay_account"
+        label="银行卡号"
+        isRequired
+        placeholder="一类借记卡 / 对公结算账户"
+        keyboardType="number-pad"
+      />
+      <Choice label="开户银行" text={form.bank_name} placeholder="请选择银行" onPress={openBanks} />
+      <Choice
+        label="开户行区域（省 / 市 / 区）"
+        text={region.filter(Boolean).join(' / ')}
+        placeholder="请选择省 / 市 / 区"
+        onPress={() => setSheet('region')}
+      />
+      <Choice
+        label="支行名称"
+        text={form.bank_branch_name}
+        placeholder="搜索支行（请先选银行）"
+        onPress={openBranches}
+      />
+      <TextRow
+        {...row}
+        name="bankAddress"
+        label="开户地址"
+        placeholder="如证件所在地，便于银行核验"
+      />
+      <TextRow
+        {...row}
+        name="pay_mp"
+        label="银行预留手机号"
+        isRequired
+        placeholder="银行短信验证使用"
+        keyboardType="phone-pad"
+      >
+        <Text style={[styles.hint, styles.warning]}>
+          ⚠ 如非本人手机号请修改，银行短信验证需此号码
+        </Text>
+      </TextRow>
+
+      {sheet === 'bank' && (
+        <SearchSheet
+          title="选择银行"
+          name="银行列表"
+          rows={application.banks}
+          keyOf={bankKey}
+          labelOf={({ bank_name, bank_id }) => bank_name || bank_id || ''}
+          onPick={application.chooseBank}
+          onClose={close}
+        />
+      )}
+      {sheet === 'branch' && (
+        <SearchSheet
+          title="搜索支行"
+          name="支行列表"
+          rows={application.branches}
+          keyOf={branchKey}
+          labelOf={({ bank_branch_name = '' }) => bank_branch_name}
+          firstKeyword={form.bank_branch_name}
+          onSearch={application.searchBranches}
+          onPick={application.chooseBranch}
+          onClose={close}
+        />
+      )}
+      {sheet === 'region' && (
+        <RegionStepper onStep={application.chooseBankRegion} onClose={close} />
+      )}
+    </FormSection>
+  );
+}
+
+interface ChoiceProps {
+  label: string;
+  text: string;
+  placeholder: string;
+  onPress: () => void;
+}
+
+function Choice({ label, text, placeholder, onPress }: ChoiceProps) {
+  return (
+    <FieldRow label={label} isRequired>
+      <View style={styles.choice}>
+        <FieldButton
+          accessibilityLabel={`${label}，${text || placeholder}`}
+          text={text}
+          placeholder={placeholder}
+          onPress={onPress}
+          style={styles.choiceText}
+        />
+      </View>
+    </FieldRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  choice: { marginVertical: -SPACE.s },
+  choiceText: { textAlign: 'left' },
+  options: { flexDirection: 'row', gap: SPACE.xl },
+  hint: { color: COLORS.textMuted, fontSize: TEXT.small },
+  warning: { color: SHADE.waiting },
+});

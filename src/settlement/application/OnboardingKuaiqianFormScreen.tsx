@@ -1,0 +1,145 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { useActing } from '../../ui/act';
+import { BarButton } from '../../ui/BarButton';
+import { Button } from '../../ui/Button';
+import { showTip } from '../../ui/dialogs';
+import { EmptyStateView } from '../../ui/EmptyStateView';
+import { FormScrollView } from '../../ui/FormScrollView';
+import { InfoCallout } from '../../ui/onboardingKit/InfoCallout';
+import { PageFooter } from '../../ui/PageFooter';
+import { COLORS, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { ShopFlowAgreeIcon } from '../../ui/shopFlowIcons';
+import { TabPage } from '../../ui/TabPage';
+import { TextLink } from '../../ui/TextLink';
+import { presentInAppWebViewHtml } from '../../ui/webPages';
+import { type Application, SUBMISSION } from './application';
+import { BankSection } from './BankSection';
+import { currentApplication, forgetApplication } from './currentApplication';
+import { isKuaiqianFormComplete } from './formComplete';
+import { PapersSection } from './PapersSection';
+import { ShopSection } from './ShopSection';
+import { SubjectSection } from './SubjectSection';
+import { KUAIQIAN_MERCHANT_SERVICE_AGREEMENT_HTML } from './serviceAgreement';
+
+interface OnboardingKuaiqianFormScreenProps {
+  onBack: () => void;
+  /** The application was accepted. */
+  onSubmit: () => void;
+}
+
+/** The application for the account through which the shop is paid. */
+export function OnboardingKuaiqianFormScreen({
+  onBack,
+  onSubmit,
+}: OnboardingKuaiqianFormScreenProps) {
+  const [application] = useState(currentApplication);
+  const isLoading = useStore(application.store, (state) => state.isLoading);
+  useEffect(() => void application.load(), [application]);
+
+  return (
+    <TabPage
+      title="快钱进件资料"
+      onBack={onBack}
+      rightButton={<BarButton label="保存" onPress={tellKept} />}
+    >
+      {isLoading ? (
+        <View style={styles.loading}>
+          <EmptyStateView loading accessibilityLabel="加载进件资料…" />
+        </View>
+      ) : (
+        <>
+          <FormScrollView keyboardDismissMode="on-drag" contentContainerStyle={styles.form}>
+            <InfoCallout>
+              ⓘ 标有<Text style={styles.strong}>已同步</Text>
+              的字段来自前面的「账号注册 / 门店 / 资质 OCR」，可直接修改。其余为快钱进件必填项。
+            </InfoCallout>
+            <BankSection application={application} />
+            <SubjectSection application={application} />
+            <ShopSection application={application} />
+            <PapersSection application={application} />
+            <AgreementLine application={application} />
+          </FormScrollView>
+          <PageFooter>
+            <View style={styles.buttons}>
+              <Button look="outlined" label="上一步" onPress={onBack} style={styles.button} />
+              <SubmitButton application={application} onSubmit={onSubmit} />
+            </View>
+          </PageFooter>
+        </>
+      )}
+    </TabPage>
+  );
+}
+
+/** What was typed is kept in any case; the button is for who wants to be sure. */
+function tellKept() {
+  showTip('', '资料已保存在本地会话，返回可继续编辑；正式提交请点击「提交审核」。');
+}
+
+function SubmitButton({
+  application,
+  onSubmit,
+}: {
+  application: Application;
+  onSubmit: () => void;
+}) {
+  const isReady = useStore(
+    application.store,
+    ({ form, uploads }) => uploads === 0 && isKuaiqianFormComplete(form),
+  );
+  const isBusy = useActing(SUBMISSION) !== undefined;
+  return (
+    <Button
+      label={isBusy ? '提交中…' : '提交审核'}
+      busy={isBusy}
+      disabled={!isReady}
+      onPress={() =>
+        application.submit(() => {
+          forgetApplication();
+          onSubmit();
+        })
+      }
+      style={styles.button}
+    />
+  );
+}
+
+function AgreementLine({ application }: { application: Application }) {
+  const agreeProtocol = useStore(application.store, ({ form }) => form.agreeProtocol);
+  return (
+    <View style={styles.agreement}>
+      <Pressable
+        accessibilityRole="checkbox"
+        accessibilityLabel="本人已阅读并同意"
+        accessibilityState={{ checked: agreeProtocol }}
+        onPress={() => application.change({ agreeProtocol: !agreeProtocol })}
+        style={styles.tick}
+      >
+        <ShopFlowAgreeIcon checked={agreeProtocol} size={18} />
+        <Text style={styles.text}>本人已阅读并同意</Text>
+      </Pressable>
+      <TextLink label="《快钱商户服务协议》" onPress={openAgreement} />
+      <Text style={styles.text}>及平台结算规则说明。</Text>
+    </View>
+  );
+}
+
+function openAgreement() {
+  presentInAppWebViewHtml({
+    html: KUAIQIAN_MERCHANT_SERVICE_AGREEMENT_HTML,
+    title: '快钱商户服务协议',
+  });
+}
+
+const styles = StyleSheet.create({
+  loading: { flex: 1 },
+  form: { padding: SPACE.l, gap: SPACE.l },
+  strong: { fontWeight: '700' },
+  buttons: { flexDirection: 'row', gap: SPACE.m },
+  button: { flex: 1 },
+  agreement: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  tick: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  text: { color: COLORS.textSecondary, fontSize: TEXT.small },
+});

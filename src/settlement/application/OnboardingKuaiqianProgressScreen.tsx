@@ -1,0 +1,109 @@
+import { useEffect, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { Button } from '../../ui/Button';
+import { EmptyStateView } from '../../ui/EmptyStateView';
+import { PageFooter } from '../../ui/PageFooter';
+import { useReturn } from '../../ui/Place';
+import { PullToRefresh } from '../../ui/PullToRefresh';
+import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { TabPage } from '../../ui/TabPage';
+import { createKuaiqianProgress, type KuaiqianProgressCard } from './kuaiqianProgress';
+
+/** Says where the application for the settlement account stands. */
+export function OnboardingKuaiqianProgressScreen({ onBack }: { onBack: () => void }) {
+  const [progress] = useState(createKuaiqianProgress);
+  const { isLoading, error, card } = useStore(progress.store);
+  const [refreshing, setRefreshing] = useState(false);
+  useEffect(() => void progress.load(), [progress]);
+  useReturn(() => void progress.refresh());
+
+  function refresh() {
+    setRefreshing(true);
+    void progress.refresh().finally(() => setRefreshing(false));
+  }
+
+  return (
+    <TabPage title="进件进度" onBack={onBack}>
+      {isLoading ? (
+        <View style={styles.loading}>
+          <EmptyStateView loading accessibilityLabel="加载进件进度…" />
+        </View>
+      ) : (
+        <ScrollView
+          refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+          contentContainerStyle={styles.body}
+        >
+          {error ? (
+            <View style={styles.failure}>
+              <Text accessibilityLiveRegion="polite" style={styles.reason}>
+                {error}
+              </Text>
+              <Button size="small" label="重试" onPress={progress.load} />
+            </View>
+          ) : card ? (
+            <Card {...card} />
+          ) : (
+            <EmptyStateView title="暂无进度" />
+          )}
+        </ScrollView>
+      )}
+      <PageFooter>
+        <Button look="outlined" label="返回结算统计" onPress={onBack} />
+      </PageFooter>
+    </TabPage>
+  );
+}
+
+function Card({ title, desc, passed, statusLabel, failReason, shopName }: KuaiqianProgressCard) {
+  const color = passed ? PASSED : WAITING;
+  return (
+    <>
+      <View style={styles.card}>
+        {!!shopName && (
+          <View>
+            <Text style={styles.label}>店铺</Text>
+            <Text style={styles.shop}>{shopName}</Text>
+          </View>
+        )}
+        <Text style={styles.label}>{title}</Text>
+        {!!desc && <Text style={styles.desc}>{desc}</Text>}
+      </View>
+      <View style={styles.card}>
+        <View style={styles.status}>
+          <View style={[styles.dot, { backgroundColor: color }]} />
+          <Text style={[styles.statusLabel, { color }]}>{statusLabel}</Text>
+        </View>
+        {!!failReason && (
+          <View style={styles.failure}>
+            <Text style={styles.label}>失败原因</Text>
+            <Text style={styles.reason}>{failReason}</Text>
+          </View>
+        )}
+      </View>
+    </>
+  );
+}
+
+const PASSED = '#1BA854';
+const WAITING = '#FF7A2E';
+
+const styles = StyleSheet.create({
+  loading: { flex: 1 },
+  body: { flexGrow: 1, padding: SPACE.l, gap: SPACE.l },
+  card: { ...CARD, padding: SPACE.l, gap: SPACE.m },
+  label: { color: COLORS.textMuted, fontSize: TEXT.small },
+  shop: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '600' },
+  desc: { color: COLORS.textSecondary, fontSize: TEXT.body },
+  status: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
+  dot: { width: 12, height: 12, borderRadius: RADIUS.round },
+  statusLabel: { flex: 1, fontSize: TEXT.figure, fontWeight: '700' },
+  failure: {
+    alignItems: 'flex-start',
+    gap: SPACE.s,
+    padding: SPACE.m,
+    borderRadius: RADIUS.small,
+    backgroundColor: SHADE.wrongGround,
+  },
+  reason: { color: SHADE.wrong, fontSize: TEXT.body, lineHeight: 22 },
+});

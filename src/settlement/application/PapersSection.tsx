@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
+import { FormSection } from '../../promotions/kit/FormSection';
+import { TextLink } from '../../ui/TextLink';
+import type { Application } from './application';
+import { PhotoRow } from './FieldRow';
+import {
+  openKuaiqianOpenWillConfirmationV3,
+  openKuaiqianPersonalSettleAuthTemplate,
+} from './paperTemplates';
+
+/** What the merchant signs on paper. */
+export function PapersSection({ application }: { application: Application }) {
+  const isPublicAccount = useStore(application.store, ({ form }) => form.isPublicAccount);
+  const [isDownloading, setIsDownloading] = useState(false);
+
+  async function download(open: () => Promise<boolean>) {
+    setIsDownloading(true);
+    await open();
+    setIsDownloading(false);
+  }
+
+  const template = (name: string, open: () => Promise<boolean>) => (
+    <View style={styles.link}>
+      <TextLink
+        label={isDownloading ? '正在下载…' : '点击下载模版'}
+        accessibilityLabel={`下载${name}模板`}
+        disabled={isDownloading}
+        onPress={() => download(open)}
+      />
+    </View>
+  );
+
+  return (
+    <FormSection title="4 补充材料">
+      <PhotoRow
+        application={application}
+        photo="lease"
+        label="租赁协议或产权证明"
+        hint="租赁合同或产权证，用于核验经营场所"
+      />
+      <PhotoRow
+        application={application}
+        photo="openWill"
+        label="开户意愿确认函"
+        isRequired={isPublicAccount}
+        hint={isPublicAccount ? '法人签字后拍照上传；对公必填' : '法人签字后拍照上传；对私选填'}
+      >
+        {template('开户意愿确认函', openKuaiqianOpenWillConfirmationV3)}
+      </PhotoRow>
+      {!isPublicAccount && (
+        <PhotoRow
+          application={application}
+          photo="personalAuth"
+          label="个人信息结算授权书"
+          isRequired
+          help="个人信息单独同意授权书：需要先下载模板文件，打印出来让商家签字并加盖手印后，再拍照或扫描上传"
+          hint="签字并加盖手印后拍照或扫描上传；对私必填"
+        >
+          {template('个人信息结算授权书', openKuaiqianPersonalSettleAuthTemplate)}
+        </PhotoRow>
+      )}
+    </FormSection>
+  );
+}
+
+const styles = StyleSheet.create({ link: { alignItems: 'flex-start' } });

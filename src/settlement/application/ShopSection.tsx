@@ -1,0 +1,86 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { FormSection } from '../../promotions/kit/FormSection';
+import { FieldBlock, FieldInput } from '../../ui/Field';
+import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import type { Application } from './application';
+import { FieldRow, FormPhoto, SyncBadge, TextRow } from './FieldRow';
+
+/** The shop as its customers see it. */
+export function ShopSection({ application }: { application: Application }) {
+  const { form } = useStore(application.store);
+  const row = { application };
+  return (
+    <FormSection title="3 商家店铺信息">
+      <TextRow {...row} name="inDoorName" label="招牌名" isRequired />
+      <FieldRow label="门店开门时间">
+        <View style={styles.sides}>
+          <FieldInput
+            accessibilityLabel="开门时间"
+            value={form.storeOpenFrom}
+            onChangeText={(storeOpenFrom) => application.change({ storeOpenFrom })}
+            style={styles.time}
+          />
+          <Text style={styles.hint}>至</Text>
+          <FieldInput
+            accessibilityLabel="关门时间"
+            value={form.storeOpenTo}
+            onChangeText={(storeOpenTo) => application.change({ storeOpenTo })}
+            style={styles.time}
+          />
+        </View>
+        <Text style={styles.hint}>（营业时间仅作展示，若后端不要求可不提交）</Text>
+      </FieldRow>
+      <RegionCodes {...row} />
+      <TextRow {...row} name="inDoorAddress" label="门店地址" isRequired />
+      <FieldBlock
+        name="门头与店内照片"
+        isRequired
+        aside={!!form.head && <SyncBadge text="门头已同步" />}
+      >
+        <View style={styles.sides}>
+          <FormPhoto {...row} photo="shopFront" name="门头照" hint="门头" style={styles.side} />
+          <FormPhoto {...row} photo="inside" name="店内照" hint="店内照 +" style={styles.side} />
+        </View>
+        <Text style={styles.hint}>门头可来自资质同步；请补充店内照至少 1 张。</Text>
+      </FieldBlock>
+    </FormSection>
+  );
+}
+
+const REGION_CODES = '门店省 / 市 / 区代码';
+
+/** Three codes in one field. What is typed stands as it is until the finger leaves the field. */
+function RegionCodes({ application }: { application: Application }) {
+  const { form, synced } = useStore(application.store);
+  const [typed, setTyped] = useState<string>();
+  const codes = [form.inDoorProvince, form.inDoorCity, form.inDoorArea].join(' ').trim();
+
+  function type(text: string) {
+    setTyped(text);
+    const [inDoorProvince = '', inDoorCity = '', inDoorArea = ''] = text.trim().split(/\s+/);
+    application.change({ inDoorProvince, inDoorCity, inDoorArea });
+  }
+
+  return (
+    <FieldRow label={REGION_CODES} isRequired isSynced={synced.has('inDoorProvince')}>
+      <FieldInput
+        accessibilityLabel={REGION_CODES}
+        placeholder="省 市 区 代码，空格分隔，如 310000 310100 310115"
+        value={typed ?? codes}
+        onChangeText={type}
+        onBlur={() => setTyped(undefined)}
+        style={styles.codes}
+      />
+    </FieldRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  sides: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
+  side: { flex: 1 },
+  time: { flex: 1, minWidth: 0, textAlign: 'center' },
+  codes: { textAlign: 'left' },
+  hint: { color: COLORS.textMuted, fontSize: TEXT.small },
+});

@@ -1,0 +1,173 @@
+import { settlementAccountOf } from '../../../simulator/settlement/settlementAccount';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { storage } from '../../../test/storage';
+import { PATHS } from '../../net/paths';
+import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { clearAuth } from '../../session/session';
+import { showTip } from '../../ui/dialogs';
+import { createApplication } from './application';
+import { currentApplication, forgetApplication } from './currentApplication';
+import { isKuaiqianFormComplete } from './formComplete';
+import type { KuaiqianSettleForm } from './settleForm';
+
+jest.mock('../../ui/dialogs', () => {
+  const showTip = jest.fn();
+  return {
+    showTip,
+    showRefusal: (failed: string, reason?: string) => showTip('提示', reason || failed),
+  };
+});
+
+const simulator = useSimulator();
+const tips = () => jest.mocked(showTip).mock.calls.map(([, message]) => message);
+const answer = (data: unknown) => ({ flag: 1, data });
+const PHOTO = 'file:///storage/DCIM/1.jpg';
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  return logInAs('13800138000');
+});
+
+afterEach(() => {
+  jest.restoreAllMocks();
+});
+
+async function loaded(form: Partial<KuaiqianSettleForm> = {}) {
+  const application = createApplication();
+  application.change(form);
+  await application.load();
+  return { ...application, form: () => application.store.getState().form };
+}
+
+/** What the seeded merchant still has to fill in. */
+const REST = {
+  email: 'chen@example.com',
+  pay_account: '6222023202018865217',
+  inDoorPhoto: 'https://img.example.com/inside.png',
+  accOpen: 'https://img.example.com/proof.png',
+  openWill: 'https://img.example.com/letter.png',
+  agreeProtocol: true,
+} satisfies Partial<KuaiqianSettleForm>;
+
+test('what the platform knows is filled in, but no account number that may be a branch', async () => {
+  const { form, store } = await loaded({ legalName: '陈小强' });
+  expect(form()).toMatchObject({
+    ...{ legalName: '陈小强', merchantName: '江城老陈家餐饮管理有限公司', pay_account: '' },
+    ...{ bank_id: '102', bank_branch_name: '中国工商银行江城洪山支行', inDoorArea: '420111' },
+    ...{ idCardExpireDate: '2035-03-10', mobile: '13800138000' },
+  });
+  const { synced } = store.getState();
+  expect([synced.has('merchantName'), synced.has('legalName')]).toEqual([true, false]);
+});
+
+test('no branch stands beside a bank to which it does not belong', async () => {
+  const { form, branches, chooseBank, searchBranches } = await loaded({ bank_id: '308' });
+  expect(form()).toMatchObject({ bank_id: '308', bank_branch_id: '' });
+
+  const late = searchBranches('');
+  chooseBank({ bank_id: '105', bank_name: '中国建设银行' });
+  await late;
+  expect(branches.store.getState().items).toEqual([]);
+  await searchBranches('光谷');
+  const [branch] = branches.store.getState().items;
+  expect(branch?.bank_branch_name).toBe('中国建设银行江城光谷支行');
+});
+
+test('a form that could not be filled in is filled in the next time, around what was typed', async () => {
+  simulator.next({ path: PATHS.commercialInfoCenter, cut: true });
+  const { form, change, load } = await loaded();
+  expect(form().businessRegno).toBe('');
+  change({ merchantName: '老陈家' });
+  await load();
+  expect(form()).toMatchObject({ merchantName: '老陈家', businessRegno: '92420111MA4KX7QW2E' });
+});
+
+describe('an identity card', () => {
+  test('is read side by side; what was typed meanwhile stays', async () => {
+    const { addPhoto, change, form } = await loaded({ legalName: '', idCardNumber: '旧' });
+    simulator.next({ path: PATHS.idIdentify, delay: 40 });
+    const front = addPhoto('idFront', PHOTO);
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    change({ idCardName: '陈国强（改）' });
+    await front;
+    expect(form()).toMatchObject({
+      idCardName: '陈国强（改）',
+      idCardNumber: '420111198606150038',
+    });
+
+    const validTo = '2015年3月10日至2026年3月9日';
+    simulator.next({ path: PATHS.idIdentify, answer: answer({ validTo }) });
+    await addPhoto('idBack', PHOTO);
+    expect(form()).toMatchObject({
+      idCardBeginDate: '2015-03-10',
+      idCardExpireDate: '2026-03-09',
+    });
+  });
+
+  test('on which nothing can be read is said to be so', async () => {
+    const { addPhoto, form } = await loaded();
+    const before = form();
+    simulator.next({ path: PATHS.idIdentify, answer: answer({}) });
+    await addPhoto('idFront', PHOTO);
+    expect(tips()).toEqual(['身份证识别未成功，请手动填写证件信息']);
+    expect(form()).toEqual({
+      ...before,
+      idCardPerson: expect.stringMatching(/^http/),
+      idCardPersonFssId: expect.any(String),
+    });
+  });
+});
+
+test('a signed paper counts once the payment firm knows it', async () => {
+  const { addPhoto, form } = await loaded();
+  const path = PATHS.kuaiqianFileUploadByUrl;
+  simulator.next({ path, times: 2, answer: { flag: 0, msg: '文件过大' } });
+  await addPhoto('openWill', PHOTO);
+  expect([tips(), form().openWill]).toEqual([['文件过大'], '']);
+  await addPhoto('openWill', PHOTO);
+  expect(form().openWillFssId).toBe('KQ00000001');
+});
+
+test.each<[string, Partial<KuaiqianSettleForm>, boolean]>([
+  ['all is there', {}, true],
+  ['nothing is agreed to', { agreeProtocol: false }, false],
+  ['a mobile is too short', { mobile: '1380013800' }, false],
+  ['a company gives no mobile to its bank', { pay_mp: '' }, true],
+  ['a company gives a wrong one', { pay_mp: '23800138000' }, false],
+  ['a company has no letter', { openWill: '' }, false],
+  ['a person has no authorisation', { isPublicAccount: false }, false],
+  ['a person has one', { isPublicAccount: false, personalSettleAuthFssId: 'KQ1' }, true],
+  ['a photo has no address but an id', { licensePic: '' }, true],
+])('whether it can be sent when %s', async (_, fields, isComplete) => {
+  const { form } = await loaded(REST);
+  expect(isKuaiqianFormComplete({ ...form(), ...fields })).toBe(isComplete);
+});
+
+test('an accepted application is told and never sent again, whatever the phone can store', async () => {
+  const { submit, form } = await loaded({ ...REST, openWillFssId: 'KQ1', accOpenFssId: '7' });
+  const onAccepted = jest.fn();
+  simulator.next({ path: PATHS.bindKqCenterSubmit, answer: { flag: 0, msg: '银行卡号有误' } });
+  const before = form();
+  await submit(onAccepted);
+  expect([tips(), form(), onAccepted.mock.calls]).toEqual([['银行卡号有误'], before, []]);
+
+  jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('disk full'));
+  await submit(onAccepted);
+  expect(tips().at(-1)).toBe('提交成功，请留意审核与签约通知');
+  expect(onAccepted).toHaveBeenCalledTimes(1);
+  expect(settlementAccountOf(simulator.world.at()).application).toMatchObject({
+    ...{ settleAccType: 0, subjectType: 5, idType: 1, bank_id: 102, shop_id: 1068231 },
+    ...{ accOpenFssId: 'KQ1', in_door: REST.inDoorPhoto, inDoorArea: 420111 },
+  });
+});
+
+test.each([
+  ['another shop', async () => emitAccountOrShopChanged()],
+  ['a logout', clearAuth],
+  ['an accepted application', async () => forgetApplication()],
+])('after %s nobody finds what was typed before', async (_, happens) => {
+  currentApplication().change({ idCardNumber: '420111198606150038' });
+  expect(currentApplication().store.getState().form.idCardNumber).not.toBe('');
+  await happens();
+  expect(currentApplication().store.getState().form.idCardNumber).toBe('');
+});

@@ -1,0 +1,246 @@
+import { createStore } from 'zustand/vanilla';
+import { getAccountInfo } from '../../api/account';
+import {
+  type BankBranchItem,
+  type BankItem,
+  getBankBranchList,
+  getBankList,
+} from '../../api/banks';
+import type { DistrictTreeNode } from '../../api/regions';
+import {
+  bindKqCenterSubmit,
+  type FinanceModel,
+  fetchCommercialInfoCenter,
+  getFinance,
+} from '../../api/settlementAccount';
+import { patchStoreOpeningProgress } from '../../session/storeOpeningProgress';
+import { act } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+import { readingOf } from '../../ui/PhotoCard';
+import { createWholeList } from '../../ui/wholeList';
+import { createLatest } from '../../util/latest';
+import { quietly } from '../../util/quietly';
+import { fillIn, type Known } from './fillIn';
+import { readIdCard } from './readIdCard';
+import {
+  type KuaiqianSettleForm,
+  NEW_FORM,
+  PHOTOS,
+  type PhotoName,
+  type TextField,
+} from './settleForm';
+import { buildKuaiqianSubmitPayload } from './submitPayload';
+import { uploadPhoto } from './uploadPhoto';
+
+export type Application = ReturnType<typeof createApplication>;
+
+interface ApplicationState {
+  form: KuaiqianSettleForm;
+  /** What came from earlier applications, or from a photo. */
+  synced: ReadonlySet<TextField>;
+  /** What the platform knows is on its way; nobody types meanwhile. */
+  isLoading: boolean;
+  /** So many photos are on their way. */
+  uploads: number;
+}
+
+/** Names the submission for `useActing`. */
+export const SUBMISSION = 'settlement account application';
+
+/** Names a photo for `useActing`. */
+export function photoOf(name: PhotoName): string {
+  return `photo ${name} of the settlement account`;
+}
+
+/** A shop's application for the account through which it is paid. */
+export function createApplication() {
+  const store = createStore<ApplicationState>(() => ({
+    form: NEW_FORM,
+    synced: new Set(),
+    isLoading: true,
+    uploads: 0,
+  }));
+  const { getState, setState } = store;
+  const loads = createLatest();
+  let isFilledIn = false;
+  let keyword = '';
+
+  const banks = createWholeList({
+    load: getBankList,
+    keyOf: bankKey,
+    failed: '银行列表加载失败，请重试',
+  });
+  const branches = createWholeList({
+    load: () => getBankBranchList(getState().form.bank_id, keyword),
+    keyOf: branchKey,
+    failed: '支行列表加载失败，请重试',
+  });
+
+  return {
+    store,
+    banks,
+    branches,
+    load,
+    change,
+    chooseAccountType,
+    chooseBank,
+    searchBranches,
+    chooseBranch,
+    chooseBankRegion,
+    addPhoto,
+    submit,
+  };
+
+  function change(fields: Partial<KuaiqianSettleForm>): void {
+    setState(({ form }) => ({ form: { ...form, ...fields } }));
+  }
+
+  /** Fills in what the platform knows already. What the merchant wrote before stays. */
+  async function load(): Promise<void> {
+    if (isFilledIn) return;
+    const isNewest = loads.take();
+    setState({ isLoading: true });
+    const [info, finance] = await Promise.all([fetchCommercialInfoCenter(), getFinance()]);
+    if (!isNewest()) return;
+    if (info.success) {
+      const { settleAccType = '', ...known } = info.data;
+      fill(known, MARKED);
+      if (PERSONAL_ACCOUNT.includes(settleAccType)) change({ isPublicAccount: false });
+    }
+    if (finance.success) fill(bankOf(finance.data));
+
+    const account = await getAccountInfo();
+    if (!isNewest()) return;
+    if (account.success) {
+      const { mp, shop_name, address, province_id, city_id, district_id } = account.data;
+      const shop = {
+        inDoorName: shop_name,
+        inDoorAddress: address,
+        inDoorProvince: province_id,
+        inDoorCity: city_id,
+        inDoorArea: district_id,
+      };
+      fill({ mobile: mp });
+      fill(shop, MARKED);
+      void banks.refresh();
+    }
+    isFilledIn = info.success;
+    setState({ isLoading: false });
+  }
+
+  /** Marks those of the fields that now show what the platform knows. */
+  function fill(known: Known, marked: readonly TextField[] = []): void {
+    const form = fillIn(getState().form, known);
+    const found = marked.filter((name) => known[name] && form[name] === known[name]);
+    setState(({ synced }) => ({ form, synced: new Set([...synced, ...found]) }));
+  }
+
+  function chooseAccountType(isPublicAccount: boolean): void {
+    if (isPublicAccount === getState().form.isPublicAccount) return;
+    const withoutAuth = { personalSettleAuth: '', personalSettleAuthFssId: '' };
+    change({ isPublicAccount, ...(isPublicAccount && withoutAuth) });
+  }
+
+  /** Another bank has other branches. */
+  function chooseBank({ bank_id = '', bank_name = '' }: BankItem): void {
+    if (bank_id === getState().form.bank_id) return;
+    branches.clear();
+    change({ bank_id, bank_name, bank_branch_id: '', bank_branch_name: '' });
+  }
+
+  function searchBranches(text: string): Promise<void> {
+    keyword = text;
+    return branches.ask({ keepsRows: true });
+  }
+
+  function chooseBranch({ bank_branch_id = '', bank_branch_name = '' }: BankBranchItem): void {
+    change({ bank_branch_id, bank_branch_name });
+  }
+
+  function chooseBankRegion([province, city, area]: readonly DistrictTreeNode[]): void {
+    change({
+      bank_province_code: province?.id ?? '',
+      bank_province_name: province?.label ?? '',
+      bank_city_code: city?.id ?? '',
+      bank_city_name: city?.label ?? '',
+      bank_area_code: area?.id ?? '',
+      bank_area_name: area?.label ?? '',
+    });
+  }
+
+  async function addPhoto(name: PhotoName, uri: string): Promise<void> {
+    const { url, fileId, isForFirm } = PHOTOS[name];
+    setState(({ uploads }) => ({ uploads: uploads + 1 }));
+    const isUploaded = await act({
+      on: photoOf(name),
+      send: () => uploadPhoto(uri, isForFirm),
+      refused: '上传失败',
+      onDone: (photo) => change({ [url]: photo?.url, [fileId]: photo?.fileId }),
+    });
+    setState(({ uploads }) => ({ uploads: uploads - 1 }));
+    const isCard = name === 'idFront' || name === 'idBack';
+    if (isUploaded && isCard) await readCard(name, getState().form[url]);
+  }
+
+  /** What was typed while the card was read stays. */
+  async function readCard(side: 'idFront' | 'idBack', url: string): Promise<void> {
+    const before = getState().form;
+    await act({
+      on: readingOf(photoOf(side)),
+      send: () => readIdCard(url, side),
+      refused: '身份证识别未成功，请手动填写证件信息',
+      onDone(card = {}) {
+        const { form, synced } = getState();
+        const read = (Object.keys(card) as TextField[]).filter(
+          (name) => form[name] === before[name],
+        );
+        const lines = Object.fromEntries(read.map((name) => [name, card[name]]));
+        const legalName = form.legalName.trim() ? form.legalName : (lines.idCardName ?? '');
+        change({ ...lines, legalName });
+        setState({ synced: new Set([...synced, ...read]) });
+      },
+    });
+  }
+
+  /** Calls back once the application was accepted. */
+  function submit(onAccepted: () => void): Promise<boolean> {
+    const { form } = getState();
+    return act({
+      on: SUBMISSION,
+      send: async () => bindKqCenterSubmit(await buildKuaiqianSubmitPayload(form)),
+      refused: '提交失败',
+      onDone() {
+        quietly(() => patchStoreOpeningProgress({ settlement: true }));
+        showTip('', '提交成功，请留意审核与签约通知');
+        onAccepted();
+      },
+    });
+  }
+}
+
+export function bankKey({ bank_id, bank_name }: BankItem): string {
+  return bank_id ?? bank_name ?? '';
+}
+
+export function branchKey({ bank_branch_id, bank_branch_name }: BankBranchItem): string {
+  return bank_branch_id ?? bank_branch_name ?? '';
+}
+
+/** The fields that say where they come from. */
+const MARKED: readonly TextField[] = [
+  ...(['pay_name', 'pay_mp', 'merchantName', 'legalName', 'idCardName', 'idCardNumber'] as const),
+  ...(['idCardBeginDate', 'idCardExpireDate', 'idCardPerson', 'businessRegno'] as const),
+  ...(['licensePic', 'inDoorName', 'inDoorProvince', 'inDoorAddress'] as const),
+];
+
+const PERSONAL_ACCOUNT = ['1', '2'];
+
+/** Not the number: it may be that of the branch. */
+function bankOf({
+  account_type: _type,
+  bank_account_encryption: _card,
+  bank_no: _number,
+  ...bank
+}: FinanceModel): Known {
+  return bank;
+}

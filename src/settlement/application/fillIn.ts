@@ -1,0 +1,31 @@
+import { type KuaiqianSettleForm, PHOTOS, type TextField } from './settleForm';
+
+export type Known = Readonly<Partial<Record<TextField, string>>>;
+
+/**
+ * Fills what is still empty with what a service knows. What belongs together comes from one source
+ * only: a bank never gets the branch of another, nor a photo the file of another.
+ */
+export function fillIn(form: KuaiqianSettleForm, known: Known): KuaiqianSettleForm {
+  const filled = { ...form };
+  for (const name of Object.keys(known) as TextField[]) {
+    if (!form[name].trim() && fits(form, known, name)) filled[name] = known[name] ?? '';
+  }
+  return filled;
+}
+
+const TOGETHER: readonly TextField[][] = [
+  ['bank_id', 'bank_name', 'bank_branch_id', 'bank_branch_name', 'pay_account'],
+  [
+    ...(['bank_province_code', 'bank_city_code', 'bank_area_code'] as const),
+    ...(['bank_province_name', 'bank_city_name', 'bank_area_name'] as const),
+  ],
+  ['inDoorProvince', 'inDoorCity', 'inDoorArea'],
+  ...Object.values(PHOTOS).map(({ url, fileId }) => [url, fileId]),
+];
+
+/** Whether form and service agree, as far as both know, on all that belongs to a field. */
+function fits(form: KuaiqianSettleForm, known: Known, name: TextField): boolean {
+  const group = TOGETHER.find((names) => names.includes(name)) ?? [name];
+  return group.every((each) => !form[each] || !known[each] || form[each] === known[each]);
+}

@@ -1,0 +1,85 @@
+/**
+ * What a shop fills in to be paid by the payment firm: texts as they were typed. A photo is its
+ * address, beside the id of its file.
+ */
+export type KuaiqianSettleForm = typeof NEW_FORM;
+
+export type TextField = Exclude<keyof KuaiqianSettleForm, 'isPublicAccount' | 'agreeProtocol'>;
+
+export const NEW_FORM = {
+  email: '',
+  /** The account belongs to the company, not to a person. */
+  isPublicAccount: true,
+  pay_name: '',
+  pay_account: '',
+  bank_id: '',
+  bank_name: '',
+  bank_branch_id: '',
+  bank_branch_name: '',
+  bank_province_code: '',
+  bank_province_name: '',
+  bank_city_code: '',
+  bank_city_name: '',
+  bank_area_code: '',
+  bank_area_name: '',
+  bankAddress: '',
+  /** The mobile number that the bank knows. */
+  pay_mp: '',
+  merchantName: '',
+  legalName: '',
+  merchantConstraintBusiness: '',
+  merchantAreaCode: '',
+  merchantAddress: '',
+  mobile: '',
+  idCardName: '',
+  idCardNumber: '',
+  idCardBeginDate: '',
+  /** A date, or "长期". */
+  idCardExpireDate: '',
+  idCardPerson: '',
+  idCardPersonFssId: '',
+  idCardNational: '',
+  idCardNationalFssId: '',
+  businessRegno: '',
+  licensePic: '',
+  licensePicFssId: '',
+  licenseHandleDate: '',
+  licenseCancelDate: '',
+  accOpen: '',
+  accOpenFssId: '',
+  /** Only the platform knows it; no field shows it. */
+  accOpenCode: '',
+  inDoorName: '',
+  inDoorProvince: '',
+  inDoorCity: '',
+  inDoorArea: '',
+  inDoorAddress: '',
+  storeOpenFrom: '09:00',
+  storeOpenTo: '22:00',
+  head: '',
+  headFssId: '',
+  inDoorPhoto: '',
+  inDoorFssId: '',
+  addition: '',
+  additionFssId: '',
+  openWill: '',
+  openWillFssId: '',
+  personalSettleAuth: '',
+  personalSettleAuthFssId: '',
+  agreeProtocol: false,
+};
+
+/** Where the form keeps each photo. The payment firm wants ids of its own for the signed papers. */
+export const PHOTOS = {
+  idFront: { url: 'idCardPerson', fileId: 'idCardPersonFssId', isForFirm: false },
+  idBack: { url: 'idCardNational', fileId: 'idCardNationalFssId', isForFirm: false },
+  licence: { url: 'licensePic', fileId: 'licensePicFssId', isForFirm: false },
+  accountProof: { url: 'accOpen', fileId: 'accOpenFssId', isForFirm: false },
+  shopFront: { url: 'head', fileId: 'headFssId', isForFirm: false },
+  inside: { url: 'inDoorPhoto', fileId: 'inDoorFssId', isForFirm: false },
+  lease: { url: 'addition', fileId: 'additionFssId', isForFirm: true },
+  openWill: { url: 'openWill', fileId: 'openWillFssId', isForFirm: true },
+  personalAuth: { url: 'personalSettleAuth', fileId: 'personalSettleAuthFssId', isForFirm: true },
+} as const satisfies Record<string, { url: TextField; fileId: TextField; isForFirm: boolean }>;
+
+export type PhotoName = keyof typeof PHOTOS;

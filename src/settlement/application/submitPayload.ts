@@ -1,0 +1,45 @@
+import { isCode, wireCode } from '../../api/goodsCode';
+import { resolveShopIdFromDecorate } from '../../net/currentShop';
+import type { KuaiqianSettleForm } from './settleForm';
+
+/** Who applies is always 个体工商户, with a Chinese identity card. */
+const SUBJECT_TYPE = 5;
+const ID_TYPE = 1;
+
+/** The form as the merchant service takes it. Fields that are left out have nothing to say. */
+export async function buildKuaiqianSubmitPayload(form: KuaiqianSettleForm) {
+  const { isPublicAccount, agreeProtocol: _, inDoorPhoto, ...texts } = form;
+  const filled = Object.fromEntries(
+    Object.entries(texts).map(([name, text]) => [name, text.trim() || undefined]),
+  );
+  const shopId = await resolveShopIdFromDecorate();
+  return {
+    ...filled,
+    settleAccType: settleAccTypeForSubmit(isPublicAccount),
+    subjectType: SUBJECT_TYPE,
+    idType: ID_TYPE,
+    bank_id: codeOf(form.bank_id),
+    bank_province_code: codeOf(form.bank_province_code),
+    bank_city_code: codeOf(form.bank_city_code),
+    bank_area_code: codeOf(form.bank_area_code),
+    merchantAreaCode: codeOf(form.merchantAreaCode) || undefined,
+    // The firm looks for the letter here first.
+    accOpenFssId: form.openWillFssId.trim() || form.accOpenFssId.trim() || undefined,
+    // The service wants these three in any case.
+    inDoorProvince: codeOf(form.inDoorProvince),
+    inDoorCity: codeOf(form.inDoorCity),
+    inDoorArea: codeOf(form.inDoorArea),
+    inDoor: inDoorPhoto || undefined,
+    shop_id: shopId && codeOf(shopId),
+  };
+}
+
+export function settleAccTypeForSubmit(isPublicAccount: boolean): 0 | 1 {
+  return isPublicAccount ? 0 : 1;
+}
+
+/** A number, where the text is one. */
+function codeOf(text: string): string | number {
+  const code = text.trim();
+  return isCode(code) ? wireCode(code) : code;
+}

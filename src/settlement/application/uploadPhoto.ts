@@ -1,0 +1,22 @@
+import { kuaiqianExchangeImageUrlForFssId } from '../../api/settlementAccount';
+import { uploadImage } from '../../api/uploadImage';
+import { type ApiResult, failure } from '../../net/answer';
+
+export interface UploadedPhoto {
+  url: string;
+  fileId: string;
+}
+
+/** Puts a photo onto the picture service, and tells the payment firm of it where it wants to know. */
+export async function uploadPhoto(
+  uri: string,
+  isForFirm: boolean,
+): Promise<ApiResult<UploadedPhoto>> {
+  const { url, fssId = '', message } = await uploadImage(uri);
+  if (!url) return failure(message || (isForFirm ? '进件图片上传失败，请重试' : '上传失败'));
+  if (!isForFirm) return { success: true, data: { url, fileId: fssId } };
+  const registered = await kuaiqianExchangeImageUrlForFssId(url);
+  return registered.success
+    ? { success: true, data: { url, fileId: registered.data } }
+    : failure(registered.message || '快钱文件登记失败，请重试');
+}
