@@ -5,7 +5,6 @@ import { changeGoodsStatus, type GoodsStatusChange } from '../api/goodsEdit';
 import { act, useActing } from '../ui/act';
 import { Button } from '../ui/Button';
 import { SPACE } from '../ui/palette';
-import { secondTap } from '../ui/tapGuard';
 import { type GoodsSaleState, goodsSaleStateOf } from './goodsState';
 import { StockDialog } from './StockDialog';
 
@@ -42,11 +41,8 @@ export function SkuButtons({ sku, label, isManager, onChanged, children }: SkuBu
         act({
           on: stateOf(skuCode),
           button: text,
-          async send() {
-            const sent = changeGoodsStatus([{ skuCode, ...change }]);
-            await secondTap();
-            return sent;
-          },
+          turnsButton: true,
+          send: () => changeGoodsStatus([{ skuCode, ...change }]),
           refused: '操作失败',
           onDone: () => onChanged(change),
         })

@@ -2,6 +2,7 @@ import { failure } from '../net/answer';
 import { emitAccountOrShopChanged, emitLatestTwoDaysRefresh } from '../session/appEvents';
 import { act } from './act';
 import { registerAlertPresenter } from './dialogs';
+import { secondTap } from './tapGuard';
 
 let told: string[];
 let stopListening: () => void;
@@ -32,6 +33,15 @@ test('a second press sends nothing, and the next one after the answer does', asy
   expect(send).toHaveBeenCalledTimes(1);
   await cancelWith(send);
   expect(send).toHaveBeenCalledTimes(2);
+});
+
+test('a second tap does not undo the first where the button has turned', async () => {
+  const send = jest.fn(async () => ({ success: true as const }));
+  const takeOffShelf = () => act({ on: 'dish 7', turnsButton: true, send, refused: '操作失败' });
+  expect(await takeOffShelf()).toBe(true);
+  expect(await takeOffShelf()).toBe(false);
+  await secondTap();
+  expect(await takeOffShelf()).toBe(true);
 });
 
 test('an answer counts whatever orders came in meanwhile, but not for another shop', async () => {

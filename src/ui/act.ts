@@ -7,6 +7,7 @@ import {
   takeShopTicket,
 } from '../session/appEvents';
 import { showRefusal, showTip } from './dialogs';
+import { secondTap } from './tapGuard';
 
 type Outcome<Data> = { success: true; data?: Data } | ApiFailure;
 
@@ -15,6 +16,8 @@ interface Act<Data> {
   on: string;
   /** Which of its buttons was pressed, where it has several. */
   button?: string;
+  /** The button turns into its opposite, as "下架" into "上架": a second tap must not undo the first. */
+  turnsButton?: boolean;
   send: () => Promise<Outcome<Data>>;
   /** What the merchant reads when it is done, if anything. */
   done?: string;
@@ -42,6 +45,7 @@ addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => running.setState(new Ma
 export async function act<Data>({
   on,
   button = '',
+  turnsButton = false,
   send,
   done,
   refused,
@@ -52,12 +56,12 @@ export async function act<Data>({
 }: Act<Data>): Promise<boolean> {
   if (running.getState().has(on)) return false;
   const isSameShop = takeShopTicket();
+  const noSecondTap = secondTap();
   running.setState(new Map(running.getState()).set(on, button), true);
   const answer = await send();
   if (!isSameShop()) return false;
-  const others = new Map(running.getState());
-  others.delete(on);
-  running.setState(others, true);
+  if (turnsButton) void noSecondTap.then(() => isSameShop() && endOf(on));
+  else endOf(on);
 
   const subject = about?.();
   const tell = (text: string) => (subject ? `${subject}\n${text}` : text);
@@ -69,6 +73,12 @@ export async function act<Data>({
     showRefusal(refused, tell(answer.message.trim() || refused), onRefusalRead);
   }
   return answer.success;
+}
+
+function endOf(on: string): void {
+  const others = new Map(running.getState());
+  others.delete(on);
+  running.setState(others, true);
 }
 
 /** The button whose act is under way on something: the empty text where it has but one. */

@@ -19,10 +19,7 @@ export function holdTaps(): void {
   release = setTimeout(() => taps.setState({ areHeld: false }), SECOND_TAP_MS);
 }
 
-/**
- * Over once no second tap can come any more. A button that turns into its opposite, as "下架" into
- * "上架", stays busy until then.
- */
+/** Over once no second tap can come any more. */
 export function secondTap(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, SECOND_TAP_MS));
 }
