@@ -1,0 +1,60 @@
+import type { Page } from '@playwright/test';
+import { promotionsOf } from '../simulator/promotions/promotionBook';
+import { expect, type Merchant, test } from './merchant';
+
+const CANTEEN = 1068310;
+
+test('a 满减 is made in a minute, makes the next order cheaper, and is ended', async ({
+  merchant,
+  page,
+  simulator,
+}) => {
+  await merchant.arrive('13800138001');
+  await openMyActivities(merchant, page);
+  await merchant.press('店铺满减，商家必设活动');
+  await merchant.press('点击创建活动');
+  await page.getByLabel('活动名称').fill('午市满减');
+  await pickTime(merchant, page, '活动开始时间');
+  await pickTime(merchant, page, '活动结束时间', '2099-12-31');
+  await page.getByLabel('第1档门槛额').fill('5');
+  await page.getByLabel('第1档减免额').fill('2');
+  await page.getByRole('checkbox', { name: '我已阅读并同意' }).click();
+  await merchant.press('确认创建');
+  await merchant.press('确定');
+  await merchant.press('查看已创建活动');
+  await expect(page.getByText('已开始')).toBeVisible();
+
+  const [order] = simulator.orderBook(CANTEEN).arrive(1);
+  await merchant.press('返回');
+  await merchant.press('返回');
+  await merchant.tab('订单列表').click();
+  await merchant.press(`订单 ${order?.id} 商品详情`);
+  await expect(page.getByText('午市满减 已优惠2.00元')).toBeVisible();
+  await page.keyboard.press('Escape');
+
+  await openMyActivities(merchant, page);
+  await page.getByRole('tab', { name: '已创建的活动' }).click();
+  await page.getByRole('tab', { name: '进行中' }).click();
+  await page.getByRole('button', { name: /^午市满减/ }).click();
+  await merchant.press('废除活动');
+  await merchant.press('确定');
+  await merchant.readTip('废除成功');
+  const [made] = promotionsOf(simulator.world.at(CANTEEN));
+  expect(made).toMatchObject({ name: '午市满减', isAbandoned: true, uses: [{ off: 200 }] });
+  await page.getByRole('tab', { name: '已结束' }).click();
+  await expect(page.getByRole('button', { name: /^午市满减/ })).toBeVisible();
+});
+
+async function openMyActivities(merchant: Merchant, page: Page) {
+  await merchant.tab('店铺运营').click();
+  await page.getByText('我的活动').click();
+}
+
+/** On the calendar and then on the wheel, where the time stands that it is now. */
+async function pickTime(merchant: Merchant, page: Page, name: string, day?: string) {
+  await merchant.press(name);
+  if (day) await page.getByRole('textbox', { name: '日期', exact: true }).fill(day);
+  await merchant.press('确定');
+  await expect(page.getByRole('textbox', { name: '日期', exact: true })).toBeHidden();
+  await merchant.press('确定');
+}
