@@ -11,6 +11,8 @@ import { supplyOperations } from './goods/supplies';
 import { orderOperations } from './orders/orders';
 import { refundOperations } from './orders/refunds';
 import { verificationOperations } from './orders/verification';
+import { packageOperations } from './packages/packages';
+import { weChatOperations } from './packages/payment';
 import { pickupScreenOperations } from './pickupScreen/pickupScreen';
 import { documentOperations } from './pictures/documents';
 import { pictureOperations } from './pictures/pictures';
@@ -60,4 +62,6 @@ export const OPERATIONS: readonly Operation[] = [
   ...reduceOperations,
   ...timeLimitedOperations,
   ...platformPromotionOperations,
+  ...packageOperations,
+  ...weChatOperations,
 ];

@@ -39,7 +39,9 @@ export async function answerService(request: Request, platform: Platform): Promi
   };
   log.push(entry);
 
-  const found = findOperation(operations, { service, method, path });
+  // Who asks for the head of a page asks whether it is there.
+  const asked = method === 'HEAD' ? 'GET' : method;
+  const found = findOperation(operations, { service, method: asked, path });
   const next = takeNext(path);
 
   try {

@@ -31,7 +31,7 @@ export const PANELS = new Map<string, LoadPanel | 'coming'>(
     平台活动: () => import('./marketing/platform/platformPanel'),
     商品派发: () => import('./dispatch/dispatchPanel'),
     订单核销: () => import('./verification/verificationPanel'),
-    店铺推广: 'coming',
+    店铺推广: () => import('./packages/packagesPanel'),
     商家保险: 'coming',
     一键推广: 'coming',
     取餐大屏: () => import('./pickupScreen/pickupScreenPanel'),

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useBackKey } from './androidHardwareBack';
 import { useCoveringPage, useIsHomeCovered } from './Place';
@@ -9,6 +9,8 @@ import { useLayerChange } from './tapGuard';
 interface TabPageProps extends SubPageViewProps {
   /** A closed page keeps what was typed and chosen on it. It is drawn from its first opening on. */
   open?: boolean;
+  /** The page that lay over this one was closed. */
+  onUncovered?: () => unknown;
 }
 
 /**
@@ -24,8 +26,14 @@ export function TabPage({ open = true, ...page }: TabPageProps) {
   return open || wasOpened ? <Page {...page} open={open} /> : null;
 }
 
-function Page({ open, ...page }: SubPageViewProps & { open: boolean }) {
+function Page({ open, onUncovered, ...page }: TabPageProps & { open: boolean }) {
   const { isCovered } = useCoveringPage(open);
+  const uncover = useEffectEvent(() => onUncovered?.());
+  const wasCovered = useRef(isCovered);
+  useEffect(() => {
+    if (wasCovered.current && !isCovered) uncover();
+    wasCovered.current = isCovered;
+  }, [isCovered]);
   useBackKey(page.onBack, open);
   useLayerChange(open);
   return (

@@ -28,6 +28,11 @@ export function showTip(title: unknown, message: unknown, onOk?: Callback): void
   showAlert(title, message, [{ text: '知道了', onPress: onOk }]);
 }
 
+/** Says something after which there is but one way on. */
+export function showOnlyWay(message: unknown, wayText: string, onGo: Callback): void {
+  showAlert('', message, [{ text: wayText, onPress: onGo }]);
+}
+
 /**
  * Answers a press that the service refused. The merchant asked, so they hear it, also when the
  * reason speaks of the login: then the title says what failed.

@@ -25,18 +25,24 @@ export const PRIVACY_POLICY_TITLE = '禾嘉乐店宜通隐私政策';
 const pages = createPresenterSlot<InAppWebViewRequest | null>();
 export const registerInAppWebViewPresenter = pages.register;
 
-/** Opens a web address in the app and anything else with the system. */
-export function openUrlSafe(url: unknown, onFail?: () => unknown): void {
-  openUrlSafeWithTitle(url, undefined, onFail);
+/** Opens a web address in the app and anything else with the system. Answers whether it is in the app. */
+export function openUrlSafe(url: unknown, onFail?: () => unknown): boolean {
+  return openUrlSafeWithTitle(url, undefined, onFail);
 }
 
-export function openUrlSafeWithTitle(url: unknown, title?: string, onFail?: () => unknown): void {
+export function openUrlSafeWithTitle(
+  url: unknown,
+  title?: string,
+  onFail?: () => unknown,
+): boolean {
   const target = normalizeHttpOrProtocolUrl(url);
   if (target.kind === 'none') {
     quietly(onFail);
-  } else if (target.kind === 'external' || !presentInAppWebView(target.url, title)) {
-    openAddress(target.url).catch(() => quietly(onFail));
+    return false;
   }
+  if (target.kind === 'inApp' && presentInAppWebView(target.url, title)) return true;
+  openAddress(target.url).catch(() => quietly(onFail));
+  return false;
 }
 
 export function openUserAgreement(onFail?: () => unknown): void {

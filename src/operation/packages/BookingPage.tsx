@@ -1,0 +1,136 @@
+import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { PromoGearRangePickerModal } from '../../settlement/packages/PromoGearRangePickerModal';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { safeAsyncHandler } from '../../ui/handlers';
+import { imageSourceMap } from '../../ui/images';
+import { PageFooter } from '../../ui/PageFooter';
+import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { TabPage } from '../../ui/TabPage';
+import type { PanelPageProps } from '../operationPanel';
+import { BOOKING, type Booking } from './booking';
+import { barePrice, daysOf, priceText } from './offer';
+import type { Packages } from './packages';
+import { ResourceTable } from './ResourceTable';
+
+/** On which days a package shall run, and what it costs then. */
+export function BookingPage({ model, panel }: PanelPageProps<Packages>) {
+  const booking = useStore(model.store, (state) => state.booking);
+  return (
+    <TabPage title={booking?.offer.title || '权益包'} onBack={panel.back}>
+      {booking && (
+        <BookingForm
+          booking={booking}
+          onOrdered={(orderId) => {
+            model.payFor(orderId);
+            panel.replace('benefitPayOrder');
+          }}
+        />
+      )}
+    </TabPage>
+  );
+}
+
+interface BookingFormProps {
+  booking: Booking;
+  onOrdered: (orderId: string) => void;
+}
+
+function BookingForm({ booking, onOrdered }: BookingFormProps) {
+  const { offer } = booking;
+  const { days = {}, isPicking, start, end, gear } = useStore(booking.store);
+  const acting = useActing(BOOKING);
+  const given = gear?.source_list?.filter(({ name, value }) => name || value) ?? [];
+  return (
+    <>
+      <ScrollView contentContainerStyle={styles.page}>
+        <ResourceTable resources={given.length > 0 ? given : (offer.source_list ?? [])} />
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="选择生效日期"
+          accessibilityValue={{ text: start && `${start}至${end}` }}
+          accessibilityState={{ busy: acting === 'days' }}
+          onPress={safeAsyncHandler(booking.openCalendar)}
+          style={({ pressed }) => [styles.date, (pressed || acting === 'days') && styles.pressed]}
+        >
+          <Text style={styles.name}>
+            <Text style={styles.star}>* </Text>
+            生效日期：
+          </Text>
+          <Text style={[styles.range, !!start && styles.chosen]}>
+            {start ? `${start}至${end}` : '请选择时间'}
+          </Text>
+          <Image source={imageSourceMap.icon_next} style={styles.arrow} />
+        </Pressable>
+      </ScrollView>
+      <PageFooter>
+        {!!gear?.activity_desc && (
+          <Text numberOfLines={2} style={styles.badge}>
+            {gear.activity_desc}
+          </Text>
+        )}
+        <View style={styles.prices}>
+          <Text style={styles.price}>{gear?.discount_desc || priceText(offer)}</Text>
+          {!!gear?.original_desc && <Text style={styles.original}>{gear.original_desc}</Text>}
+        </View>
+        <Button
+          label="立即支付"
+          busy={acting === 'order'}
+          onPress={() => booking.order(onOrdered)}
+        />
+      </PageFooter>
+      {isPicking && (
+        <PromoGearRangePickerModal
+          dicTime={days}
+          intDay={daysOf(offer)}
+          strPrice={barePrice(offer)}
+          onConfirm={booking.choose}
+          onRequestClose={booking.closeCalendar}
+        />
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: SPACE.m, gap: SPACE.m },
+  date: {
+    ...CARD,
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.s,
+    paddingHorizontal: SPACE.l,
+  },
+  pressed: { opacity: 0.6 },
+  name: { color: SHADE.ink, fontSize: TEXT.body },
+  star: { color: COLORS.primary },
+  range: { flex: 1, color: SHADE.idle, fontSize: TEXT.body, textAlign: 'right' },
+  chosen: { color: COLORS.primary },
+  arrow: { width: 16, height: 16 },
+  badge: {
+    alignSelf: 'center',
+    marginBottom: SPACE.s,
+    paddingHorizontal: SPACE.s,
+    borderWidth: 1,
+    borderRadius: 4,
+    borderColor: COLORS.primary,
+    color: COLORS.primary,
+    fontSize: TEXT.small,
+    lineHeight: 20,
+  },
+  prices: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    justifyContent: 'center',
+    gap: SPACE.s,
+    marginBottom: SPACE.m,
+  },
+  price: { color: SHADE.ink, fontSize: TEXT.figure, fontWeight: '700' },
+  original: {
+    color: SHADE.idle,
+    fontSize: TEXT.small,
+    textDecorationLine: 'line-through',
+  },
+});

@@ -1,0 +1,82 @@
+import { purchasesOf } from '../../../simulator/packages/purchases';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { storePromotion } from '../../api/benefits';
+import { PATHS } from '../../net/paths';
+import { registerAlertPresenter } from '../../ui/dialogs';
+import { addDays, startOfDay } from '../../util/days';
+import { createBooking } from './booking';
+import { barePrice, daysOf, isForSale, priceText } from './offer';
+
+const simulator = useSimulator();
+const told = jest.fn();
+const onOrdered = jest.fn();
+beforeEach(async () => {
+  jest.resetAllMocks();
+  registerAlertPresenter(({ message }) => told(message));
+  await logInAs('13800138000');
+});
+
+const inDays = (days: number) => addDays(startOfDay(new Date()), days);
+
+async function firstBooking() {
+  const offer = (await storePromotion()).data?.[0];
+  if (!offer) throw new Error('There is no package.');
+  return createBooking(offer);
+}
+
+test('a package is ordered once for free days; taken ones are refused', async () => {
+  const booking = await firstBooking();
+  const before = purchasesOf(simulator.world.at()).length;
+  await booking.order(onOrdered);
+  await booking.choose(inDays(8), inDays(8));
+  await booking.order(onOrdered);
+  expect(told.mock.calls).toEqual([['请选择开始时间'], ['所选日期已被预订，请重新选择']]);
+  expect(onOrdered).not.toHaveBeenCalled();
+
+  await booking.choose(inDays(40), inDays(46));
+  await Promise.all([booking.order(onOrdered), booking.order(onOrdered)]);
+  const purchases = purchasesOf(simulator.world.at());
+  expect(purchases).toHaveLength(before + 1);
+  expect(onOrdered.mock.calls).toEqual([[String(purchases[0]?.id)]]);
+});
+
+test('without its days the calendar stays closed: taken ones would look free', async () => {
+  const booking = await firstBooking();
+  simulator.next({ path: PATHS.benefitTime, cut: true });
+  await booking.openCalendar();
+  expect(booking.store.getState().isPicking).toBe(false);
+  expect(told).toHaveBeenCalledTimes(1);
+
+  await booking.openCalendar();
+  booking.closeCalendar();
+  const { days } = booking.store.getState();
+  simulator.next({ path: PATHS.benefitTime, cut: true });
+  await booking.openCalendar();
+  expect(booking.store.getState()).toMatchObject({ isPicking: true, days });
+});
+
+test('the price of other days never stands beside the chosen ones', async () => {
+  const booking = await firstBooking();
+  const price = (text: string) => ({ code: 0, data: { discount_desc: text } });
+  simulator.next({ path: PATHS.benefitByType, answer: price('¥1'), delay: 60 });
+  simulator.next({ path: PATHS.benefitByType, answer: price('¥2') });
+  await Promise.all([
+    booking.choose(inDays(40), inDays(46)),
+    booking.choose(inDays(50), inDays(56)),
+  ]);
+  expect(booking.store.getState().gear?.discount_desc).toBe('¥2');
+
+  simulator.next({ path: PATHS.benefitByType, cut: true });
+  await booking.choose(inDays(60), inDays(66));
+  expect(booking.store.getState().gear).toBeUndefined();
+});
+
+test.each([
+  [{ price: '¥ 99', day: '0' }, '99', '¥ 99', 7],
+  [{ price: '99', day: '3' }, '99', '¥99', 3],
+  [{ price: '99' }, '99', '¥99', 7],
+])('%j costs %s, shown as %s, for %p days', (offer, bare, shown, days) => {
+  expect([barePrice(offer), priceText(offer), daysOf(offer)]).toEqual([bare, shown, days]);
+  expect(isForSale(offer)).toBe(false);
+  expect(isForSale({ ...offer, type: '1' })).toBe(true);
+});

@@ -1,0 +1,96 @@
+import { createStore } from 'zustand/vanilla';
+import { benefitOrderInfo } from '../../api/benefitOrder';
+import { benefitByType, benefitSchoolTime, type StorePromotionPackage } from '../../api/benefits';
+import { isApiRecord } from '../../api/values';
+import {
+  type BenefitTimeDic,
+  normalizeBenefitTimeDic,
+} from '../../settlement/packages/benefitDays';
+import { type GearByTypeInfo, parseGearByTypePayload } from '../../settlement/packages/gearByType';
+import { formatGearPayYmd } from '../../settlement/packages/gearPayCalendar';
+import { act } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+import { createLatest } from '../../util/latest';
+import { isForSale } from './offer';
+
+interface BookingState {
+  /** What is known of the days, once the calendar was opened. */
+  days?: BenefitTimeDic;
+  isPicking: boolean;
+  /** The chosen days, as "2027-01-05"; empty at first. */
+  start: string;
+  end: string;
+  /** What the package gives and costs on those days. */
+  gear?: GearByTypeInfo;
+}
+
+/** What is under way: the calendar is being fetched, or the order made. */
+export const BOOKING = 'package booking';
+
+export type Booking = ReturnType<typeof createBooking>;
+
+/** Books a package for some days. */
+export function createBooking(offer: StorePromotionPackage) {
+  const store = createStore<BookingState>(() => ({ isPicking: false, start: '', end: '' }));
+  const { getState, setState } = store;
+  const gearLoads = createLatest();
+
+  return { offer, store, openCalendar, closeCalendar, choose, order };
+
+  async function openCalendar(): Promise<void> {
+    const { type } = offer;
+    if (!type) {
+      showTip('提示', '套餐信息不完整');
+      return;
+    }
+    await act({
+      on: BOOKING,
+      button: 'days',
+      async send() {
+        const answer = await benefitSchoolTime({ type });
+        if (answer.success && isApiRecord(answer.data)) {
+          setState({ days: normalizeBenefitTimeDic(answer.data) });
+        }
+        // Days that were known before do for once. With none, taken days would look free.
+        return answer.success || getState().days ? { success: true } : answer;
+      },
+      refused: '日期加载失败',
+      onDone: () => setState({ isPicking: true }),
+    });
+  }
+
+  function closeCalendar(): void {
+    setState({ isPicking: false });
+  }
+
+  /** The price of other days must not stand beside the new ones. */
+  async function choose(startDate: Date, endDate: Date): Promise<void> {
+    const isNewest = gearLoads.take();
+    const start = formatGearPayYmd(startDate);
+    const end = formatGearPayYmd(endDate);
+    setState({ start, end, gear: undefined });
+    const { data } = await benefitByType({ type: offer.type, start_date: start, end_date: end });
+    if (isNewest()) setState({ gear: parseGearByTypePayload(data) });
+  }
+
+  /** Calls back with the id of the new order. */
+  async function order(onOrdered: (orderId: string) => void): Promise<void> {
+    const { start, end } = getState();
+    if (!start) {
+      showTip('', '请选择开始时间');
+      return;
+    }
+    if (!isForSale(offer) || !end) {
+      showTip('提示', '套餐或日期信息不完整');
+      return;
+    }
+    const { type, price } = offer;
+    await act({
+      on: BOOKING,
+      button: 'order',
+      send: () => benefitOrderInfo({ type, price, startTime: start, endTime: end }),
+      refused: '创建订单失败',
+      onDone: (created) => created && onOrdered(created.orderId),
+    });
+  }
+}

@@ -1,0 +1,23 @@
+import { NativeModules } from 'react-native';
+import type { WeChatPayAnswer, WeChatPayment } from './weChatPayment';
+
+interface PayModule {
+  isInstalled(): Promise<boolean>;
+  pay(payment: WeChatPayment): Promise<WeChatPayAnswer>;
+}
+
+/** Rejects when nobody can tell, as in an app that was built without the module. */
+export async function isWeChatInstalled(): Promise<boolean> {
+  return payModule().isInstalled();
+}
+
+/** Leaves for WeChat, and answers when the user comes back from there. */
+export async function payWithWeChat(payment: WeChatPayment): Promise<WeChatPayAnswer> {
+  return payModule().pay(payment);
+}
+
+function payModule(): PayModule {
+  const payments: PayModule | undefined = NativeModules.QivWxPay;
+  if (!payments) throw new Error('当前版本不支持微信支付');
+  return payments;
+}

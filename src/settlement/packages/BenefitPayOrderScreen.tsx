@@ -1,0 +1,89 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { Button } from '../../ui/Button';
+import { EmptyStateView } from '../../ui/EmptyStateView';
+import { PageFooter } from '../../ui/PageFooter';
+import { useReturn } from '../../ui/Place';
+import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { remainingTimeText } from './countdown';
+import { createOrderPayment } from './orderPayment';
+import { PaywayRowView } from './PaywayRowView';
+
+interface BenefitPayOrderScreenProps {
+  orderId: string;
+  /** To where one can order anew. */
+  onBack: () => void;
+  onPaySuccess: (amount: string, orderId: string) => void;
+}
+
+/** Pays a package that was ordered. */
+export function BenefitPayOrderScreen(props: BenefitPayOrderScreenProps) {
+  return <Payment key={props.orderId} {...props} />;
+}
+
+function Payment({ orderId, onBack, onPaySuccess }: BenefitPayOrderScreenProps) {
+  const [payment] = useState(() => createOrderPayment(orderId));
+  const { isLoading, error, order, secondsLeft, isPaying } = useStore(payment.store);
+  const goBack = useEffectEvent(onBack);
+  const succeed = useEffectEvent(onPaySuccess);
+  useEffect(
+    () =>
+      payment.start({
+        onBack: () => goBack(),
+        onPaySuccess: (amount, id) => succeed(amount, id),
+      }),
+    [payment],
+  );
+  useReturn(payment.comeBack);
+
+  if (isLoading) return <EmptyStateView loading accessibilityLabel="支付信息加载中" />;
+  if (!order) {
+    return (
+      <View style={styles.failure}>
+        <Text accessibilityLiveRegion="polite" style={styles.error}>
+          {error || '加载失败'}
+        </Text>
+        <Button label="返回" look="outlined" onPress={onBack} />
+      </View>
+    );
+  }
+  const { amount, paywayList } = order;
+  return (
+    <>
+      <ScrollView contentContainerStyle={styles.page}>
+        <View style={styles.head}>
+          <Text style={styles.time}>{remainingTimeText(secondsLeft)}</Text>
+          <Text style={styles.amount}>{`￥${amount}`}</Text>
+          <Text style={styles.orderId}>{order.orderId}</Text>
+        </View>
+        <View accessibilityRole="radiogroup" style={styles.payways}>
+          {paywayList.map((row) => (
+            <PaywayRowView key={row.payway_id} row={row} onSelect={payment.choose} />
+          ))}
+          {paywayList.length === 0 && <Text style={styles.none}>暂无可用支付方式</Text>}
+        </View>
+      </ScrollView>
+      <PageFooter>
+        <Button
+          label="立即支付"
+          busy={isPaying}
+          disabled={paywayList.length === 0}
+          onPress={payment.pay}
+        />
+      </PageFooter>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  failure: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: SPACE.l },
+  error: { paddingHorizontal: SPACE.xxl, color: COLORS.textSecondary, fontSize: TEXT.body },
+  page: { padding: SPACE.m, gap: SPACE.m },
+  head: { alignItems: 'center', gap: SPACE.s, paddingVertical: SPACE.xl },
+  time: { color: COLORS.textSecondary, fontSize: TEXT.small, fontVariant: ['tabular-nums'] },
+  amount: { color: SHADE.ink, fontSize: 34, fontWeight: '700' },
+  orderId: { color: COLORS.textMuted, fontSize: TEXT.small },
+  payways: { ...CARD, paddingHorizontal: SPACE.l },
+  none: { paddingVertical: SPACE.xl, color: COLORS.textMuted, textAlign: 'center' },
+});

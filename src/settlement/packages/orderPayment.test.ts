@@ -1,0 +1,149 @@
+import { OFFERS, type Offer } from '../../../simulator/packages/offers';
+import { newPurchase, type Purchase } from '../../../simulator/packages/purchases';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import * as payment from '../../platform/payment';
+import type { WeChatPayAnswer } from '../../platform/weChatPayment';
+import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { registerAlertPresenter } from '../../ui/dialogs';
+import { notifyInAppWebViewDismissed, registerInAppWebViewPresenter } from '../../ui/webPages';
+import { createOrderPayment } from './orderPayment';
+
+jest.mock('../../platform/payment');
+const { isWeChatInstalled, payWithWeChat } = jest.mocked(payment);
+
+const simulator = useSimulator();
+const told = jest.fn();
+const ways = { onBack: jest.fn(), onPaySuccess: jest.fn() };
+const cashier = jest.fn();
+const TIMEOUT = '支付超时请重新下单';
+const MINUTE = 60_000;
+
+let purchase: Purchase;
+beforeEach(async () => {
+  jest.resetAllMocks();
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  registerAlertPresenter(({ message }) => told(message));
+  registerInAppWebViewPresenter(cashier);
+  isWeChatInstalled.mockResolvedValue(true);
+  await logInAs('13800138000');
+  const { shop, world } = simulator.world.at();
+  const offer = OFFERS[0] as Offer;
+  purchase = newPurchase(shop, world, {
+    offer,
+    price: 299,
+    start: '2099-01-01',
+    end: '2099-01-07',
+  });
+});
+
+async function opened() {
+  const order = createOrderPayment(String(purchase.id));
+  const close = order.start(ways);
+  await settled();
+  return { ...order, close, state: order.store.getState };
+}
+
+/** The simulator answers between real turns of the loop, while jest's clock stands. */
+async function settled() {
+  for (let turn = 0; turn < 30; turn += 1) await new Promise(setImmediate);
+}
+
+async function pass(time: number) {
+  jest.advanceTimersByTime(time);
+  await settled();
+}
+
+test.each([
+  [{ errCode: -2 }, '已取消支付'],
+  [{ errCode: -1, errStr: '签名错误' }, '签名错误'],
+  [{ errCode: -1 }, '微信支付失败'],
+  [new Error('当前版本不支持微信支付'), '当前版本不支持微信支付'],
+])('WeChat answers %j, and the order stays to be paid', async (answer, message) => {
+  payWithWeChat.mockImplementation(async () => {
+    if (answer instanceof Error) throw answer;
+    return answer;
+  });
+  const order = await opened();
+  await Promise.all([order.pay(), order.pay()]);
+  expect(told.mock.calls).toEqual([[message]]);
+  expect(payWithWeChat).toHaveBeenCalledTimes(1);
+  expect(order.state()).toMatchObject({ isPaying: false, secondsLeft: 15 * 60 });
+  expect(ways.onPaySuccess).not.toHaveBeenCalled();
+});
+
+test('a payment that succeeds just after its time is waited for', async () => {
+  let answer = (_: WeChatPayAnswer) => {};
+  payWithWeChat.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  const order = await opened();
+  const paying = order.pay();
+  await settled();
+  await pass(15 * MINUTE);
+  expect(order.state().secondsLeft).toBe(0);
+  answer({ errCode: 0 });
+  await paying;
+  expect(ways.onPaySuccess).toHaveBeenCalledWith('299.00', String(purchase.id));
+  await pass(MINUTE);
+  expect(told).not.toHaveBeenCalled();
+});
+
+test('after an hour in the pocket the time is up at once', async () => {
+  const order = await opened();
+  jest.setSystemTime(Date.now() + 60 * MINUTE);
+  await pass(1000);
+  expect(order.state().secondsLeft).toBe(0);
+  expect(told.mock.calls).toEqual([[TIMEOUT]]);
+});
+
+test('nobody is told to order anew who pays at the cashier, or has paid there', async () => {
+  const order = await opened();
+  order.choose('5');
+  await order.pay();
+  expect(cashier).toHaveBeenCalledWith({
+    url: expect.stringContaining(`h5pay?order_id=${purchase.id}`),
+  });
+  await pass(15 * MINUTE);
+  expect(told).not.toHaveBeenCalled();
+  purchase.status = '1';
+  notifyInAppWebViewDismissed();
+  await settled();
+  expect(ways.onPaySuccess).toHaveBeenCalled();
+  expect(told).not.toHaveBeenCalled();
+});
+
+test('one can pay again after coming back from a WeChat that never answers', async () => {
+  payWithWeChat.mockReturnValue(new Promise(() => {}));
+  const order = await opened();
+  void order.pay();
+  await settled();
+  order.comeBack();
+  await pass(3000);
+  expect(order.state().isPaying).toBe(false);
+
+  void order.pay();
+  await settled();
+  purchase.status = '1';
+  order.comeBack();
+  await pass(3000);
+  expect(ways.onPaySuccess).toHaveBeenCalled();
+});
+
+test('a payment does not begin on a page that was left, or in another shop', async () => {
+  const order = await opened();
+  const paying = order.pay();
+  order.close();
+  await paying;
+  const other = await opened();
+  const payingThere = other.pay();
+  emitAccountOrShopChanged();
+  await payingThere;
+  expect(payWithWeChat).not.toHaveBeenCalled();
+});
+
+test.each([
+  [{ flag: 1, data: {} }, '支付数据解析失败'],
+  [{ flag: 0, message: '' }, '获取支付信息失败'],
+])('an order that comes as %j cannot be paid: %s', async (answer, error) => {
+  simulator.next({ path: `${PATHS.benefitOrderBeforePayment}/`, answer });
+  expect((await opened()).state()).toMatchObject({ isLoading: false, error });
+});
