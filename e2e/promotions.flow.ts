@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { menuOf, sizesOnSale } from '../simulator/goods/menu';
 import { promotionsOf } from '../simulator/promotions/promotionBook';
 import { expect, type Merchant, test } from './merchant';
 
@@ -43,6 +44,51 @@ test('a 满减 is made in a minute, makes the next order cheaper, and is ended',
   expect(made).toMatchObject({ name: '午市满减', isAbandoned: true, uses: [{ off: 200 }] });
   await page.getByRole('tab', { name: '已结束' }).click();
   await expect(page.getByRole('button', { name: /^午市满减/ })).toBeVisible();
+});
+
+test('two dishes get a special price; the one that is sold out is taken out in one tap', async ({
+  merchant,
+  page,
+  simulator,
+}) => {
+  const [first, second] = menuOf(simulator.world.at(CANTEEN)).dishes.filter(
+    (dish) => sizesOnSale(dish).length > 0,
+  );
+  if (!first || !second) throw new Error('The canteen sells too little.');
+
+  await merchant.arrive('13800138001');
+  await openMyActivities(merchant, page);
+  await merchant.press('限时促销，促进新老顾客下单');
+  await merchant.press('点击创建活动');
+  await page.getByLabel('活动名称').fill('午市特价');
+  await pickTime(merchant, page, '活动开始时间');
+  await pickTime(merchant, page, '活动结束时间', '2099-12-31');
+  await merchant.press('+ 选择商品');
+  for (const { name } of [first, second]) {
+    await page.getByLabel('搜索商品').fill(name);
+    await page.getByRole('checkbox', { name, exact: true }).click();
+  }
+  await merchant.press('选好了');
+  await merchant.press('批量设置');
+  await page.getByLabel('优惠力度').fill('1.5');
+  await merchant.press('确定批量设置');
+  await page.getByRole('checkbox', { name: '我已阅读并同意' }).click();
+
+  for (const size of second.sizes) size.isSoldOut = true;
+  await merchant.press('确认创建');
+  await merchant.press('确定');
+  await expect(page.getByText(/是否移除/)).toContainText(second.name);
+  await merchant.press('确定');
+  await expect(page.getByRole('button', { name: '删除商品' })).toHaveCount(1);
+  await merchant.press('确认创建');
+  await merchant.press('确定');
+  await merchant.press('查看已创建活动');
+  await expect(page.getByText('已开始')).toBeVisible();
+  const [made] = promotionsOf(simulator.world.at(CANTEEN));
+  expect(made).toMatchObject({
+    name: '午市特价',
+    body: { goods_list: [{ goods_id: String(first.sizes[0]?.code), discount: 1.5 }] },
+  });
 });
 
 async function openMyActivities(merchant: Merchant, page: Page) {

@@ -110,7 +110,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: SHADE.line,
   },
-  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  head: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   name: { flexShrink: 1, color: SHADE.ink, fontSize: TEXT.body },
   star: { color: SHADE.wrong },
   value: { flex: 1, minWidth: 72 },
