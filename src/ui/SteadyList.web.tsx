@@ -55,8 +55,11 @@ class FollowingList extends ListInside {
   static override getDerivedStateFromProps(props: Props, drawn: Drawn): Drawn {
     const { cellsAroundViewport, firstKey } = drawn;
     const distance = placeOf(firstKey, props);
+    // A row that only moved up to the top pushes the others down, but none over the end.
+    const end = countOf(props) - 1;
+    const follow = (index: number) => (distance ? Math.min(index + distance, end) : index);
     const { first, last } = cellsAroundViewport;
-    const moved = { first: first + distance, last: last + distance };
+    const moved = { first: follow(first), last: follow(last) };
     return {
       ...ListInside.getDerivedStateFromProps(props, { ...drawn, cellsAroundViewport: moved }),
       firstKey: keyAt(0, props),
@@ -79,13 +82,16 @@ class FollowingList extends ListInside {
 /** How far down a row stands now; 0 also when it is gone. */
 function placeOf(key: string | undefined, props: Props): number {
   if (key === undefined || key === keyAt(0, props)) return 0;
-  const count = props.getItemCount?.(props.data) ?? 0;
+  const count = countOf(props);
   for (let index = 1; index < count; index += 1) if (keyAt(index, props) === key) return index;
   return 0;
 }
 
-function keyAt(index: number, { data, getItem, getItemCount, keyExtractor }: Props) {
-  return index < (getItemCount?.(data) ?? 0)
-    ? keyExtractor?.(getItem?.(data, index), index)
-    : undefined;
+function keyAt(index: number, props: Props) {
+  const { data, getItem, keyExtractor } = props;
+  return index < countOf(props) ? keyExtractor?.(getItem?.(data, index), index) : undefined;
+}
+
+function countOf({ data, getItemCount }: Props): number {
+  return getItemCount?.(data) ?? 0;
 }
