@@ -8,6 +8,7 @@ import { catalogueOperations } from './goods/catalogue';
 import { dishOperations } from './goods/dishes';
 import { recognitionOperations } from './goods/recognition';
 import { supplyOperations } from './goods/supplies';
+import { insuranceOperations } from './insurance/insurance';
 import { orderOperations } from './orders/orders';
 import { refundOperations } from './orders/refunds';
 import { verificationOperations } from './orders/verification';
@@ -62,6 +63,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...reduceOperations,
   ...timeLimitedOperations,
   ...platformPromotionOperations,
+  ...insuranceOperations,
   ...packageOperations,
   ...weChatOperations,
 ];

@@ -49,7 +49,6 @@ export function accountRecord(account: Account, shop: Shop, origin: string) {
     is_jump: flag(account.shopIds.length > 1),
     shop_screen: flag(shop.hasPickupScreen),
     manual_order: flag(shop.hasPickupScreen),
-    punctual_arrive: '0',
     saas_bank_status: '1',
     showSaasPdf: 1,
     printer: shop.printer && printerRecord(shop.printer),

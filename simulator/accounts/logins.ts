@@ -4,6 +4,7 @@ import { tokenOf } from '../core/caller';
 import { openMobile, openPassword } from '../core/cipher';
 import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
+import { insuranceOf } from '../insurance/insurance';
 import { accountRecord } from './accountRecord';
 import { smsCodesOf } from './smsCodes';
 
@@ -28,9 +29,13 @@ export const loginOperations = [
 
   get(
     '/pub/account/getInfoByToken',
-    ({ account, shop, origin }) => {
+    (call) => {
+      const { account, shop, origin } = call;
       if (!shop) throw new Refusal('该账号还没有店铺');
-      return accountRecord(account, shop, origin);
+      return {
+        ...accountRecord(account, shop, origin),
+        punctual_arrive: insuranceOf(call).isOn ? '1' : '0',
+      };
     },
     { access: 'token' },
   ),

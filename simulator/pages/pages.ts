@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { drawIcon } from './drawIcon';
 import { PAGE_TEXTS, type PageText } from './pageTexts';
+import { pdfFile } from './pdfFile';
 import { wordFile } from './wordFile';
 
 /** The web pages that the app opens: legal texts, help, and the targets of its network probe. */
@@ -25,6 +26,13 @@ pages.get('/theme/v1/h5/protocol/:name{.+\\.docx?}', (context) => {
     '签字：__________',
   ];
   return context.body(wordFile(heading, paragraphs), 200, { 'Content-Type': 'application/msword' });
+});
+
+/** "电子保单-8010.pdf": what it is, and whom or what it is about. */
+pages.get('/documents/:name{.+\\.pdf}', (context) => {
+  const [heading = '', subject = ''] = context.req.param('name').slice(0, -4).split('-');
+  const lines = [subject, '本文件由平台出具，与纸质文件具有同等效力。'];
+  return context.body(pdfFile(heading, lines), 200, { 'Content-Type': 'application/pdf' });
 });
 
 pages.get('/favicon.ico', (context) => context.body(null, 204));

@@ -2,8 +2,10 @@ import { type ApiFailure, type ApiResult, failure } from '../net/answer';
 import { forShop } from '../net/currentShop';
 import { PATHS } from '../net/paths';
 import { apiGet, apiPost } from '../net/requests';
-import { type ActionResult, actionResult, readAnswer } from './outcome';
-import { asApiRecord, rowsOf } from './values';
+import { textOf } from '../util/text';
+import { type ActionResult, actionResult, type PageResult, readAnswer } from './outcome';
+import { recordReader, text } from './read';
+import { asApiRecord, entriesOf, rowsOf } from './values';
 
 /** What the insurance of punctual arrival (准时达) is, for a shop that does not have it yet. */
 export const zsdOpenDesc = () => describe(PATHS.zsdOpenDesc);
@@ -11,24 +13,43 @@ export const zsdOpenDesc = () => describe(PATHS.zsdOpenDesc);
 /** The same, for a shop that has it. */
 export const zsdAfterOpenDesc = () => describe(PATHS.zsdAfterOpenDesc);
 
-async function describe(path: string): Promise<ApiResult<unknown[]>> {
+/** An entry of such a description. Its texts may hold HTML. */
+export type ZsdDescriptionItem = ReturnType<typeof readDescription>;
+
+const readDescription = recordReader({
+  title: text('title'),
+  context: text('context'),
+  specialTitle: text('specialTitle'),
+  specialContext: text('specialContext'),
+});
+
+async function describe(path: string): Promise<ApiResult<ZsdDescriptionItem[]>> {
   const answer = await apiGet('order_oc', path);
-  return readAnswer(answer, rowsOf);
+  return readAnswer(answer, (payload) => rowsOf(payload).map(readDescription));
 }
 
 /** The address of the picture of the shop's licence. */
-export async function zsdGetLicense(): Promise<ApiResult<{ license?: unknown }>> {
+export async function zsdGetLicense(): Promise<ApiResult<{ license?: string }>> {
   const answer = await apiGet('user_merchant', PATHS.zsdGetLicense);
   return readAnswer(answer, (payload) => {
     const sent = asApiRecord(payload).license;
     const license = Array.isArray(sent) ? asApiRecord(sent[0]).license : sent;
-    return license ? { license } : {};
+    return license ? { license: textOf(license) } : {};
   });
 }
 
 /** Whether to ask who bears the premium, and in which words. */
-export function zsdGetConfig(): Promise<ApiResult> {
-  return apiPost('user_merchant', PATHS.zsdGetConfig, {});
+export type ZsdConfig = ReturnType<typeof readConfig>;
+
+const readConfig = recordReader({
+  is_show: (row) => Boolean(row.is_show),
+  title: text('title'),
+  /** Says what it means when customers bear it. */
+  desc: text('desc'),
+});
+
+export async function zsdGetConfig(): Promise<ApiResult<ZsdConfig>> {
+  return readAnswer(await apiPost('user_merchant', PATHS.zsdGetConfig, {}), readConfig);
 }
 
 export interface InsuredCertificate {
@@ -59,11 +80,22 @@ async function switchInsurance(fields: Record<string, string>): Promise<ActionRe
   );
 }
 
-export function zsdOrderList(
+/** An insured order. */
+export type ZsdOrderRow = ReturnType<typeof readOrder>;
+
+const readOrder = recordReader({
+  orderCode: text('orderCode'),
+  premium: text('premium'),
+  /** Seconds or milliseconds since 1970, or a time that is written out. */
+  inputDate: text('inputDate'),
+});
+
+export async function zsdOrderList(
   page: { pageNo?: number; pageSize?: number } = {},
-): Promise<ApiResult> {
+): Promise<PageResult<ZsdOrderRow>> {
   const { pageNo = 1, pageSize = 20 } = page;
-  return apiGet('order_oc', PATHS.zsdOrderList, { pageNo, pageSize });
+  const answer = await apiGet('order_oc', PATHS.zsdOrderList, { pageNo, pageSize });
+  return readAnswer(answer, (payload) => entriesOf(asApiRecord(payload).list).map(readOrder));
 }
 
 type DocumentResult = { success: true; url: string; message?: undefined } | ApiFailure;

@@ -32,7 +32,7 @@ export const PANELS = new Map<string, LoadPanel | 'coming'>(
     商品派发: () => import('./dispatch/dispatchPanel'),
     订单核销: () => import('./verification/verificationPanel'),
     店铺推广: () => import('./packages/packagesPanel'),
-    商家保险: 'coming',
+    商家保险: () => import('./insurance/insurancePanel'),
     一键推广: 'coming',
     取餐大屏: () => import('./pickupScreen/pickupScreenPanel'),
   }),

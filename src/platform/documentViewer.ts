@@ -15,3 +15,8 @@ export async function openDocument({ base64, fileName, mime }: LocalDocument): P
   await BlobUtil.fs.writeFile(path, base64, 'base64');
   await BlobUtil.android.actionViewIntent(path, mime);
 }
+
+/** The app's own page view shows no PDF, the phone's viewer does. */
+export function openPdf(base64: string, title: string): Promise<void> {
+  return openDocument({ base64, fileName: `${title}.pdf`, mime: 'application/pdf' });
+}

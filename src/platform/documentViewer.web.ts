@@ -17,3 +17,8 @@ export async function openDocument({ base64, fileName, mime }: LocalDocument): P
   // The browser reads the address after the click has returned.
   setTimeout(() => URL.revokeObjectURL(address), 10_000);
 }
+
+/** A browser needs no viewer: its page view shows a PDF by itself. */
+export async function openPdf(_base64: string, _title: string): Promise<void> {
+  throw new Error('Show it in a page');
+}

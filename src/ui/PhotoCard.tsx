@@ -21,6 +21,8 @@ interface PhotoCardProps {
   url?: string;
   /** What is acted on while the photo is uploaded, and while it is read. See `act`. */
   on: string;
+  /** How one takes or chooses it, where that is another way than usual. */
+  pick?: (onUri: (uri: string) => void) => void;
   /** A photo was taken or chosen: upload it. */
   onPicked: (uri: string) => unknown;
   style?: StyleProp<ViewStyle>;
@@ -32,7 +34,15 @@ export function readingOf(photo: string): string {
 }
 
 /** A photo that a form asks for: a press takes or chooses one, or another in its place. */
-export function PhotoCard({ name, hint, url, on, onPicked, style }: PhotoCardProps) {
+export function PhotoCard({
+  name,
+  hint,
+  url,
+  on,
+  pick = pickPhotoFromAlbumOrCamera,
+  onPicked,
+  style,
+}: PhotoCardProps) {
   const isSent = useActing(on) !== undefined;
   const isRead = useActing(readingOf(on)) !== undefined;
   const isBusy = isSent || isRead;
@@ -43,7 +53,7 @@ export function PhotoCard({ name, hint, url, on, onPicked, style }: PhotoCardPro
       accessibilityLabel={[name, state || hint].join('，')}
       accessibilityState={{ busy: isBusy, disabled: isBusy }}
       disabled={isBusy}
-      onPress={() => pickPhotoFromAlbumOrCamera(onPicked)}
+      onPress={() => pick(onPicked)}
       style={({ pressed }) => [styles.card, pressed && styles.pressed, style]}
     >
       {url ? (

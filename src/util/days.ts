@@ -12,6 +12,11 @@ export function toDashDay(date: Date): string {
   return `${date.getFullYear()}-${pad2(date.getMonth() + 1)}-${pad2(date.getDate())}`;
 }
 
+/** The time of day, as "12:34:56". */
+export function toClockTime(date: Date): string {
+  return [date.getHours(), date.getMinutes(), date.getSeconds()].map(pad2).join(':');
+}
+
 /** The start of the day that a "yyyyMMdd" text names, or nothing when it names none. */
 export function fromCompactDay(text: string): Date | undefined {
   const parts = /^(\d{4})(\d{2})(\d{2})$/.exec(text);

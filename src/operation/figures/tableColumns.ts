@@ -4,7 +4,7 @@ import { PICK_UP } from '../../orders/orderKind';
 import { resolveOrderListStatusLabel } from '../../orders/orderStatus';
 import { yyyyMmDdToDotDisplay } from '../../settlement/settleDays';
 import { settleAutoSetPrice } from '../../settlement/settleMoney';
-import { pad2 } from '../../util/days';
+import { pad2, toClockTime } from '../../util/days';
 import { leadingNumber, toNumber } from '../../util/numbers';
 import { textOf } from '../../util/text';
 
@@ -46,8 +46,7 @@ export function formatBusStatisOrderTime(value: unknown): string {
 }
 
 function writtenTime(date: Date): string {
-  const time = [date.getHours(), date.getMinutes(), date.getSeconds()].map(pad2).join(':');
-  return `${pad2(date.getMonth() + 1)}.${pad2(date.getDate())} ${time}`;
+  return `${pad2(date.getMonth() + 1)}.${pad2(date.getDate())} ${toClockTime(date)}`;
 }
 
 const DAY: Column<StatisItem> = {

@@ -1,11 +1,9 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { BottomSheet } from '../../ui/BottomSheet';
 import { Button } from '../../ui/Button';
-import { DimmedLayer } from '../../ui/DimmedLayer';
 import { showTip } from '../../ui/dialogs';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { modalSheetBottomPadding } from '../../ui/SubPageView';
+import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { useToday } from '../../ui/useToday';
 import type { BenefitTimeDic } from './benefitDays';
 import { GearPayMonth } from './GearPayMonth';
@@ -38,7 +36,6 @@ export function PromoGearRangePickerModal({
 }: PromoGearRangePickerModalProps) {
   const [start, setStart] = useState('');
   const { height } = useWindowDimensions();
-  const { bottom } = useSafeAreaInsets();
   const today = useToday();
   const end = start && computeGearRangeEndYmd(start, intDay, dicTime);
 
@@ -52,68 +49,45 @@ export function PromoGearRangePickerModal({
   }
 
   return (
-    <DimmedLayer onClose={onRequestClose} style={styles.layer}>
-      <View
-        style={[
-          styles.sheet,
-          { maxHeight: height * 0.88, paddingBottom: modalSheetBottomPadding(bottom) },
-        ]}
-      >
-        <Text accessibilityRole="header" style={styles.title}>
-          选择日期
-        </Text>
-        <View style={styles.weekdays}>
-          {WEEKDAYS.map((weekday) => (
-            <Text key={weekday} style={styles.weekday}>
-              {weekday}
-            </Text>
-          ))}
-        </View>
-        <FlatList
-          data={enumerateGearPayCalendarMonths(dateSixMonthsLaterLastDay(today), today)}
-          keyExtractor={({ year, month }) => `${year}-${month}`}
-          renderItem={({ item }) => (
-            <GearPayMonth
-              {...item}
-              today={today}
-              dicTime={dicTime}
-              strPrice={strPrice}
-              start={start}
-              end={end}
-              onPick={setStart}
-            />
-          )}
-          initialNumToRender={2}
-          maxToRenderPerBatch={2}
-          windowSize={5}
-        />
-        <View style={styles.range}>
-          <Text style={styles.day}>{`开始时间：${start.slice(5)}`}</Text>
-          <Text style={styles.day}>{`结束时间：${end.slice(5)}`}</Text>
-        </View>
-        <Button label="确定" onPress={confirm} style={styles.confirm} />
+    <BottomSheet title="选择日期" onClose={onRequestClose} style={{ maxHeight: height * 0.88 }}>
+      <View style={styles.weekdays}>
+        {WEEKDAYS.map((weekday) => (
+          <Text key={weekday} style={styles.weekday}>
+            {weekday}
+          </Text>
+        ))}
       </View>
-    </DimmedLayer>
+      <FlatList
+        data={enumerateGearPayCalendarMonths(dateSixMonthsLaterLastDay(today), today)}
+        keyExtractor={({ year, month }) => `${year}-${month}`}
+        renderItem={({ item }) => (
+          <GearPayMonth
+            {...item}
+            today={today}
+            dicTime={dicTime}
+            strPrice={strPrice}
+            start={start}
+            end={end}
+            onPick={setStart}
+          />
+        )}
+        initialNumToRender={2}
+        maxToRenderPerBatch={2}
+        windowSize={5}
+      />
+      <View style={styles.range}>
+        <Text style={styles.day}>{`开始时间：${start.slice(5)}`}</Text>
+        <Text style={styles.day}>{`结束时间：${end.slice(5)}`}</Text>
+      </View>
+      <Button label="确定" onPress={confirm} style={styles.confirm} />
+    </BottomSheet>
   );
 }
 
 const styles = StyleSheet.create({
-  layer: { justifyContent: 'flex-end' },
-  sheet: {
-    width: '100%',
-    borderTopLeftRadius: RADIUS.card,
-    borderTopRightRadius: RADIUS.card,
-    backgroundColor: SHADE.white,
-  },
-  title: {
-    padding: SPACE.l,
-    color: SHADE.ink,
-    fontSize: TEXT.title,
-    fontWeight: '600',
-    textAlign: 'center',
-  },
   weekdays: {
     flexDirection: 'row',
+    paddingTop: SPACE.m,
     paddingBottom: SPACE.s,
     borderBottomWidth: 1,
     borderBottomColor: SHADE.line,

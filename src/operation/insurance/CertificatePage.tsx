@@ -1,0 +1,127 @@
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import { useStore } from 'zustand';
+import { useActing } from '../../ui/act';
+import { showOptions } from '../../ui/actionSheet';
+import { Button } from '../../ui/Button';
+import { Field, FieldBlock, FieldButton, FieldCard, FieldInput } from '../../ui/Field';
+import { FormScrollView } from '../../ui/FormScrollView';
+import { PageFooter } from '../../ui/PageFooter';
+import { PhotoCard } from '../../ui/PhotoCard';
+import { SPACE } from '../../ui/palette';
+import { pickQualificationPhoto } from '../../ui/photoPickers';
+import { TabPage } from '../../ui/TabPage';
+import type { PanelPageProps } from '../operationPanel';
+import { PHOTO, PREMIUM_CHOICES, SWITCHING, ZSD_CERTIFICATE_TYPES } from './certificate';
+import type { Insurance } from './insurance';
+
+/** The shop names its certificate, and is insured. */
+export function CertificatePage({ model, panel }: PanelPageProps<Insurance>) {
+  const { certificate } = model;
+  const { type, photoUrl, number, premium, config } = useStore(certificate.store);
+  const isSending = useActing(SWITCHING) !== undefined;
+  useEffect(() => void certificate.load(), [certificate]);
+
+  const typeName = nameOf(ZSD_CERTIFICATE_TYPES, type);
+  const premiumName = nameOf(PREMIUM_CHOICES, premium);
+  const premiumTitle = config?.title || '顾客是否承担保费';
+
+  return (
+    <TabPage title="准时达" onBack={panel.back}>
+      <FormScrollView contentContainerStyle={styles.page}>
+        <FieldCard>
+          <Field name="主体类型">
+            <FieldButton
+              accessibilityLabel={`主体类型，当前 ${typeName}`}
+              text={typeName}
+              placeholder=""
+              onPress={() =>
+                choose('请选择主体类型', ZSD_CERTIFICATE_TYPES, type, (code) =>
+                  certificate.change({ type: code }),
+                )
+              }
+            />
+          </Field>
+          <FieldBlock name="证件照片">
+            <PhotoCard
+              name="证件照片"
+              hint="点击上传"
+              url={photoUrl}
+              on={PHOTO}
+              pick={pickQualificationPhoto}
+              onPicked={certificate.addPhoto}
+              style={styles.photo}
+            />
+          </FieldBlock>
+          <Field name="证件编号">
+            <FieldInput
+              accessibilityLabel="证件编号"
+              accessibilityHint="上传证件照片后可自动识别，也可手动填写"
+              placeholder="请输入证件编号"
+              autoCapitalize="characters"
+              value={number}
+              onChangeText={(typed) => certificate.change({ number: typed })}
+            />
+          </Field>
+          {config?.is_show && (
+            <Field name={premiumTitle}>
+              <FieldButton
+                accessibilityLabel={`${premiumTitle}，当前 ${premiumName}`}
+                text={premiumName}
+                placeholder=""
+                onPress={() =>
+                  choose(
+                    '请选择顾客是否承担保费',
+                    PREMIUM_CHOICES,
+                    premium,
+                    certificate.choosePremium,
+                  )
+                }
+              />
+            </Field>
+          )}
+        </FieldCard>
+      </FormScrollView>
+      <PageFooter>
+        <Button
+          label="确认提交"
+          accessibilityLabel={isSending ? '正在提交认证' : '确认提交准时达认证'}
+          busy={isSending}
+          onPress={() =>
+            certificate.submit(() => {
+              panel.back();
+              void model.load();
+            })
+          }
+        />
+      </PageFooter>
+    </TabPage>
+  );
+}
+
+interface Choice<Code> {
+  code: Code;
+  name: string;
+}
+
+function nameOf<Code>(choices: readonly Choice<Code>[], chosen: Code): string {
+  return choices.find(({ code }) => code === chosen)?.name ?? '';
+}
+
+function choose<Code>(
+  title: string,
+  choices: readonly Choice<Code>[],
+  chosen: Code,
+  onChoose: (code: Code) => void,
+): void {
+  showOptions(
+    title,
+    choices.map(({ code, name }) => ({
+      label: name,
+      isChosen: code === chosen,
+      onPress: () => onChoose(code),
+    })),
+  );
+}
+
+const styles = StyleSheet.create({ page: { padding: SPACE.m }, photo: { height: 160 } });

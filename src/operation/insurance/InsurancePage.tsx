@@ -1,0 +1,69 @@
+import { useEffect } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useStore } from 'zustand';
+import { AgreementLine } from '../../ui/AgreementLine';
+import { useActing } from '../../ui/act';
+import { BarButton } from '../../ui/BarButton';
+import { Button } from '../../ui/Button';
+import { EmptyStateView } from '../../ui/EmptyStateView';
+import { LoadRetry } from '../../ui/ListFooter';
+import { PageFooter } from '../../ui/PageFooter';
+import { SPACE } from '../../ui/palette';
+import { TabPage } from '../../ui/TabPage';
+import type { PanelPageProps } from '../operationPanel';
+import { SWITCHING } from './certificate';
+import { OfferedInsurance, RunningInsurance } from './InsuranceDescription';
+import type { Insurance } from './insurance';
+
+/** What the insurance offers or, once it is on, how it stands. */
+export function InsurancePage({ model, panel }: PanelPageProps<Insurance>) {
+  const { items, isLoading, hasFailed, isAgreed } = useStore(model.store);
+  const isOn = useStore(model.account, (account) => account.isPunctualArrivalOn);
+  const isSwitching = useActing(SWITCHING) !== undefined;
+  useEffect(() => void model.load(), [model]);
+
+  return (
+    <TabPage
+      title="准时达"
+      rightButton={<BarButton label="投保明细" onPress={() => panel.open('orderList')} />}
+      onBack={panel.back}
+    >
+      <ScrollView contentContainerStyle={styles.page}>
+        {isLoading && items.length === 0 && (
+          <EmptyStateView loading loadingStyle="card" accessibilityLabel="准时达服务说明加载中" />
+        )}
+        {hasFailed && <LoadRetry onRetry={model.load} />}
+        {isOn ? <RunningInsurance items={items} /> : <OfferedInsurance items={items} />}
+      </ScrollView>
+      <PageFooter>
+        {isOn ? (
+          <Button
+            look="outlined"
+            label="我要关闭"
+            accessibilityLabel="关闭准时达服务"
+            busy={isSwitching}
+            onPress={model.close}
+          />
+        ) : (
+          <>
+            <AgreementLine
+              text="已阅读并同意"
+              agreement="被保险人授权书"
+              accessibilityLabel="已阅读并同意被保险人授权书"
+              isAgreed={isAgreed}
+              onChange={model.agree}
+              onOpen={model.documents.openAuthorization}
+            />
+            <Button
+              label="同意协议并开启准时达"
+              disabled={!isAgreed}
+              onPress={() => panel.open('cert')}
+            />
+          </>
+        )}
+      </PageFooter>
+    </TabPage>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flexGrow: 1, padding: SPACE.m, gap: SPACE.m } });

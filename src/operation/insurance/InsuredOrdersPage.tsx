@@ -1,0 +1,121 @@
+import { useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import type { ZsdOrderRow } from '../../api/punctualArrival';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { RowList } from '../../ui/RowList';
+import { TabPage } from '../../ui/TabPage';
+import type { PanelPageProps } from '../operationPanel';
+import { formatInsuredTime } from './formatInsuredTime';
+import { type Insurance, insuredOrderKey } from './insurance';
+import { OPENING } from './insuranceDocuments';
+
+export function InsuredOrdersPage({ model, panel }: PanelPageProps<Insurance>) {
+  const { orders, documents } = model;
+  const hasRows = useStore(orders.store, ({ items }) => items.length > 0);
+  const opening = useActing(OPENING);
+  useEffect(() => void orders.reload(), [orders]);
+
+  return (
+    <TabPage title="投保明细" onBack={panel.back}>
+      <RowList
+        name="投保明细列表"
+        rows={orders}
+        keyOf={insuredOrderKey}
+        renderRow={(order) => (
+          <OrderRow
+            order={order}
+            isOpening={opening !== undefined && opening === order.orderCode}
+            onOpen={() => documents.openPolicy(order.orderCode)}
+          />
+        )}
+        header={hasRows ? <Head /> : null}
+        empty={NO_ORDERS}
+      />
+    </TabPage>
+  );
+}
+
+const NO_ORDERS = {
+  title: '暂无投保记录',
+  subtitle: '当前暂无准时达投保订单，产生投保后将显示在此',
+  accessibilityLabel: '暂无投保明细。当前暂无准时达投保订单，产生投保后将显示在此',
+  loadingLabel: '投保明细加载中',
+  loadingStyle: 'card',
+} as const;
+
+function Head() {
+  return (
+    <View accessible accessibilityLabel="表头：订单号、保费、投保时间、电子保单" style={styles.row}>
+      {['订单号', '保费', '投保时间', '电子保单'].map((name, column) => (
+        <View key={name} style={[styles.cell, styles.head, column % 2 === 0 && styles.wide]}>
+          <Text numberOfLines={1} style={styles.text}>
+            {name}
+          </Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+interface OrderRowProps {
+  order: ZsdOrderRow;
+  isOpening: boolean;
+  onOpen: () => unknown;
+}
+
+function OrderRow({ order, isOpening, onOpen }: OrderRowProps) {
+  const { orderCode, premium, inputDate } = order;
+  const time = formatInsuredTime(inputDate);
+  const spoken = `订单号 ${orderCode || '无'}，保费 ${premium || '无'}，投保时间 ${time}，查看电子保单`;
+  return (
+    <View style={styles.row}>
+      <View accessible accessibilityLabel={spoken} style={styles.facts}>
+        <View style={[styles.cell, styles.wide]}>
+          <Text numberOfLines={4} style={styles.text}>
+            {orderCode || '-'}
+          </Text>
+        </View>
+        <View style={styles.cell}>
+          <Text style={styles.text}>{premium || '-'}</Text>
+        </View>
+        <View style={[styles.cell, styles.wide]}>
+          <Text numberOfLines={3} style={styles.text}>
+            {time}
+          </Text>
+        </View>
+      </View>
+      <View style={styles.cell}>
+        <Button
+          look="text"
+          size="small"
+          color="#008BFF"
+          label="查看"
+          accessibilityLabel={`查看订单 ${orderCode} 的电子保单`}
+          busy={isOpening}
+          onPress={onOpen}
+        />
+      </View>
+    </View>
+  );
+}
+
+/** Between the cells the dark ground shows as thin lines. */
+const LINE = StyleSheet.hairlineWidth;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: LINE, paddingBottom: LINE, backgroundColor: '#666666' },
+  facts: { flex: 8, flexDirection: 'row', gap: LINE },
+  cell: {
+    flex: 2,
+    minHeight: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: SHADE.white,
+  },
+  wide: { flex: 3 },
+  head: { minHeight: 40, backgroundColor: SHADE.ground },
+  text: { margin: SPACE.xs, color: COLORS.text, fontSize: TEXT.small, textAlign: 'center' },
+});

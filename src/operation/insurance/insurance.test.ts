@@ -1,0 +1,138 @@
+import { waitFor } from '@testing-library/react-native';
+import { createStore } from 'zustand/vanilla';
+import { insuranceOf } from '../../../simulator/insurance/insurance';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import { openPdf } from '../../platform/documentViewer';
+import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
+import { registerInAppWebViewPresenter } from '../../ui/webPages';
+import { type OperationAccount, UNREAD_ACCOUNT } from '../operationAccount';
+import { descriptionHtmlToText } from './descriptionHtmlToText';
+import { formatInsuredTime } from './formatInsuredTime';
+import { createInsurance } from './insurance';
+
+jest.mock('../../platform/documentViewer', () => ({ openPdf: jest.fn() }));
+
+const simulator = useSimulator();
+const told = jest.fn<void, [AlertRequest]>();
+const messages = () => told.mock.calls.map(([{ message }]) => message);
+const pressed = (name: string) =>
+  told.mock.calls
+    .at(-1)?.[0]
+    .buttons.find(({ text }) => text === name)
+    ?.onPress?.('');
+
+beforeEach(async () => {
+  jest.resetAllMocks();
+  registerAlertPresenter(told);
+  await logInAs('13800138000');
+});
+
+async function opened() {
+  const account = createStore<OperationAccount>(() => UNREAD_ACCOUNT);
+  const insurance = createInsurance({ account });
+  await insurance.load();
+  return insurance;
+}
+
+test('the insurance is switched off, and on again with what the licence says', async () => {
+  const insurance = await opened();
+  const isOn = () => insurance.account.getState().isPunctualArrivalOn;
+  expect(isOn()).toBe(true);
+  expect(insurance.store.getState().items[0]?.specialTitle).toBe('保障中');
+
+  simulator.next({ path: PATHS.zsdOpen, cut: true });
+  insurance.close();
+  await pressed('确认关闭');
+  expect(isOn()).toBe(true);
+  insurance.close();
+  await pressed('确认关闭');
+  await waitFor(() => expect(insurance.store.getState().items[0]?.title).toBe('什么是准时达'));
+  expect(isOn()).toBe(false);
+
+  const { certificate } = insurance;
+  const onOpened = jest.fn();
+  await certificate.submit(onOpened);
+  expect(messages().at(-1)).toBe('请选择证件照片');
+  await certificate.load();
+  expect(certificate.store.getState().number).toBe('92420111MA4KX7QW2E');
+  await Promise.all([certificate.submit(onOpened), certificate.submit(onOpened)]);
+  expect(messages().filter((message) => message === '您已开通准时达服务')).toHaveLength(1);
+  await pressed('知道了');
+  expect(onOpened).toHaveBeenCalledTimes(1);
+  expect(insuranceOf(simulator.world.at())).toEqual({
+    isOn: true,
+    certificate: '92420111MA4KX7QW2E',
+  });
+});
+
+test('a number that was typed outlives the readings of photos', async () => {
+  const { certificate } = await opened();
+  simulator.next({
+    path: PATHS.idIdentify,
+    delay: 60,
+    answer: { code: 0, data: { creditCode: 'A' } },
+    times: 2,
+  });
+  const loading = certificate.load();
+  await waitFor(() => expect(certificate.store.getState().photoUrl).not.toBe(''));
+  certificate.change({ number: 'TYPED' });
+  await loading;
+  expect(certificate.store.getState().number).toBe('TYPED');
+
+  const adding = certificate.addPhoto('file:///licence.jpg');
+  await waitFor(() => expect(simulator.log.at(-1)?.path).toBe(PATHS.idIdentify));
+  certificate.change({ number: 'CORRECTED' });
+  await adding;
+  expect(certificate.store.getState().number).toBe('CORRECTED');
+  const { photoUrl } = certificate.store.getState();
+  await certificate.load();
+  expect(certificate.store.getState()).toMatchObject({ photoUrl, number: 'CORRECTED' });
+});
+
+test('a policy opens in the viewer of the phone or, without one, in a page', async () => {
+  const { documents, orders } = await opened();
+  const page = jest.fn();
+  registerInAppWebViewPresenter(page);
+  await orders.reload();
+  const code = orders.store.getState().items[0]?.orderCode;
+  await documents.openPolicy(code);
+  expect(openPdf).toHaveBeenCalledWith(expect.stringMatching(/^JVBER/), '电子保单');
+  expect(page).not.toHaveBeenCalled();
+
+  jest.mocked(openPdf).mockRejectedValue(new Error('No viewer'));
+  await documents.openPolicy(code);
+  await waitFor(() => expect(page).toHaveBeenCalledTimes(1));
+});
+
+test('what is no document is not shown as one, nor is any to who has left', async () => {
+  const { documents } = await opened();
+  const data = 'https://example.com/h5/theme/v1/h5/protocol/businessTerms.html';
+  simulator.next({ path: PATHS.zsdAllowPDF, answer: { flag: 1, data } });
+  await documents.openAuthorization();
+  expect(messages()).toEqual(['不是有效的 PDF 文件']);
+
+  const opening = documents.openAuthorization();
+  documents.forget();
+  await opening;
+  expect(openPdf).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['订单<BR />赔付<br>', '订单\n赔付'],
+  ['<p>一</p><p></p><div></div><p>二</p>', '一\n\n二'],
+  ['&amp;lt;1&nbsp;元', '<1 元'],
+  [undefined, ''],
+])('%j reads as %j', (html, text) => {
+  expect(descriptionHtmlToText(html)).toBe(text);
+});
+
+test.each([
+  [String(new Date(2027, 0, 5, 8, 3, 9).getTime()), '2027-01-05 08:03:09'],
+  [String(new Date(2027, 0, 5, 8, 3, 9).getTime() / 1000), '2027-01-05 08:03:09'],
+  ['昨天 12:00', '昨天 12:00'],
+  ['9e99', '9e99'],
+  ['', '-'],
+])('insured at %s is shown as %s', (inputDate, text) => {
+  expect(formatInsuredTime(inputDate)).toBe(text);
+});

@@ -1,0 +1,12 @@
+import { operationPanel } from '../operationPanel';
+import { CertificatePage } from './CertificatePage';
+import { InsurancePage } from './InsurancePage';
+import { InsuredOrdersPage } from './InsuredOrdersPage';
+import { createInsurance } from './insurance';
+
+/** 商家保险: deliveries that are insured against coming late. */
+export const panel = operationPanel({
+  create: createInsurance,
+  pages: { main: InsurancePage, cert: CertificatePage, orderList: InsuredOrdersPage },
+  leave: ({ documents }) => documents.forget(),
+});
