@@ -1,6 +1,7 @@
 import { Image, Pressable, StyleSheet } from 'react-native';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { TOUCH } from '../../ui/palette';
+import { holdTaps } from '../../ui/tapGuard';
 
 interface PictureButtonProps {
   picture: ImageKey;
@@ -11,11 +12,17 @@ interface PictureButtonProps {
 
 /** A small button at the end of a row: adds one, or takes this one out. */
 export function PictureButton({ picture, label, onPress }: PictureButtonProps) {
+  function press() {
+    onPress();
+    // The rows move: a second tap would hit another one.
+    holdTaps();
+  }
+
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      onPress={onPress}
+      onPress={press}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
       <Image source={imageSourceMap[picture]} style={styles.picture} />
