@@ -91,6 +91,27 @@ test('two dishes get a special price; the one that is sold out is taken out in o
   });
 });
 
+test('a group-buy that is to come is changed, and comes to the top of its list', async ({
+  merchant,
+  page,
+  simulator,
+}) => {
+  await merchant.arrive();
+  await openMyActivities(merchant, page);
+  await page.getByRole('tab', { name: '已创建的活动' }).click();
+  await page.getByRole('button', { name: /^周末拼团/ }).click();
+  await merchant.press('编辑活动');
+  await page.getByLabel('活动名称').fill('周末大团');
+  await page.getByRole('checkbox', { name: '我已阅读并同意' }).click();
+  await merchant.press('保存');
+  await merchant.press('确定');
+  await merchant.press('返回首页');
+  await page.getByRole('tab', { name: '已创建的活动' }).click();
+  await expect(page.getByRole('button', { name: /^周末大团/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^周末拼团/ })).toBeHidden();
+  expect(promotionsOf(simulator.world.at())[0]).toMatchObject({ name: '周末大团', type: '12' });
+});
+
 async function openMyActivities(merchant: Merchant, page: Page) {
   await merchant.tab('店铺运营').click();
   await page.getByText('我的活动').click();
