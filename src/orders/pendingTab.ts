@@ -10,7 +10,7 @@ import { holdTaps } from '../ui/tapGuard';
 import { listenToNewDay } from '../ui/useToday';
 import { createOrderActions } from './orderActions';
 import type { OrderItem } from './orderItem';
-import { createRefundRequests } from './refund/refundRequests';
+import { createRefundRequests, refundRequestKey } from './refund/refundRequests';
 import { createRefundReview } from './refund/refundReview';
 import { createToMakeOrders } from './toMakeOrders';
 
@@ -32,7 +32,7 @@ export function createPendingTab() {
   const toMake = createToMakeOrders();
   const review = createRefundReview({
     onDecided(request) {
-      refunds.remove(request.id);
+      refunds.remove(refundRequestKey(request));
       void refunds.reload();
     },
     onRefused: refunds.reload,

@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
 import { CardDialog } from './CardDialog';
 
 interface FormDialogProps {
@@ -33,12 +34,18 @@ export function FormDialog({ title, okText = '确定', onOk, onClose, children }
     if (isDone) onClose();
   }
 
+  /** While the keyboard is up, a tap beside the card is meant for it: what was typed stays. */
+  function pressOutside(): void {
+    if (Keyboard.isVisible()) Keyboard.dismiss();
+    else onClose();
+  }
+
   return (
     <CardDialog
       visible
       title={title}
       onRequestClose={onClose}
-      onPressOutside={onClose}
+      onPressOutside={pressOutside}
       buttons={[
         { text: '取消', role: 'cancel', onPress: onClose },
         { text: okText, busy: isBusy, onPress: confirm },

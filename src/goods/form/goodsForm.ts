@@ -144,6 +144,7 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
       send: () => (gdCode ? shopGoodEditModify({ ...goods, gdCode }) : shopGoodAdd(goods)),
       done,
       refused: '保存失败',
+      about: () => (isOpen ? undefined : `商品「${goods.name}」`),
       onDone: finish,
     });
   }

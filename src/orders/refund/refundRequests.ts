@@ -17,6 +17,7 @@ export function createRefundRequests() {
   });
 }
 
-export function refundRequestKey({ id }: RefundRequestItem): string {
-  return id;
+/** A customer who was refused may ask again for the same order: that is another request. */
+export function refundRequestKey({ id, createTime }: RefundRequestItem): string {
+  return `${id} ${createTime}`;
 }
