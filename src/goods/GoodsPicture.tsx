@@ -13,7 +13,7 @@ interface GoodsPictureProps {
   caption?: string;
   accessibilityLabel?: string;
   isOffShelf?: boolean;
-  onChanged?: () => void;
+  reload?: () => unknown;
 }
 
 /** The picture of a dish. A press replaces it on the spot. */
@@ -23,7 +23,7 @@ export function GoodsPicture({
   caption,
   accessibilityLabel,
   isOffShelf = false,
-  onChanged = () => {},
+  reload = () => {},
 }: GoodsPictureProps) {
   const isChanging = useActing(pictureOf(sku?.skuCode)) !== undefined;
   const uri = goods.imageUrl?.split(',')[0];
@@ -33,7 +33,7 @@ export function GoodsPicture({
       accessibilityLabel={accessibilityLabel}
       accessibilityState={{ busy: isChanging, disabled: !sku || isChanging }}
       disabled={!sku || isChanging}
-      onPress={() => changeGoodsPicture(sku?.skuCode, onChanged)}
+      onPress={() => changeGoodsPicture(sku?.skuCode, reload)}
       style={styles.frame}
     >
       <Image source={uri ? { uri } : imageSourceMap.icon_good_default} style={styles.picture} />

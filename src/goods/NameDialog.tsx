@@ -9,11 +9,11 @@ import { FormDialog } from '../ui/FormDialog';
 interface NameDialogProps {
   goods: GoodsListItem;
   onClose: () => void;
-  onChanged: () => void;
+  reload: () => unknown;
 }
 
 /** Gives a dish another name. Open while it is drawn. */
-export function NameDialog({ goods, onClose, onChanged }: NameDialogProps) {
+export function NameDialog({ goods, onClose, reload }: NameDialogProps) {
   const [typed, setTyped] = useState(goods.gdName ?? '');
 
   function save(): boolean | Promise<boolean> {
@@ -29,7 +29,7 @@ export function NameDialog({ goods, onClose, onChanged }: NameDialogProps) {
       send: () => changeGoodsStatus([{ skuCode, name }]),
       done: '修改成功',
       refused: '修改失败',
-      onDone: onChanged,
+      reload,
     });
   }
 

@@ -14,7 +14,7 @@ interface SkuButtonsProps {
   label: string;
   /** Campus caterers set each state by a button of its own. */
   isManager: boolean;
-  /** Hears what is different now, where the service took it as it was sent. */
+  /** Hears what is different now, as far as that is known, and looks the rest up. */
   onChanged: (change: SkuStates) => void;
   /** Stands in front of the others. */
   children?: ReactNode;
@@ -45,6 +45,7 @@ export function SkuButtons({ sku, label, isManager, onChanged, children }: SkuBu
           send: () => changeGoodsStatus([{ skuCode, ...change }]),
           refused: '操作失败',
           onDone: () => onChanged(change),
+          onRefused: () => onChanged({}),
         })
       }
       style={styles.button}
@@ -77,11 +78,7 @@ export function SkuButtons({ sku, label, isManager, onChanged, children }: SkuBu
         stateButton('下架', 'isOffSale', { display: 0 })
       )}
       {isStockOpen && (
-        <StockDialog
-          sku={sku}
-          onClose={() => setIsStockOpen(false)}
-          onChanged={() => onChanged({})}
-        />
+        <StockDialog sku={sku} onClose={() => setIsStockOpen(false)} reload={() => onChanged({})} />
       )}
     </View>
   );

@@ -75,7 +75,7 @@ function SpecCard({ desk, goods, sku, onChanged }: SpecCardProps) {
           caption="换图"
           accessibilityLabel={`${specification} 换图`}
           isOffShelf={state === 'isOffSale'}
-          onChanged={onChanged}
+          reload={onChanged}
         />
         <View style={styles.main}>
           <Pressable
@@ -116,7 +116,7 @@ function SpecCard({ desk, goods, sku, onChanged }: SpecCardProps) {
         )}
       </SkuButtons>
       {isNameOpen && (
-        <NameDialog goods={goods} onClose={() => setIsNameOpen(false)} onChanged={onChanged} />
+        <NameDialog goods={goods} onClose={() => setIsNameOpen(false)} reload={onChanged} />
       )}
     </View>
   );

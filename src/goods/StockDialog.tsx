@@ -13,13 +13,13 @@ import { digitsOnly } from '../util/text';
 interface StockDialogProps {
   sku: GoodsSku;
   onClose: () => void;
-  onChanged: () => void;
+  reload: () => unknown;
 }
 
 const MOST = 99_999;
 
 /** Sets how much is left of one specification. Open while it is drawn. */
-export function StockDialog({ sku, onClose, onChanged }: StockDialogProps) {
+export function StockDialog({ sku, onClose, reload }: StockDialogProps) {
   const [isLimited, setIsLimited] = useState(sku.limited !== 0);
   const [stock, setStock] = useState(Math.max(0, sku.stock ?? 0));
 
@@ -37,7 +37,7 @@ export function StockDialog({ sku, onClose, onChanged }: StockDialogProps) {
       send: () => changeGoodsStatus([{ skuCode, ...change }]),
       done: '修改成功',
       refused: '修改失败',
-      onDone: onChanged,
+      reload,
     });
   }
 

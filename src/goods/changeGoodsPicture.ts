@@ -6,7 +6,7 @@ import { showTip } from '../ui/dialogs';
 import { pickNewPhoto } from '../ui/photoPickers';
 
 /** Lets the merchant take or choose another picture for a specification, and saves it. */
-export function changeGoodsPicture(skuCode: string | undefined, onChanged: () => void): void {
+export function changeGoodsPicture(skuCode: string | undefined, reload: () => unknown): void {
   if (!skuCode) {
     showTip('', '商品数据异常');
     return;
@@ -20,7 +20,7 @@ export function changeGoodsPicture(skuCode: string | undefined, onChanged: () =>
         return changeGoodsStatus([{ skuCode, thumbnail: url }]);
       },
       refused: '操作失败',
-      onDone: onChanged,
+      reload,
     }),
   );
 }

@@ -9,7 +9,7 @@ import { StockDialog } from './StockDialog';
 
 const simulator = useSimulator();
 const onClose = jest.fn();
-const onChanged = jest.fn();
+const reload = jest.fn();
 
 beforeEach(() => {
   jest.clearAllMocks();
@@ -23,7 +23,7 @@ function openStock(row: object) {
   const [sku = {}] = goodsOf({ skuCode: '1068231000000000101', ...row }).skuList;
   render(
     <>
-      <StockDialog sku={sku} onClose={onClose} onChanged={onChanged} />
+      <StockDialog sku={sku} onClose={onClose} reload={reload} />
       <AlertHost />
     </>,
   );
@@ -50,7 +50,7 @@ test('a stock is typed, held within its bounds and sent with every digit of the 
   expect(await confirm()).toEqual([
     { skuCode: '1068231000000000101', limited: '1', saleableStock: '13' },
   ]);
-  expect(onChanged).toHaveBeenCalledTimes(1);
+  expect(reload).toHaveBeenCalledTimes(1);
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
@@ -64,12 +64,13 @@ test('a refused stock stays in the dialog', async () => {
   expect(await confirm({ code: 1, msg: '商品已锁定' })).toMatchObject([{ limited: '0' }]);
   expect(screen.getByText('商品已锁定')).toBeTruthy();
   expect(onClose).not.toHaveBeenCalled();
-  expect(onChanged).not.toHaveBeenCalled();
+  // Nobody knows whether an earlier answer was lost.
+  expect(reload).toHaveBeenCalledTimes(1);
 });
 
 test('a dish is renamed by the first specification that has a code', async () => {
   const goods = goodsOf({ specification: '小份' }, { skuCode: '7' });
-  render(<NameDialog goods={goods} onClose={onClose} onChanged={onChanged} />);
+  render(<NameDialog goods={goods} onClose={onClose} reload={reload} />);
   const type = (text: string) => fireEvent.changeText(screen.getByLabelText('商品名称'), text);
   type('  ');
   press('确定');

@@ -31,11 +31,8 @@ export function createPendingTab() {
   const refunds = createRefundRequests();
   const toMake = createToMakeOrders();
   const review = createRefundReview({
-    onDecided(request) {
-      refunds.remove(refundRequestKey(request));
-      void refunds.reload();
-    },
-    onRefused: refunds.reload,
+    onDecided: (request) => refunds.remove(refundRequestKey(request)),
+    reload: refunds.reload,
   });
 
   return {

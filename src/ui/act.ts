@@ -25,9 +25,13 @@ interface Act<Data> {
   refused: string;
   /** Names what the answer is about, for a merchant who has gone on to something else meanwhile. */
   about?: () => string | undefined;
-  /** It was done: bring the screen up to date. */
   onDone?: (data: Data | undefined) => void;
   onRefused?: () => void;
+  /**
+   * Brings up to date whatever shows it, also after a refusal: it may have been done by somebody else,
+   * or by an earlier press whose answer was lost.
+   */
+  reload?: () => unknown;
   /** The merchant has read why it was refused. */
   onRefusalRead?: () => void;
 }
@@ -52,6 +56,7 @@ export async function act<Data>({
   about,
   onDone,
   onRefused,
+  reload,
   onRefusalRead,
 }: Act<Data>): Promise<boolean> {
   if (running.getState().has(on)) return false;
@@ -72,6 +77,7 @@ export async function act<Data>({
     onRefused?.();
     showRefusal(refused, tell(answer.message.trim() || refused), onRefusalRead);
   }
+  reload?.();
   return answer.success;
 }
 

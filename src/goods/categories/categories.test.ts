@@ -1,4 +1,6 @@
+import { waitFor } from '@testing-library/react-native';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { shopTagDelete } from '../../api/goodsCategories';
 import { PATHS } from '../../net/paths';
 import { registerAlertPresenter } from '../../ui/dialogs';
 import { createCategories } from './categories';
@@ -61,4 +63,17 @@ test('a refused change leaves the list as it was and is told', async () => {
   expect(shown()[0]?.display).toBe('1');
   expect(names()).toEqual(before);
   expect(first?.sort).toBe('1');
+});
+
+test('a category that is gone already leaves the list, although deleting it is refused', async () => {
+  const { save, remove, rows, shown, names } = await openCategories();
+  const before = names();
+  await save({ businessType: '' }, '早餐');
+  await rows.refresh();
+  const breakfast = shown().at(-1);
+  // The answer to an earlier press was lost.
+  await shopTagDelete(breakfast?.tagCode ?? '');
+  if (breakfast) remove(breakfast);
+  await waitFor(() => expect(names()).toEqual(before));
+  expect(tips).toEqual(['确定删除分类「早餐」？', '分类不存在']);
 });

@@ -35,7 +35,7 @@ export function createCategories(
       : { rows: [], hasMore: true, failure: answer.message };
   }
 
-  function changed(): void {
+  function reload(): void {
     void rows.reload();
     onChanged();
   }
@@ -49,10 +49,8 @@ export function createCategories(
       button: 'display',
       send: () => shopTagModify({ tagCode, display }),
       refused: '操作失败',
-      onDone() {
-        rows.change(managedKey(category), (row) => ({ ...row, display }));
-        changed();
-      },
+      onDone: () => rows.change(managedKey(category), (row) => ({ ...row, display })),
+      reload,
     });
   }
 
@@ -63,7 +61,7 @@ export function createCategories(
         button: 'delete',
         send: () => shopTagDelete(tagCode),
         refused: '删除失败',
-        onDone: changed,
+        reload,
       }),
     );
   }
@@ -83,7 +81,7 @@ export function createCategories(
       send: () =>
         tagCode ? shopTagModify({ tagCode, tagName }) : shopTagAdd({ tagName, businessType }),
       refused: tagCode ? '保存失败' : '添加失败',
-      onDone: changed,
+      reload,
     });
   }
 
@@ -99,7 +97,7 @@ export function createCategories(
       on: 'order of categories',
       send: () => shopTagModify(request),
       refused: '排序失败',
-      onDone: changed,
+      reload,
     });
   }
 }

@@ -53,7 +53,7 @@ export function GoodsCard({ desk, goods, isManager }: GoodsCardProps) {
           sku={!isBatch && first?.skuCode ? first : undefined}
           caption="更改图片"
           accessibilityLabel={`${label} 更改图片`}
-          onChanged={desk.menu.reload}
+          reload={desk.menu.reload}
         />
         <View style={styles.main}>
           <View style={styles.nameRow}>
@@ -102,11 +102,7 @@ export function GoodsCard({ desk, goods, isManager }: GoodsCardProps) {
         </SkuButtons>
       )}
       {isNameOpen && (
-        <NameDialog
-          goods={goods}
-          onClose={() => setIsNameOpen(false)}
-          onChanged={desk.menu.reload}
-        />
+        <NameDialog goods={goods} onClose={() => setIsNameOpen(false)} reload={desk.menu.reload} />
       )}
     </View>
   );

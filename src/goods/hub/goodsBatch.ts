@@ -48,10 +48,8 @@ export function createGoodsBatch(onChanged: () => void) {
       button: String(display),
       send: () => shopGoodBatchLaunch([...codes].map((gdCode) => ({ gdCode, display }))),
       refused: '操作失败',
-      onDone() {
-        end();
-        onChanged();
-      },
+      onDone: end,
+      reload: onChanged,
     });
   }
 }

@@ -2,6 +2,7 @@ import { menuOf } from '../../../simulator/goods/menu';
 import { recognitionsOf } from '../../../simulator/goods/recognition';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
+import { emitAccountOrShopChanged } from '../../session/appEvents';
 import { registerAlertPresenter } from '../../ui/dialogs';
 import { pickAiMenuPhotosFromAlbum } from '../../ui/photoPickers';
 import { createMenuReader, isAtWork, waitingDishes } from './menuReader';
@@ -102,6 +103,16 @@ test('a failed upload keeps the photos, and the next try goes on from there', as
   const uploads = simulator.log.slice(upload).filter(({ path }) => path.includes('/upload/'));
   expect(uploads).toHaveLength(2);
   expect(state().job).toBeDefined();
+});
+
+test('the photos of one shop make no dishes in another', async () => {
+  const { choose, read } = openReader();
+  choose('a.png');
+  const reading = read();
+  emitAccountOrShopChanged();
+  await reading;
+  expect(calls('/start')).toHaveLength(0);
+  expect(tips).toEqual([]);
 });
 
 test('a menu that is left is followed no more, and its late dishes show nowhere', async () => {

@@ -13,6 +13,7 @@ import {
 import type { ActionResult } from '../../api/outcome';
 import { uploadImage } from '../../api/uploadImage';
 import { failure } from '../../net/answer';
+import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { pickAiMenuPhotosFromAlbum, pickAiMenuPhotosFromCamera } from '../../ui/photoPickers';
@@ -133,6 +134,7 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     await act({
       on: READING,
       async send() {
+        const isSameShop = takeShopTicket();
         const imageUrls: string[] = [];
         for (const [index, photo] of photos.entries()) {
           setState({ uploading: index + 1 });
@@ -140,6 +142,8 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
           if (!url) return failure(message || '图片上传失败');
           imageUrls.push(url);
         }
+        // The dishes of this shop must not turn up in the one that the merchant has gone on to.
+        if (!isSameShop()) return failure('');
         const answer = await menuRecognitionStart({ imageUrls, source });
         const isStarted = !answer.success || answer.data.recognitionNo?.trim();
         return isStarted ? answer : failure('启动识别失败');

@@ -50,7 +50,7 @@ export function OnboardingGoodsSortScreen({ desk }: { desk: GoodsDesk }) {
       on: 'order of dishes',
       send: () => shopGoodBatchLaunch([request]),
       refused: '排序失败',
-      onDone: () => void desk.menu.reload(),
+      reload: desk.menu.reload,
     });
   }
 }

@@ -41,10 +41,8 @@ export function createDispatch() {
         on: supplyOn(goods),
         send: () => changeGoodsStatus([{ skuCode: [skuCode, gdCode].find(isCode), display }]),
         refused: '修改状态失败',
-        onDone() {
-          rows.change(supplyKey(goods), (row) => ({ ...row, display }));
-          void rows.reload();
-        },
+        onDone: () => rows.change(supplyKey(goods), (row) => ({ ...row, display })),
+        reload: rows.reload,
       }),
     );
   }

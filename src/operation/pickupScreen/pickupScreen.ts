@@ -62,8 +62,8 @@ export function createPickupScreen() {
       onDone: () => {
         setState({ number: '' });
         showTip('成功', '添加成功');
-        void reload();
       },
+      reload,
     });
   }
 
@@ -72,10 +72,8 @@ export function createPickupScreen() {
       on: `pick-up number ${code}`,
       send: () => bigSEdit(code, status),
       refused: '操作失败',
-      onDone: () => {
-        showTip('成功', '操作成功');
-        void reload();
-      },
+      onDone: () => showTip('成功', '操作成功'),
+      reload,
     });
   }
 

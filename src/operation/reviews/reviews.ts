@@ -94,8 +94,8 @@ export function createReviews() {
       onDone: () => {
         write(id, '');
         rows.change(key, (review) => ({ ...review, reply: replyContent, isAnswered: true }));
-        void load();
       },
+      reload: load,
     });
   }
 }

@@ -29,7 +29,7 @@ function answerDetail(detail: Record<string, unknown>) {
 
 async function openReview(detail: Record<string, unknown>) {
   const onDecided = jest.fn();
-  const review = createRefundReview({ onDecided, onRefused: () => {} });
+  const review = createRefundReview({ onDecided, reload: () => {} });
   answerDetail(detail);
   await review.openRefundDetail(requestOf('A'));
   return { review, onDecided };

@@ -34,12 +34,12 @@ export type RefundReview = ReturnType<typeof createRefundReview>;
 
 interface RefundReviewOptions {
   onDecided: (request: RefundRequestItem) => void;
-  /** Somebody else may have decided it. */
-  onRefused: () => void;
+  /** Brings the list of requests up to date. */
+  reload: () => unknown;
 }
 
 /** The way from a refund request to the merchant's decision on it. */
-export function createRefundReview({ onDecided, onRefused }: RefundReviewOptions) {
+export function createRefundReview({ onDecided, reload }: RefundReviewOptions) {
   const store = createStore<RefundReviewState>(() => ({
     isLoading: false,
     page: 'detail',
@@ -138,7 +138,7 @@ export function createRefundReview({ onDecided, onRefused }: RefundReviewOptions
         if (isUnderReview()) close();
         onDecided(request);
       },
-      onRefused,
+      reload,
     });
   }
 }

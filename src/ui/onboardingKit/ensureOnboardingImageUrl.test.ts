@@ -1,5 +1,5 @@
 import { uploadImage } from '../../api/uploadImage';
-import { showTip } from '../dialogs';
+import { showRefusal } from '../dialogs';
 import { ensureOnboardingImageUrl, ensureOnboardingImageUrls } from './ensureOnboardingImageUrl';
 
 jest.mock('../../api/uploadImage');
@@ -24,5 +24,5 @@ test('stops at the first picture that fails, with one tip', async () => {
   const uris = ['https://pictures.example/1.png', 'file:///a.png', 'file:///b.png'];
   expect(await ensureOnboardingImageUrls(uris)).toBeUndefined();
   expect(upload.mock.calls).toEqual([['file:///a.png']]);
-  expect(jest.mocked(showTip).mock.calls).toEqual([['提示', '图片上传失败，请检查网络后重试']]);
+  expect(jest.mocked(showRefusal).mock.calls).toEqual([['图片上传失败，请检查网络后重试', '']]);
 });

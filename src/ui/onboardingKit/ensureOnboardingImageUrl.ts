@@ -1,5 +1,5 @@
 import { uploadImage } from '../../api/uploadImage';
-import { showTip } from '../dialogs';
+import { showRefusal } from '../dialogs';
 
 /**
  * The address under which a form can save a picture: a local one is uploaded first. Without an
@@ -12,7 +12,7 @@ export async function ensureOnboardingImageUrl(uri: string): Promise<string | un
 
   const upload = await uploadImage(picture);
   if (upload.success && upload.url) return upload.url.trim();
-  showTip('提示', upload.message || '图片上传失败，请检查网络后重试');
+  showRefusal('图片上传失败，请检查网络后重试', upload.message);
   return undefined;
 }
 
