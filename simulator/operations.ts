@@ -20,10 +20,12 @@ import { pictureOperations } from './pictures/pictures';
 import { couponOperations } from './promotions/coupon';
 import { draftDetailOperations } from './promotions/draftDetail';
 import { groupBuyOperations } from './promotions/groupBuy';
+import { oneClickOperations } from './promotions/oneClick';
 import { platformPromotionOperations } from './promotions/platformPromotions';
 import { promotionDetailOperations } from './promotions/promotionDetails';
 import { reduceOperations } from './promotions/reduce';
 import { shopPromotionOperations } from './promotions/shopPromotions';
+import { shopShareOperations } from './promotions/shopShare';
 import { timeLimitedOperations } from './promotions/timeLimited';
 import { regionOperations } from './regions/regions';
 import { reviewOperations } from './reviews/reviews';
@@ -66,4 +68,6 @@ export const OPERATIONS: readonly Operation[] = [
   ...insuranceOperations,
   ...packageOperations,
   ...weChatOperations,
+  ...oneClickOperations,
+  ...shopShareOperations,
 ];

@@ -15,7 +15,7 @@ export function accountRecord(account: Account, shop: Shop, origin: string) {
   };
   const storefront = {
     shop_name: shop.name,
-    pic: `${origin}${shopPicture(shop)}`,
+    pic: shopPicture(shop, origin),
     is_open: shop.isOpen ? 1 : 0,
     is_self_take_new: '111',
     announcement: shop.announcement,
@@ -81,8 +81,8 @@ function printerRecord(printer: Printer) {
 }
 
 /** Drawn by the page host: an icon on a colour of its own. */
-function shopPicture({ id, market, groveKeeper }: Shop): string {
+export function shopPicture({ id, market, groveKeeper }: Shop, origin: string): string {
   const icon = market || groveKeeper ? 'store' : 'soup';
   const colour = ['e8590c', '2b8a3e', '1971c2', 'c2255c'][id % 4];
-  return `/h5/pictures/${icon}-${colour}.png`;
+  return `${origin}/h5/pictures/${icon}-${colour}.png`;
 }

@@ -21,7 +21,7 @@
  *   given        the first value present, unchanged
  *   scalar       the first value that is a text or a number, unchanged
  *   text         the first value present, as text; `trimmedText` without blanks at its ends
- *   filledText   the first value that is more than blanks, trimmed
+ *   filledText   the first value that is more than blanks, trimmed; `textOrEmpty` is never absent
  *   int          the first value present, as the whole number with which it begins
  *   number       the first value that is a number
  *   id           the first value that can be an id, text or number, with every digit
@@ -93,6 +93,10 @@ export function trimmedText(...places: Place[]): Field<string | undefined> {
 
 export function filledText(...places: Place[]): Field<string | undefined> {
   return firstOf((value) => strFromApi(value)?.trim() || undefined, ...places);
+}
+
+export function textOrEmpty(...places: Place[]): Field<string> {
+  return either(filledText(...places), () => '') as Field<string>;
 }
 
 export function int(...places: Place[]): Field<number | undefined> {

@@ -38,9 +38,10 @@ export function resolveShopIdFromDecorate(): Promise<string | undefined> {
  */
 export async function forShop<Result>(
   ask: (shopId: string) => Promise<Result>,
+  missing = '请先登录',
 ): Promise<Result | ApiFailure> {
   const shopId = await resolveShopIdFromDecorate();
-  return shopId ? ask(shopId) : failure('请先登录');
+  return shopId ? ask(shopId) : failure(missing);
 }
 
 export type ShopContext = { ok: true; shopId?: string } | { ok: false; message: string };

@@ -33,7 +33,7 @@ export const PANELS = new Map<string, LoadPanel | 'coming'>(
     订单核销: () => import('./verification/verificationPanel'),
     店铺推广: () => import('./packages/packagesPanel'),
     商家保险: () => import('./insurance/insurancePanel'),
-    一键推广: 'coming',
+    一键推广: () => import('./marketing/oneClickPanel'),
     取餐大屏: () => import('./pickupScreen/pickupScreenPanel'),
   }),
 );

@@ -12,6 +12,11 @@ export function isBlank(value: unknown): boolean {
   return textOf(value).trim() === '';
 }
 
+/** The beginning of a text. An emoji at the cut is left out, not halved. */
+export function cutText(text: string, length: number): string {
+  return text.slice(0, length).replace(/[\uD800-\uDBFF]$/, '');
+}
+
 /** The other spelling of a name: "bankId" gives "bank_id". */
 export function snakeCase(name: string): string {
   return name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);

@@ -1,0 +1,16 @@
+/** A browser has no WeChat. One that is played beside the page does what it is asked, unless told otherwise. */
+export async function askPlayedWeChat(operation: string, input?: object): Promise<unknown> {
+  const answer = await fetch(
+    `/services/wechat/${operation}`,
+    input && {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(input),
+    },
+  );
+  return answer.json();
+}
+
+export async function isWeChatInstalled(): Promise<boolean> {
+  return (await askPlayedWeChat('installed')) === true;
+}

@@ -1,0 +1,53 @@
+import { StyleSheet, Text, TextInput } from 'react-native';
+import { useStore } from 'zustand';
+import { COPY_TEXT_LENGTH } from '../../api/oneClickPromotion';
+import { Button } from '../../ui/Button';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { OneClickSection } from './OneClickSection';
+import type { OneClickPromotion } from './oneClickPromotion';
+
+/** What the poster says, in the merchant's words or in suggested ones. */
+export function CopyTextCard({ promotion }: { promotion: OneClickPromotion }) {
+  const { copyText, isWriting, isLoadingTargets } = useStore(promotion.store);
+  return (
+    <OneClickSection
+      title="编辑推广语（可选）"
+      aside={
+        <Button
+          size="small"
+          look="soft"
+          label="✦ AI 生成"
+          accessibilityLabel="AI 生成推广语"
+          busy={isWriting}
+          disabled={isLoadingTargets}
+          onPress={promotion.writeByAi}
+        />
+      }
+    >
+      <TextInput
+        multiline
+        maxLength={COPY_TEXT_LENGTH}
+        accessibilityLabel="推广语文本输入，最多三十字"
+        placeholder="简短一句话卖点，更易传播"
+        placeholderTextColor={COLORS.placeholder}
+        value={copyText}
+        onChangeText={promotion.write}
+        style={styles.input}
+      />
+      <Text style={styles.hint}>最多 30 字 · 自动显示在海报底部</Text>
+    </OneClickSection>
+  );
+}
+
+const styles = StyleSheet.create({
+  input: {
+    minHeight: 72,
+    padding: SPACE.m,
+    borderRadius: RADIUS.small,
+    backgroundColor: SHADE.ground,
+    color: SHADE.ink,
+    fontSize: TEXT.body,
+    textAlignVertical: 'top',
+  },
+  hint: { color: COLORS.textMuted, fontSize: TEXT.small },
+});

@@ -1,0 +1,90 @@
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { useActing } from '../../ui/act';
+import { safeAsyncHandler } from '../../ui/handlers';
+import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { OneClickSection } from './OneClickSection';
+import type { OneClickPromotion } from './oneClickPromotion';
+import { POSTER_SHARE, type ShareWay, sharePoster } from './sharePoster';
+
+/** The ways of the poster to the customers. */
+export function ShareCells({ promotion }: { promotion: OneClickPromotion }) {
+  const isSaving = useStore(promotion.store, (state) => state.isSaving);
+  const sharedTo = useActing(POSTER_SHARE);
+  const share = (to: ShareWay) => sharePoster(to, promotion.store.getState());
+  return (
+    <OneClickSection title="一键分享">
+      <View style={styles.cells}>
+        <ShareCell
+          label="微信好友"
+          emoji="💬"
+          hint="分享到微信好友"
+          isBusy={sharedTo === 'chat'}
+          onPress={() => share('chat')}
+        />
+        <ShareCell
+          label="朋友圈"
+          emoji="👥"
+          hint="分享到朋友圈"
+          isBusy={sharedTo === 'moments'}
+          onPress={() => share('moments')}
+        />
+        <ShareCell
+          label="保存海报"
+          emoji="🖼"
+          hint={isSaving ? '正在写入相册' : '保存海报到相册'}
+          isBusy={isSaving}
+          onPress={promotion.savePoster}
+        />
+      </View>
+    </OneClickSection>
+  );
+}
+
+interface ShareCellProps {
+  label: string;
+  emoji: string;
+  hint: string;
+  isBusy: boolean;
+  onPress: () => unknown;
+}
+
+function ShareCell({ label, emoji, hint, isBusy, onPress }: ShareCellProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${label}。${hint}`}
+      accessibilityState={{ busy: isBusy, disabled: isBusy }}
+      disabled={isBusy}
+      onPress={safeAsyncHandler(onPress)}
+      style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+    >
+      <View style={styles.icon}>
+        {isBusy ? (
+          <ActivityIndicator color={COLORS.primary} />
+        ) : (
+          <Text style={styles.emoji}>{emoji}</Text>
+        )}
+      </View>
+      <Text numberOfLines={2} style={styles.label}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  cells: { flexDirection: 'row' },
+  cell: { flex: 1, alignItems: 'center', gap: SPACE.s, paddingVertical: SPACE.xs },
+  pressed: { opacity: 0.7 },
+  icon: {
+    width: 52,
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 26,
+    backgroundColor: SHADE.ground,
+  },
+  emoji: { fontSize: 24 },
+  label: { color: SHADE.ink, fontSize: TEXT.small, textAlign: 'center' },
+});

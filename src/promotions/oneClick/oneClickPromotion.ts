@@ -1,0 +1,251 @@
+import { createStore } from 'zustand/vanilla';
+import { getAccountInfo } from '../../api/account';
+import {
+  COPY_TEXT_LENGTH,
+  fetchOneClickPromotionAiCopy,
+  fetchOneClickPromotionPreview,
+  fetchOneClickPromotionTargets,
+  type OneClickTargetRow,
+  type OneClickTargetType,
+  type OneClickTemplateRow,
+} from '../../api/oneClickPromotion';
+import { showTip } from '../../ui/dialogs';
+import { saveRemoteImageToPhotoAlbum } from '../../ui/savePicture';
+import { createLatest } from '../../util/latest';
+import { cutText } from '../../util/text';
+import { prefetchShopSharePayload } from '../share/shopSharePayload';
+
+export type TargetKind = 'shop' | 'activity' | 'goods';
+
+const TARGET_TYPES: Record<TargetKind, OneClickTargetType> = { shop: 1, activity: 2, goods: 3 };
+
+export interface OneClickState {
+  isLoadingShop: boolean;
+  shopName: string;
+  shopPicture: string;
+  kind: TargetKind;
+  /** While those of another kind load, the old ones stay. */
+  isLoadingTargets: boolean;
+  haveTargetsFailed: boolean;
+  targets: OneClickTargetRow[];
+  target?: OneClickTargetRow;
+  /** The shop itself is always promoted: nothing takes its place. */
+  isShopLocked: boolean;
+  /** Those that suit the targets. */
+  templates: OneClickTemplateRow[];
+  template?: OneClickTemplateRow;
+  copyText: string;
+  isWriting: boolean;
+  /** While the next one is drawn, the old one stays. */
+  posterUrl?: string;
+  isDrawing: boolean;
+  hasPosterFailed: boolean;
+  isSaving: boolean;
+}
+
+const NOTHING_YET: OneClickState = {
+  isLoadingShop: true,
+  shopName: '',
+  shopPicture: '',
+  kind: 'shop',
+  isLoadingTargets: false,
+  haveTargetsFailed: false,
+  targets: [],
+  target: undefined,
+  isShopLocked: false,
+  templates: [],
+  template: undefined,
+  copyText: '新店开业好礼多，同学快来逛逛吧！',
+  isWriting: false,
+  posterUrl: undefined,
+  isDrawing: false,
+  hasPosterFailed: false,
+  isSaving: false,
+};
+
+const TYPING_PAUSE_MS = 400;
+
+export type OneClickPromotion = ReturnType<typeof createOneClickPromotion>;
+
+/** A poster for the shop, a promotion or a dish, drawn anew with every choice, and what it is for. */
+export function createOneClickPromotion() {
+  const store = createStore<OneClickState>(() => NOTHING_YET);
+  const { getState, setState } = store;
+  const visits = createLatest();
+  const targetLoads = createLatest();
+  const drawings = createLatest();
+  const writings = createLatest();
+  let typingPause: ReturnType<typeof setTimeout> | undefined;
+
+  return {
+    store,
+    start,
+    askAgain,
+    loadTargets,
+    drawPoster,
+    selectKind,
+    selectTarget,
+    selectTemplate,
+    write,
+    writeByAi,
+    savePoster,
+  };
+
+  /** Nothing of a visit is left for the next. */
+  function start(): () => void {
+    void loadShop();
+    void prefetchShopSharePayload();
+    void loadTargets();
+    return () => {
+      for (const late of [visits, targetLoads, drawings, writings]) late.drop();
+      clearTimeout(typingPause);
+      setState(NOTHING_YET, true);
+    };
+  }
+
+  async function loadShop(): Promise<void> {
+    const isSameVisit = visits.watch();
+    const { data } = await getAccountInfo();
+    if (!isSameVisit()) return;
+    setState({
+      isLoadingShop: false,
+      ...(data && {
+        shopName: (data.shop_name || data.shop_detail?.shop_name)?.trim() || '未命名店铺',
+        shopPicture: data.shop_detail?.pic?.trim() ?? '',
+      }),
+    });
+  }
+
+  async function loadTargets(): Promise<void> {
+    const isLatest = targetLoads.take();
+    const { kind } = getState();
+    const type = TARGET_TYPES[kind];
+    setState({ isLoadingTargets: true, haveTargetsFailed: false });
+    drawPoster();
+    const answer = await fetchOneClickPromotionTargets(type);
+    if (!isLatest()) return;
+    const { list = [], templates = [], locked = false } = answer.data ?? {};
+    const fitting = templates.filter(({ target_type }) => [0, type].includes(target_type));
+    setState({
+      isLoadingTargets: false,
+      haveTargetsFailed: !answer.success,
+      targets: list,
+      target: list[0],
+      isShopLocked: locked && kind === 'shop',
+      templates: fitting,
+      template: fitting[0],
+    });
+    drawPoster();
+    if (answer.message) showTip('', answer.message);
+  }
+
+  /** The page is seen again: what failed may work now. */
+  function askAgain(): void {
+    const { haveTargetsFailed, hasPosterFailed } = getState();
+    if (haveTargetsFailed) void loadTargets();
+    else if (hasPosterFailed) drawPoster();
+  }
+
+  function selectKind(kind: TargetKind): void {
+    if (kind === getState().kind) return;
+    stopWriting();
+    setState({ kind });
+    void loadTargets();
+  }
+
+  function selectTarget(target: OneClickTargetRow): void {
+    if (target === getState().target) return;
+    stopWriting();
+    setState({ target });
+    drawPoster();
+  }
+
+  function selectTemplate(template: OneClickTemplateRow): void {
+    if (template === getState().template) return;
+    setState({ template });
+    drawPoster();
+  }
+
+  function write(typed: string): void {
+    stopWriting();
+    setCopyText(typed);
+  }
+
+  function setCopyText(text: string): void {
+    const copyText = cutText(text, COPY_TEXT_LENGTH);
+    if (copyText === getState().copyText) return;
+    setState({ copyText });
+    drawPoster();
+  }
+
+  async function writeByAi(): Promise<void> {
+    const { target, kind } = getState();
+    if (!target) {
+      showTip('', '请先选择推广对象');
+      return;
+    }
+    const isLatest = writings.take();
+    setState({ isWriting: true });
+    const answer = await fetchOneClickPromotionAiCopy({
+      targetType: TARGET_TYPES[kind],
+      targetId: target.id,
+    });
+    if (!isLatest()) return;
+    setState({ isWriting: false });
+    setCopyText(answer.success ? answer.data : sampleText());
+    if (!answer.success) showTip('', answer.message || 'AI 生成失败，已填入本地示例文案');
+  }
+
+  /** What the merchant types, or chooses instead, is not overwritten by words that come late. */
+  function stopWriting(): void {
+    writings.drop();
+    setState({ isWriting: false });
+  }
+
+  /** Draws what is chosen now, once the merchant pauses. */
+  function drawPoster(): void {
+    const isLatest = drawings.take();
+    clearTimeout(typingPause);
+    const { kind, target, template, copyText, isLoadingTargets } = getState();
+    if (isLoadingTargets || !target || !template) {
+      setState({ posterUrl: undefined, isDrawing: false, hasPosterFailed: false });
+      return;
+    }
+    setState({ isDrawing: true, hasPosterFailed: false });
+    typingPause = setTimeout(async () => {
+      const { success, data } = await fetchOneClickPromotionPreview({
+        targetType: TARGET_TYPES[kind],
+        targetId: target.id,
+        templateId: template.id,
+        copyText,
+      });
+      if (!isLatest()) return;
+      const posterUrl = data?.poster_url || data?.preview?.background_url;
+      setState({ isDrawing: false, hasPosterFailed: !success, posterUrl });
+    }, TYPING_PAUSE_MS);
+  }
+
+  async function savePoster(): Promise<void> {
+    const { isDrawing, posterUrl, isSaving } = getState();
+    if (isDrawing) {
+      showTip('提示', '海报生成中，请稍候');
+    } else if (!posterUrl) {
+      showTip('提示', '请等待海报预览生成后再保存');
+    } else if (!isSaving) {
+      const isSameVisit = visits.watch();
+      setState({ isSaving: true });
+      await saveRemoteImageToPhotoAlbum(posterUrl);
+      if (isSameVisit()) setState({ isSaving: false });
+    }
+  }
+}
+
+const SAMPLE_TEXTS = [
+  '奶茶半价开业季，第一杯只要 6.9，欢迎同学来尝鲜！',
+  '新店福利：下单立减，限时三天，先到先得！',
+  '校园专供特惠，自取更快更省，快来看看吧～',
+];
+
+function sampleText(): string {
+  return SAMPLE_TEXTS[Math.floor(Math.random() * SAMPLE_TEXTS.length)] ?? '';
+}
