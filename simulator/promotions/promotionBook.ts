@@ -2,7 +2,7 @@ import type { ShopCall } from '../core/call';
 import { perShop } from '../core/perShop';
 import { Refusal } from '../core/refusal';
 import { menuOf } from '../goods/menu';
-import { type Promotion, type PromotionType, stateOf } from './promotion';
+import { lacksTimes, type Promotion, type PromotionType, stateOf } from './promotion';
 import { seededPromotions } from './seededPromotions';
 
 /** The promotions of a shop and their drafts, the newest first. */
@@ -29,6 +29,8 @@ export function storePromotion(
   const [beginsAt, endsAt] = [momentOf(field('begin_time')), momentOf(field('end_time'))];
   if (!isDraft && endsAt <= beginsAt) throw new Refusal('活动结束时间必须晚于开始时间');
   if (!isDraft && endsAt <= now) throw new Refusal('活动结束时间必须晚于当前时间');
+
+  if (!isDraft && lacksTimes(data)) throw new Refusal('请完善活动的生效周期和时段');
 
   const old = field('promotion_id') ? promotionOf(call) : undefined;
   if (old && !old.isDraft && (isDraft || stateOf(old, now) !== '7')) {

@@ -1,23 +1,17 @@
 import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { setSchoolId } from '../../session/session';
-import { showTip } from '../../ui/dialogs';
+import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
 import { type Coupon, type CouponFormState, type CouponShop, createCouponForm } from './couponForm';
 import { couponPeriods, couponUserItems } from './couponOptions';
 
-jest.mock('../../ui/dialogs', () => {
-  const showTip = jest.fn();
-  return {
-    showTip,
-    showRefusal: (failed: string, reason?: string) => showTip('提示', reason || failed),
-  };
-});
-
 const simulator = useSimulator();
-const tips = () => jest.mocked(showTip).mock.calls.map(([, message]) => message);
+const told = jest.fn<void, [AlertRequest]>();
+const tips = () => told.mock.calls.map(([{ message }]) => message);
 
 beforeEach(async () => {
   jest.clearAllMocks();
+  registerAlertPresenter(told);
   await logInAs('13800138001');
   await setSchoolId('3307');
 });

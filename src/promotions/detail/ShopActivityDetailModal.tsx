@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { LoadRetry } from '../../ui/ListFooter';
+import { useReturn } from '../../ui/Place';
 import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PromotionEditHandOff } from '../kit/savedPromotion';
@@ -31,14 +32,15 @@ export function ShopActivityDetailModal({
 }: ShopActivityDetailModalProps) {
   const [activity] = useState(() => createActivityDetail({ item, onClose, onAbandoned }));
   useEffect(() => activity.start(), [activity]);
-  const { detail, load } = useStore(activity.store);
+  useReturn(activity.reload);
+  const { detail, isWhole, load } = useStore(activity.store);
 
   return (
     <TabPage title="活动详情" onBack={onClose}>
       <ScrollView style={styles.page} contentContainerStyle={styles.content}>
         <ActivityHead detail={detail} />
-        {load === 'done' && <ActivityBlocks detail={detail} />}
-        {load === 'loading' && (
+        {isWhole && <ActivityBlocks detail={detail} />}
+        {!isWhole && load === 'loading' && (
           <EmptyStateView loading loadingStyle="card" accessibilityLabel="活动详情加载中" />
         )}
         {load === 'failed' && <LoadRetry onRetry={activity.reload} />}

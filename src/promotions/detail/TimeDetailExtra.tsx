@@ -89,14 +89,14 @@ function GoodsFigures({ goods, isDiscount }: { goods: readonly unknown[]; isDisc
 }
 
 /** "85%(8.50折)" */
-export function discountCell(discount: unknown): string {
+function discountCell(discount: unknown): string {
   const text = detailScalarString(discount);
   if (leadingNumber(text) === undefined) return text || '-';
   return `${text}%(${discountRate(text) ?? '0.00折'})`;
 }
 
 /** The special price stands in the field of the discount: "¥ 12.50". */
-export function priceCell(price: unknown): string {
+function priceCell(price: unknown): string {
   const text = detailScalarString(price);
   return text ? `¥ ${leadingAmount(text) ?? text}` : '-';
 }

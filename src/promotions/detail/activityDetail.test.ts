@@ -31,9 +31,9 @@ test.each([
 ])('%s is found in whichever call knows it', async (name, type, kind) => {
   const activity = open(name, type);
   await activity.reload();
-  const { detail, load } = activity.store.getState();
+  const { detail, isWhole } = activity.store.getState();
   expect(detail).toMatchObject({ promotion_name: name });
-  expect([load, activityKindOf(detail), activityStatusOf(detail)]).toEqual(['done', kind, '8']);
+  expect([isWhole, activityKindOf(detail), activityStatusOf(detail)]).toEqual([true, kind, '8']);
 });
 
 test('a 满减 of which its own call says nothing is asked for with the other', async () => {

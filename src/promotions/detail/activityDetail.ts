@@ -28,7 +28,9 @@ export type KnownActivity = Partial<ShopActivityItem> & { promotion_id: string }
 export interface ActivityDetailState {
   /** What is known of it: at first what the row says. */
   detail: ShopActivityDetail;
-  load: 'loading' | 'done' | 'failed';
+  /** The service has told the rest. It stays while it is asked again. */
+  isWhole: boolean;
+  load?: 'loading' | 'failed';
 }
 
 interface ActivityDetailOptions {
@@ -46,6 +48,7 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
   const { promotion_id } = item;
   const store = createStore<ActivityDetailState>(() => ({
     detail: augmentShopActivityDetailWithListItem({}, item),
+    isWhole: false,
     load: 'loading',
   }));
   const loads = createLatest();
@@ -74,10 +77,10 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
     if (data) {
       const merged = mergeShopActivityDetailPayload({ ...data, ...asApiRecord(data.info) });
       const detail = augmentShopActivityDetailWithListItem(merged, item);
-      store.setState({ detail, load: 'done' });
+      store.setState({ detail, isWhole: true, load: undefined });
     } else {
       store.setState({ load: 'failed' });
-      showTip('', message || '活动详情加载失败');
+      if (!store.getState().isWhole) showTip('', message || '活动详情加载失败');
     }
   }
 

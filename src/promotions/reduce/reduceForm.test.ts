@@ -1,21 +1,15 @@
 import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
-import { showTip } from '../../ui/dialogs';
+import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
 import { createReduceForm, type ReduceFormState } from './reduceForm';
 
-jest.mock('../../ui/dialogs', () => {
-  const showTip = jest.fn();
-  return {
-    showTip,
-    showRefusal: (failed: string, reason?: string) => showTip('提示', reason || failed),
-  };
-});
-
 const simulator = useSimulator();
-const tips = () => jest.mocked(showTip).mock.calls.map(([, message]) => message);
+const told = jest.fn<void, [AlertRequest]>();
+const tips = () => told.mock.calls.map(([{ message }]) => message);
 
 beforeEach(() => {
   jest.clearAllMocks();
+  registerAlertPresenter(told);
   return logInAs('13800138001');
 });
 
@@ -80,6 +74,13 @@ test('what the service refuses is told, and everything typed stays', async () =>
   expect(onSuccess).not.toHaveBeenCalled();
 });
 
+test('which days it lacks is said by the service', async () => {
+  const { form } = formWith({});
+  form.change({ cycle: { ...form.store.getState().cycle, openType: 2 } });
+  await form.publish();
+  expect(tips()).toEqual(['请完善活动的生效周期和时段']);
+});
+
 test('an amount above its threshold is cleared when the merchant has read why', () => {
   const { form } = formWith({
     tiers: [
@@ -90,7 +91,7 @@ test('an amount above its threshold is cleared when the merchant has read why', 
   form.checkTier(1);
   form.changeTier(1, { cut: '31' });
   form.checkTier(1);
-  jest.mocked(showTip).mock.calls[0]?.[2]?.();
+  told.mock.calls[0]?.[0].buttons[0]?.onPress?.('');
   expect(form.store.getState().tiers).toEqual([
     { meet: '20', cut: '5' },
     { meet: '30', cut: '' },
