@@ -1,25 +1,16 @@
 import { menuOf } from '../../../simulator/goods/menu';
 import { deskOf } from '../../../test/deskOf';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
-import { showTip } from '../../ui/dialogs';
 import { createGoodsForm } from './goodsForm';
 import { OPENING_GOODS_FORM } from './openingGoodsForm';
 
-jest.mock('../../ui/dialogs', () => {
-  const showTip = jest.fn();
-  return {
-    showTip,
-    showRefusal: (failed: string, reason?: string) => showTip('提示', reason || failed),
-  };
-});
-
 const simulator = useSimulator();
-const tips = () => jest.mocked(showTip).mock.calls.map(([, message]) => message);
+const tips = useTips();
 const menu = () => menuOf(simulator.world.at());
 
 beforeEach(() => {
-  jest.clearAllMocks();
   return logInAs('13800138000');
 });
 

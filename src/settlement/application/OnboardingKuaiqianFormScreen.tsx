@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useActing } from '../../ui/act';
 import { BarButton } from '../../ui/BarButton';
@@ -9,10 +9,10 @@ import { EmptyStateView } from '../../ui/EmptyStateView';
 import { FormScrollView } from '../../ui/FormScrollView';
 import { InfoCallout } from '../../ui/onboardingKit/InfoCallout';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { ShopFlowAgreeIcon } from '../../ui/shopFlowIcons';
+import { COLORS, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { TextLink } from '../../ui/TextLink';
+import { TickBox } from '../../ui/TickBox';
 import { presentInAppWebViewHtml } from '../../ui/webPages';
 import { type Application, SUBMISSION } from './application';
 import { BankSection } from './BankSection';
@@ -107,19 +107,14 @@ function SubmitButton({
 }
 
 function AgreementLine({ application }: { application: Application }) {
-  const agreeProtocol = useStore(application.store, ({ form }) => form.agreeProtocol);
+  const isAgreed = useStore(application.store, ({ form }) => form.agreeProtocol);
   return (
     <View style={styles.agreement}>
-      <Pressable
-        accessibilityRole="checkbox"
-        accessibilityLabel="本人已阅读并同意"
-        accessibilityState={{ checked: agreeProtocol }}
-        onPress={() => application.change({ agreeProtocol: !agreeProtocol })}
-        style={styles.tick}
-      >
-        <ShopFlowAgreeIcon checked={agreeProtocol} size={18} />
-        <Text style={styles.text}>本人已阅读并同意</Text>
-      </Pressable>
+      <TickBox
+        label="本人已阅读并同意"
+        isTicked={isAgreed}
+        onChange={(agreeProtocol) => application.change({ agreeProtocol })}
+      />
       <TextLink label="《快钱商户服务协议》" onPress={openAgreement} />
       <Text style={styles.text}>及平台结算规则说明。</Text>
     </View>
@@ -140,6 +135,5 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', gap: SPACE.m },
   button: { flex: 1 },
   agreement: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  tick: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   text: { color: COLORS.textSecondary, fontSize: TEXT.small },
 });

@@ -1,30 +1,21 @@
 import { settlementAccountOf } from '../../../simulator/settlement/settlementAccount';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { storage } from '../../../test/storage';
+import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
 import { emitAccountOrShopChanged } from '../../session/appEvents';
 import { clearAuth } from '../../session/session';
-import { showTip } from '../../ui/dialogs';
 import { createApplication } from './application';
 import { currentApplication, forgetApplication } from './currentApplication';
 import { isKuaiqianFormComplete } from './formComplete';
 import type { KuaiqianSettleForm } from './settleForm';
 
-jest.mock('../../ui/dialogs', () => {
-  const showTip = jest.fn();
-  return {
-    showTip,
-    showRefusal: (failed: string, reason?: string) => showTip('提示', reason || failed),
-  };
-});
-
 const simulator = useSimulator();
-const tips = () => jest.mocked(showTip).mock.calls.map(([, message]) => message);
+const tips = useTips();
 const answer = (data: unknown) => ({ flag: 1, data });
 const PHOTO = 'file:///storage/DCIM/1.jpg';
 
 beforeEach(() => {
-  jest.clearAllMocks();
   return logInAs('13800138000');
 });
 
