@@ -10,7 +10,8 @@ const { get, post } = service('user_merchant');
 export const settlementAccountOperations = [
   get('/saas/commercial/infoCenter', (call) => {
     if (call.field('id') !== String(call.shop.commercialId)) throw new Refusal('商户不存在');
-    return knownOf(call);
+    const { token: _, ...sent } = settlementAccountOf(call).application ?? {};
+    return { ...knownOf(call), ...sent };
   }),
 
   post('/pub/commercial/bindKqCenterSubmit', (call) => {
@@ -48,7 +49,7 @@ const REQUIRED = [
   ...['idCardNational', 'businessRegno', 'inDoorName', 'inDoorAddress', 'shop_id'],
 ];
 
-/** What earlier applications have told of the merchant: not the bank account. */
+/** What the application for the shop has told of the merchant: not the bank account. */
 function knownOf({ account, shop, origin }: ShopCall) {
   const picture = (icon: string) => `${origin}/h5/pictures/${icon}-1971c2.png?w=640&h=400`;
   return {

@@ -59,10 +59,12 @@ export function PhotoCard({
       {url ? (
         <Image source={{ uri: url }} resizeMode="cover" style={styles.photo} />
       ) : (
-        <>
-          <Text style={styles.plus}>+</Text>
-          <Text style={styles.hint}>{hint}</Text>
-        </>
+        !isBusy && (
+          <>
+            <Text style={styles.plus}>+</Text>
+            <Text style={styles.hint}>{hint}</Text>
+          </>
+        )
       )}
       {isBusy && (
         <View style={styles.busy}>

@@ -27,7 +27,7 @@ export function SearchPage({ model, panel }: PanelPageProps<Verification>) {
 
   return (
     <TabPage title="堂食/自提订单核销" onBack={panel.back}>
-      <FormScrollView contentContainerStyle={styles.page} keyboardDismissMode="on-drag">
+      <FormScrollView contentContainerStyle={styles.page} dragHidesKeyboard>
         <Text accessibilityLabel={SPOKEN_NOTE} style={styles.note}>
           {NOTE}
         </Text>

@@ -10,14 +10,15 @@ import { RegionStepper } from '../../ui/RegionStepper';
 import { SearchSheet } from '../../ui/SearchSheet';
 import { type Application, bankKey, branchKey } from './application';
 import { FieldRow, TextRow } from './FieldRow';
+import type { KuaiqianSettleForm } from './settleForm';
 
 /** To which account the shop is paid. */
 export function BankSection({ application }: { application: Application }) {
-  const { form } = useStore(application.store);
+  const isPublicAccount = useStore(application.store, ({ form }) => form.isPublicAccount);
   const [sheet, setSheet] = useState<'bank' | 'region' | 'branch'>();
   const close = () => setSheet(undefined);
   const row = { application };
-  const region = [form.bank_province_name, form.bank_city_name, form.bank_area_name];
+  const formNow = () => application.store.getState().form;
 
   function openBanks() {
     setSheet('bank');
@@ -25,12 +26,13 @@ export function BankSection({ application }: { application: Application }) {
   }
 
   function openBranches() {
-    if (!form.bank_id) {
+    const { bank_id, bank_branch_name } = formNow();
+    if (!bank_id) {
       showTip('提示', '请先选择开户银行');
       return;
     }
     setSheet('branch');
-    void application.searchBranches(form.bank_branch_name);
+    void application.searchBranches(bank_branch_name);
   }
 
   return (
@@ -39,12 +41,12 @@ export function BankSection({ application }: { application: Application }) {
         <View accessibilityRole="radiogroup" style={styles.options}>
           <RadioOption
             label="对公账户"
-            isChosen={form.isPublicAccount}
+            isChosen={isPublicAccount}
             onChoose={() => application.chooseAccountType(true)}
           />
           <RadioOption
             label="对私账户"
-            isChosen={!form.isPublicAccount}
+            isChosen={!isPublicAccount}
             onChoose={() => application.chooseAccountType(false)}
           />
         </View>
@@ -73,16 +75,26 @@ export function BankSection({ application }: { application: Application }) {
         placeholder="一类借记卡 / 对公结算账户"
         keyboardType="number-pad"
       />
-      <Choice label="开户银行" text={form.bank_name} placeholder="请选择银行" onPress={openBanks} />
       <Choice
+        {...row}
+        label="开户银行"
+        textIn={({ bank_name }) => bank_name}
+        placeholder="请选择银行"
+        onPress={openBanks}
+      />
+      <Choice
+        {...row}
         label="开户行区域（省 / 市 / 区）"
-        text={region.filter(Boolean).join(' / ')}
+        textIn={({ bank_province_name, bank_city_name, bank_area_name }) =>
+          [bank_province_name, bank_city_name, bank_area_name].filter(Boolean).join(' / ')
+        }
         placeholder="请选择省 / 市 / 区"
         onPress={() => setSheet('region')}
       />
       <Choice
+        {...row}
         label="支行名称"
-        text={form.bank_branch_name}
+        textIn={({ bank_branch_name }) => bank_branch_name}
         placeholder="搜索支行（请先选银行）"
         onPress={openBranches}
       />
@@ -123,7 +135,7 @@ export function BankSection({ application }: { application: Application }) {
           rows={application.branches}
           keyOf={branchKey}
           labelOf={({ bank_branch_name = '' }) => bank_branch_name}
-          firstKeyword={form.bank_branch_name}
+          firstKeyword={formNow().bank_branch_name}
           onSearch={application.searchBranches}
           onPick={application.chooseBranch}
           onClose={close}
@@ -137,13 +149,16 @@ export function BankSection({ application }: { application: Application }) {
 }
 
 interface ChoiceProps {
+  application: Application;
   label: string;
-  text: string;
+  /** What was chosen. */
+  textIn: (form: KuaiqianSettleForm) => string;
   placeholder: string;
   onPress: () => void;
 }
 
-function Choice({ label, text, placeholder, onPress }: ChoiceProps) {
+function Choice({ application, label, textIn, placeholder, onPress }: ChoiceProps) {
+  const text = useStore(application.store, ({ form }) => textIn(form));
   return (
     <FieldRow label={label} isRequired>
       <View style={styles.choice}>

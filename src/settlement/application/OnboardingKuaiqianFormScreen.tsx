@@ -50,7 +50,7 @@ export function OnboardingKuaiqianFormScreen({
         </View>
       ) : (
         <>
-          <FormScrollView keyboardDismissMode="on-drag" contentContainerStyle={styles.form}>
+          <FormScrollView dragHidesKeyboard contentContainerStyle={styles.form}>
             <InfoCallout>
               ⓘ 标有<Text style={styles.strong}>已同步</Text>
               的字段来自前面的「账号注册 / 门店 / 资质 OCR」，可直接修改。其余为快钱进件必填项。

@@ -9,26 +9,16 @@ import { FieldRow, FormPhoto, SyncBadge, TextRow } from './FieldRow';
 
 /** The shop as its customers see it. */
 export function ShopSection({ application }: { application: Application }) {
-  const { form } = useStore(application.store);
+  const hasFront = useStore(application.store, ({ form }) => !!form.head);
   const row = { application };
   return (
     <FormSection title="3 商家店铺信息">
       <TextRow {...row} name="inDoorName" label="招牌名" isRequired />
       <FieldRow label="门店开门时间">
         <View style={styles.sides}>
-          <FieldInput
-            accessibilityLabel="开门时间"
-            value={form.storeOpenFrom}
-            onChangeText={(storeOpenFrom) => application.change({ storeOpenFrom })}
-            style={styles.time}
-          />
+          <TimeInput {...row} name="storeOpenFrom" label="开门时间" />
           <Text style={styles.hint}>至</Text>
-          <FieldInput
-            accessibilityLabel="关门时间"
-            value={form.storeOpenTo}
-            onChangeText={(storeOpenTo) => application.change({ storeOpenTo })}
-            style={styles.time}
-          />
+          <TimeInput {...row} name="storeOpenTo" label="关门时间" />
         </View>
         <Text style={styles.hint}>（营业时间仅作展示，若后端不要求可不提交）</Text>
       </FieldRow>
@@ -37,7 +27,7 @@ export function ShopSection({ application }: { application: Application }) {
       <FieldBlock
         name="门头与店内照片"
         isRequired
-        aside={!!form.head && <SyncBadge text="门头已同步" />}
+        aside={hasFront && <SyncBadge text="门头已同步" />}
       >
         <View style={styles.sides}>
           <FormPhoto {...row} photo="shopFront" name="门头照" hint="门头" style={styles.side} />
@@ -49,13 +39,32 @@ export function ShopSection({ application }: { application: Application }) {
   );
 }
 
+interface TimeInputProps {
+  application: Application;
+  name: 'storeOpenFrom' | 'storeOpenTo';
+  label: string;
+}
+
+function TimeInput({ application, name, label }: TimeInputProps) {
+  return (
+    <FieldInput
+      accessibilityLabel={label}
+      value={useStore(application.store, ({ form }) => form[name])}
+      onChangeText={(text) => application.change({ [name]: text })}
+      style={styles.time}
+    />
+  );
+}
+
 const REGION_CODES = '门店省 / 市 / 区代码';
 
 /** Three codes in one field. What is typed stands as it is until the finger leaves the field. */
 function RegionCodes({ application }: { application: Application }) {
-  const { form, synced } = useStore(application.store);
   const [typed, setTyped] = useState<string>();
-  const codes = [form.inDoorProvince, form.inDoorCity, form.inDoorArea].join(' ').trim();
+  const isSynced = useStore(application.store, ({ synced }) => synced.has('inDoorProvince'));
+  const codes = useStore(application.store, ({ form }) =>
+    [form.inDoorProvince, form.inDoorCity, form.inDoorArea].join(' ').trim(),
+  );
 
   function type(text: string) {
     setTyped(text);
@@ -64,7 +73,7 @@ function RegionCodes({ application }: { application: Application }) {
   }
 
   return (
-    <FieldRow label={REGION_CODES} isRequired isSynced={synced.has('inDoorProvince')}>
+    <FieldRow label={REGION_CODES} isRequired isSynced={isSynced}>
       <FieldInput
         accessibilityLabel={REGION_CODES}
         placeholder="省 市 区 代码，空格分隔，如 310000 310100 310115"
@@ -81,6 +90,6 @@ const styles = StyleSheet.create({
   sides: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
   side: { flex: 1 },
   time: { flex: 1, minWidth: 0, textAlign: 'center' },
-  codes: { textAlign: 'left' },
+  codes: { marginVertical: -SPACE.s, textAlign: 'left' },
   hint: { color: COLORS.textMuted, fontSize: TEXT.small },
 });

@@ -54,7 +54,7 @@ export function OnboardingPageLayout({
               !footer && styles.stretched,
               { paddingBottom: room + scrollBottomExtra },
             ]}
-            keyboardDismissMode="on-drag"
+            dragHidesKeyboard
             {...pinnedFooterScrollProps}
           >
             {children}
