@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { AgreementLine } from '../../ui/AgreementLine';
 import { useActing } from '../../ui/act';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';
@@ -11,8 +12,6 @@ import { InfoCallout } from '../../ui/onboardingKit/InfoCallout';
 import { PageFooter } from '../../ui/PageFooter';
 import { COLORS, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import { TextLink } from '../../ui/TextLink';
-import { TickBox } from '../../ui/TickBox';
 import { presentInAppWebViewHtml } from '../../ui/webPages';
 import { type Application, SUBMISSION } from './application';
 import { BankSection } from './BankSection';
@@ -59,7 +58,7 @@ export function OnboardingKuaiqianFormScreen({
             <SubjectSection application={application} />
             <ShopSection application={application} />
             <PapersSection application={application} />
-            <AgreementLine application={application} />
+            <Agreement application={application} />
           </FormScrollView>
           <PageFooter>
             <View style={styles.buttons}>
@@ -106,16 +105,17 @@ function SubmitButton({
   );
 }
 
-function AgreementLine({ application }: { application: Application }) {
+function Agreement({ application }: { application: Application }) {
   const isAgreed = useStore(application.store, ({ form }) => form.agreeProtocol);
   return (
-    <View style={styles.agreement}>
-      <TickBox
-        label="本人已阅读并同意"
-        isTicked={isAgreed}
+    <View>
+      <AgreementLine
+        text="本人已阅读并同意"
+        agreement="《快钱商户服务协议》"
+        isAgreed={isAgreed}
         onChange={(agreeProtocol) => application.change({ agreeProtocol })}
+        onOpen={openAgreement}
       />
-      <TextLink label="《快钱商户服务协议》" onPress={openAgreement} />
       <Text style={styles.text}>及平台结算规则说明。</Text>
     </View>
   );
@@ -134,6 +134,5 @@ const styles = StyleSheet.create({
   strong: { fontWeight: '700' },
   buttons: { flexDirection: 'row', gap: SPACE.m },
   button: { flex: 1 },
-  agreement: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   text: { color: COLORS.textSecondary, fontSize: TEXT.small },
 });

@@ -1,0 +1,5 @@
+/** A phone that keeps every file it is given, and has a viewer for each. */
+export default {
+  fs: { dirs: { CacheDir: '/cache' }, writeFile: async () => {} },
+  android: { actionViewIntent: async () => true },
+};
