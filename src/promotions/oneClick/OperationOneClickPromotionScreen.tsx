@@ -21,6 +21,11 @@ export function OperationOneClickPromotionScreen({ promotion }: { promotion: One
   const { bottom } = useSafeAreaInsets();
   const isLoadingShop = useStore(promotion.store, (state) => state.isLoadingShop);
   const kind = useStore(promotion.store, (state) => state.kind);
+  const areTargetsKnown = useStore(
+    promotion.store,
+    ({ targets, isLoadingTargets, haveTargetsFailed }) =>
+      targets.length > 0 || !(isLoadingTargets || haveTargetsFailed),
+  );
   useEffect(() => promotion.start(), [promotion]);
   useReturn(promotion.askAgain);
 
@@ -39,8 +44,8 @@ export function OperationOneClickPromotionScreen({ promotion }: { promotion: One
         <SegmentRow segments={KINDS} selected={kind} onSelect={promotion.selectKind} />
       </View>
       <Targets promotion={promotion} />
-      <TemplateCards promotion={promotion} />
-      <PosterCard promotion={promotion} />
+      {areTargetsKnown && <TemplateCards promotion={promotion} />}
+      {areTargetsKnown && <PosterCard promotion={promotion} />}
       <CopyTextCard promotion={promotion} />
       <ShareCells promotion={promotion} />
     </FormScrollView>
@@ -69,11 +74,14 @@ function Targets({ promotion }: { promotion: OneClickPromotion }) {
   if (targets.length === 0) {
     return (
       <View style={styles.card}>
-        <EmptyStateView
-          title="暂无数据"
-          subtitle="切换「店铺 / 活动 / 商品」重试，或稍后再打开本页。"
-        />
-        {haveTargetsFailed && <LoadRetry onRetry={promotion.loadTargets} />}
+        {haveTargetsFailed ? (
+          <LoadRetry onRetry={promotion.loadTargets} />
+        ) : (
+          <EmptyStateView
+            title="暂无数据"
+            subtitle="切换「店铺 / 活动 / 商品」重试，或稍后再打开本页。"
+          />
+        )}
       </View>
     );
   }
@@ -92,6 +100,8 @@ function Targets({ promotion }: { promotion: OneClickPromotion }) {
     targets.map(card)
   ) : (
     <FlatList
+      // Other targets begin at the first again.
+      key={targets[0]?.id}
       horizontal
       showsHorizontalScrollIndicator={false}
       data={targets}

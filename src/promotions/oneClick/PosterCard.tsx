@@ -33,7 +33,7 @@ export function PosterCard({ promotion }: { promotion: OneClickPromotion }) {
 }
 
 function Poster({ promotion }: { promotion: OneClickPromotion }) {
-  const { posterUrl, isDrawing, hasPosterFailed } = useStore(promotion.store);
+  const { posterUrl, isDrawing, hasPosterFailed, isLoadingTargets } = useStore(promotion.store);
   if (posterUrl) {
     return (
       <Pressable
@@ -42,7 +42,12 @@ function Poster({ promotion }: { promotion: OneClickPromotion }) {
         delayLongPress={420}
         onLongPress={() => showTip('', '可长按截取屏幕或使用系统相册保存整张海报')}
       >
-        <Image source={{ uri: posterUrl }} resizeMode="contain" style={styles.poster} />
+        <Image
+          source={{ uri: posterUrl }}
+          onError={() => promotion.losePoster(posterUrl)}
+          resizeMode="contain"
+          style={styles.poster}
+        />
         {isDrawing && (
           <View accessible accessibilityLabel="海报生成中" style={styles.overlay}>
             <ActivityIndicator size="large" color={COLORS.primary} />
@@ -51,7 +56,7 @@ function Poster({ promotion }: { promotion: OneClickPromotion }) {
       </Pressable>
     );
   }
-  if (isDrawing) {
+  if (isDrawing || isLoadingTargets) {
     return (
       <View style={styles.drawing}>
         <ActivityIndicator size="large" color={COLORS.primary} />

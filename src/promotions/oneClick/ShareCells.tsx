@@ -20,6 +20,7 @@ export function ShareCells({ promotion }: { promotion: OneClickPromotion }) {
           emoji="💬"
           hint="分享到微信好友"
           isBusy={sharedTo === 'chat'}
+          isDisabled={sharedTo !== undefined}
           onPress={() => share('chat')}
         />
         <ShareCell
@@ -27,6 +28,7 @@ export function ShareCells({ promotion }: { promotion: OneClickPromotion }) {
           emoji="👥"
           hint="分享到朋友圈"
           isBusy={sharedTo === 'moments'}
+          isDisabled={sharedTo !== undefined}
           onPress={() => share('moments')}
         />
         <ShareCell
@@ -34,6 +36,7 @@ export function ShareCells({ promotion }: { promotion: OneClickPromotion }) {
           emoji="🖼"
           hint={isSaving ? '正在写入相册' : '保存海报到相册'}
           isBusy={isSaving}
+          isDisabled={isSaving}
           onPress={promotion.savePoster}
         />
       </View>
@@ -46,18 +49,19 @@ interface ShareCellProps {
   emoji: string;
   hint: string;
   isBusy: boolean;
+  isDisabled: boolean;
   onPress: () => unknown;
 }
 
-function ShareCell({ label, emoji, hint, isBusy, onPress }: ShareCellProps) {
+function ShareCell({ label, emoji, hint, isBusy, isDisabled, onPress }: ShareCellProps) {
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`${label}。${hint}`}
-      accessibilityState={{ busy: isBusy, disabled: isBusy }}
-      disabled={isBusy}
+      accessibilityState={{ busy: isBusy, disabled: isDisabled }}
+      disabled={isDisabled}
       onPress={safeAsyncHandler(onPress)}
-      style={({ pressed }) => [styles.cell, pressed && styles.pressed]}
+      style={({ pressed }) => [styles.cell, (pressed || (isDisabled && !isBusy)) && styles.faint]}
     >
       <View style={styles.icon}>
         {isBusy ? (
@@ -76,7 +80,7 @@ function ShareCell({ label, emoji, hint, isBusy, onPress }: ShareCellProps) {
 const styles = StyleSheet.create({
   cells: { flexDirection: 'row' },
   cell: { flex: 1, alignItems: 'center', gap: SPACE.s, paddingVertical: SPACE.xs },
-  pressed: { opacity: 0.7 },
+  faint: { opacity: 0.5 },
   icon: {
     width: 52,
     height: 52,

@@ -83,6 +83,7 @@ export function createOneClickPromotion() {
     askAgain,
     loadTargets,
     drawPoster,
+    losePoster,
     selectKind,
     selectTarget,
     selectTemplate,
@@ -223,6 +224,11 @@ export function createOneClickPromotion() {
       const posterUrl = data?.poster_url || data?.preview?.background_url;
       setState({ isDrawing: false, hasPosterFailed: !success, posterUrl });
     }, TYPING_PAUSE_MS);
+  }
+
+  /** Its picture cannot be had, although it was drawn. */
+  function losePoster(url: string): void {
+    if (url === getState().posterUrl) setState({ posterUrl: undefined, hasPosterFailed: true });
   }
 
   async function savePoster(): Promise<void> {
