@@ -14,6 +14,7 @@ const browser = jest.mocked(openAddress);
 const refuse = () => Promise.reject(new Error('No app takes it'));
 
 beforeEach(() => {
+  jest.restoreAllMocks();
   jest.resetAllMocks();
 });
 
