@@ -117,5 +117,11 @@ const styles = StyleSheet.create({
   },
   wide: { flex: 3 },
   head: { minHeight: 40, backgroundColor: SHADE.ground },
-  text: { margin: SPACE.xs, color: COLORS.text, fontSize: TEXT.small, textAlign: 'center' },
+  text: {
+    alignSelf: 'stretch',
+    padding: SPACE.xs,
+    color: COLORS.text,
+    fontSize: TEXT.small,
+    textAlign: 'center',
+  },
 });
