@@ -2,6 +2,7 @@ import { emitEvent, listenToEvent, type Subscription } from '../platform/eventBu
 import { quietly } from '../util/quietly';
 
 export const EVT_ACCOUNT_OR_SHOP_CHANGED = 'accountOrShopChanged';
+export const EVT_LOGGED_OUT = 'loggedOut';
 export const EVT_LATEST_TWO_DAYS_REFRESH = 'latestTwoDaysRefresh';
 /** Carries the order's id. */
 export const EVT_CHANGE_MEAL_STATUS = 'changeMealState';
@@ -23,8 +24,13 @@ export function emitAccountOrShopChanged(): void {
   emitEvent(EVT_ACCOUNT_OR_SHOP_CHANGED);
 }
 
+export function emitLoggedOut(): void {
+  accountChanges += 1;
+  emitEvent(EVT_LOGGED_OUT);
+}
+
 /**
- * Answers that come after a login or a shop switch belong to nobody any more:
+ * Answers that come after a logout, a login or a shop switch belong to nobody any more:
  *
  *   const isSameShop = takeShopTicket();
  *   const answer = await send();

@@ -2,6 +2,7 @@ import { getItem, removeItem, removeItems, setItem } from '../platform/keyValueS
 import { getSecret, removeSecret, setSecret } from '../platform/secretStore';
 import { createSerialQueue } from '../util/serialQueue';
 import { textOf } from '../util/text';
+import { emitLoggedOut } from './appEvents';
 import { person } from './person';
 import { clearPrinterPreferences } from './printerPreferences';
 
@@ -58,6 +59,7 @@ export function setMerchantShellUnlocked(unlocked: boolean): Promise<void> {
  */
 export function clearAuth(): Promise<void> {
   person.drop();
+  emitLoggedOut();
   return changeSession(async () => {
     await removeSecret(TOKEN);
     await removeItems([

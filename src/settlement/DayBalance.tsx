@@ -23,7 +23,7 @@ export function DayBalance({ day, mode, isSaasShop }: DayBalanceProps) {
   const isIncome = mode === 'real';
   return (
     <>
-      {balanceLoad === 'failed' && <LoadRetry onRetry={day.loadBalance} />}
+      {balanceLoad === 'failed' && <LoadRetry onRetry={day.reload} />}
       {isIncome && balance && <IncomeCard balance={balance} isSaasShop={isSaasShop} />}
       {isIncome && !balance && balanceLoad === 'loading' && (
         <EmptyStateView loading loadingStyle="card" accessibilityLabel="结算汇总加载中" />

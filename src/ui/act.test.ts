@@ -1,5 +1,6 @@
 import { failure } from '../net/answer';
 import { emitAccountOrShopChanged, emitLatestTwoDaysRefresh } from '../session/appEvents';
+import { clearAuth } from '../session/session';
 import { act } from './act';
 import { registerAlertPresenter } from './dialogs';
 import { secondTap } from './tapGuard';
@@ -44,18 +45,24 @@ test('a second tap does not undo the first where the button has turned', async (
   expect(await takeOffShelf()).toBe(true);
 });
 
-test('an answer counts whatever orders came in meanwhile, but not for another shop', async () => {
+test('an answer counts whatever orders came in meanwhile', async () => {
   await cancelWith(async () => {
     emitLatestTwoDaysRefresh();
     return { success: true };
   });
   expect(told).toHaveLength(1);
+});
+
+test.each([
+  ['in another shop', emitAccountOrShopChanged],
+  ['after a logout', () => void clearAuth()],
+])('%s an answer is told to nobody', async (_, goOn) => {
   const wasDone = await cancelWith(async () => {
-    emitAccountOrShopChanged();
+    goOn();
     // What the earlier shop still waits for holds up nobody here.
     expect(await cancelWith(async () => ({ success: true }))).toBe(true);
     return { success: true };
   });
   expect(wasDone).toBe(false);
-  expect(told).toHaveLength(2);
+  expect(told).toHaveLength(1);
 });

@@ -4,6 +4,7 @@ import type { ApiFailure } from '../net/answer';
 import {
   addSafeDeviceListener,
   EVT_ACCOUNT_OR_SHOP_CHANGED,
+  EVT_LOGGED_OUT,
   takeShopTicket,
 } from '../session/appEvents';
 import { showRefusal, showTip } from './dialogs';
@@ -38,8 +39,10 @@ interface Act<Data> {
 
 /** What is being acted on now, and by which button. */
 const running = createStore<ReadonlyMap<string, string>>(() => new Map());
-// In another shop nothing is under way yet.
-addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => running.setState(new Map(), true));
+// For somebody else, or in another shop, nothing is under way yet.
+for (const change of [EVT_LOGGED_OUT, EVT_ACCOUNT_OR_SHOP_CHANGED]) {
+  addSafeDeviceListener(change, () => running.setState(new Map(), true));
+}
 
 /**
  * Changes something at the service, because the merchant asked for it: sends, marks what was pressed
