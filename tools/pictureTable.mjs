@@ -71,6 +71,9 @@ CLOSE                           x                    ink    plain
 dot                             dot                  red    disc
 eater                           utensils             amber  disc
 global_bar_dissmiss             x                    white  plain
+share_chat                      message-circle       green  plain
+share_moments                   aperture             green  plain
+share_save                      image-down           blue   plain
 icon_add_photo                  camera               grey   plain
 icon_arrow_down                 chevron-down         ink    plain
 icon_arrow_up                   chevron-up           ink    plain

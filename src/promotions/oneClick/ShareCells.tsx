@@ -1,7 +1,8 @@
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useActing } from '../../ui/act';
 import { safeAsyncHandler } from '../../ui/handlers';
+import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { OneClickSection } from './OneClickSection';
 import type { OneClickPromotion } from './oneClickPromotion';
@@ -17,7 +18,7 @@ export function ShareCells({ promotion }: { promotion: OneClickPromotion }) {
       <View style={styles.cells}>
         <ShareCell
           label="微信好友"
-          emoji="💬"
+          picture="share_chat"
           hint="分享到微信好友"
           isBusy={sharedTo === 'chat'}
           isDisabled={sharedTo !== undefined}
@@ -25,7 +26,7 @@ export function ShareCells({ promotion }: { promotion: OneClickPromotion }) {
         />
         <ShareCell
           label="朋友圈"
-          emoji="👥"
+          picture="share_moments"
           hint="分享到朋友圈"
           isBusy={sharedTo === 'moments'}
           isDisabled={sharedTo !== undefined}
@@ -33,7 +34,7 @@ export function ShareCells({ promotion }: { promotion: OneClickPromotion }) {
         />
         <ShareCell
           label="保存海报"
-          emoji="🖼"
+          picture="share_save"
           hint={isSaving ? '正在写入相册' : '保存海报到相册'}
           isBusy={isSaving}
           isDisabled={isSaving}
@@ -46,14 +47,14 @@ export function ShareCells({ promotion }: { promotion: OneClickPromotion }) {
 
 interface ShareCellProps {
   label: string;
-  emoji: string;
+  picture: ImageKey;
   hint: string;
   isBusy: boolean;
   isDisabled: boolean;
   onPress: () => unknown;
 }
 
-function ShareCell({ label, emoji, hint, isBusy, isDisabled, onPress }: ShareCellProps) {
+function ShareCell({ label, picture, hint, isBusy, isDisabled, onPress }: ShareCellProps) {
   return (
     <Pressable
       accessibilityRole="button"
@@ -67,7 +68,7 @@ function ShareCell({ label, emoji, hint, isBusy, isDisabled, onPress }: ShareCel
         {isBusy ? (
           <ActivityIndicator color={COLORS.primary} />
         ) : (
-          <Text style={styles.emoji}>{emoji}</Text>
+          <Image source={imageSourceMap[picture]} style={styles.picture} />
         )}
       </View>
       <Text numberOfLines={2} style={styles.label}>
@@ -89,6 +90,6 @@ const styles = StyleSheet.create({
     borderRadius: 26,
     backgroundColor: SHADE.ground,
   },
-  emoji: { fontSize: 24 },
+  picture: { width: 26, height: 26 },
   label: { color: SHADE.ink, fontSize: TEXT.small, textAlign: 'center' },
 });
