@@ -5,6 +5,7 @@ import type { SdHistoryItem } from '../api/settleFigures';
 import { useReturn } from '../ui/Place';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { RowList } from '../ui/RowList';
+import { SectionHead } from '../ui/SectionHead';
 import { TabPage } from '../ui/TabPage';
 import { createMonthSettlement, type MonthSettlement } from './monthSettlement';
 import { SettleMonthRow } from './SettleMonthRow';
@@ -78,7 +79,7 @@ function MonthFigures({ month }: { month: MonthSettlement }) {
       </View>
       {!isUnknown && (
         <View style={styles.card}>
-          <Text style={styles.title}>结算明细</Text>
+          <SectionHead title="结算明细" />
           <Detail label="有效订单数" value={`${vo} 单`} />
           <Detail label="退款单数" value={`${ro} 单`} />
           <Detail label="营业额" value={yuan(to)} />
@@ -88,9 +89,10 @@ function MonthFigures({ month }: { month: MonthSettlement }) {
           </View>
         </View>
       )}
-      <View style={[styles.line, styles.listHead]}>
-        <Text style={styles.title}>每日结算</Text>
-        <Text style={styles.label}>按日期降序</Text>
+      <View style={styles.listHead}>
+        <SectionHead title="每日结算">
+          <Text style={styles.label}>按日期降序</Text>
+        </SectionHead>
       </View>
     </>
   );
@@ -148,7 +150,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   divided: { paddingTop: SPACE.m, borderTopWidth: 1, borderTopColor: SHADE.line },
   listHead: { paddingHorizontal: SPACE.l, paddingVertical: SPACE.s },
-  title: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
   label: { fontSize: TEXT.small, color: COLORS.textMuted, fontVariant: ['tabular-nums'] },
   badge: { fontSize: TEXT.small, color: COLORS.primary, fontVariant: ['tabular-nums'] },
   total: { fontSize: 30, fontWeight: '700', color: SHADE.ink, fontVariant: ['tabular-nums'] },

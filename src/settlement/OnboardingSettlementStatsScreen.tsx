@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '../ui/Button';
 import { showTip } from '../ui/dialogs';
 import { CARD, COLORS, LOGIN_BLUE_GROUND, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { SectionCard } from '../ui/SectionCard';
 import type { SettleBalanceMode } from './daySettlement';
 import { type FiguresLook, SettlementFigures } from './SettlementFigures';
 import { yyyyMmDdToDotDisplay, yyyyMmDdToMonthDay } from './settleDays';
@@ -45,8 +46,7 @@ export function OnboardingSettlementStatsScreen({
       onOpenHistory={onOpenHistory}
     >
       <FilmCard />
-      <View style={styles.card}>
-        <Text style={styles.title}>快钱结算进件</Text>
+      <SectionCard title="快钱结算进件">
         <Text style={styles.text}>
           未完成进件前，平台无法向您的对公/对私账户打款（与入驻资质分离，需在结算模块单独提交）。
         </Text>
@@ -54,7 +54,7 @@ export function OnboardingSettlementStatsScreen({
           <Button label="去补充进件资料" onPress={onSupplementKuaiqian} style={styles.main} />
           <Button look="outlined" label="查看进度" onPress={onViewKuaiqianProgress} />
         </View>
-      </View>
+      </SectionCard>
     </SettlementFigures>
   );
 }

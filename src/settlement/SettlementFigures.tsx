@@ -7,6 +7,7 @@ import { imageSourceMap } from '../ui/images';
 import { LoadRetry } from '../ui/ListFooter';
 import { PullToRefresh } from '../ui/PullToRefresh';
 import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { SectionHead } from '../ui/SectionHead';
 import { listenToNewDay, useToday } from '../ui/useToday';
 import { toDashDay } from '../util/days';
 import type { SettleBalanceMode } from './daySettlement';
@@ -58,13 +59,12 @@ export function SettlementFigures({ children, ...figures }: SettlementFiguresPro
       <TodayFigures overview={overview} look={look} onOpenDay={onOpenDay} />
       <View style={styles.card}>
         <View style={styles.head}>
-          <Text accessibilityRole="header" style={styles.headTitle}>
-            历史结算记录
-          </Text>
-          <Pressable accessibilityRole="button" onPress={onOpenHistory} style={styles.all}>
-            <Text style={styles.allText}>全部历史结算记录</Text>
-            <Image source={imageSourceMap.cell_right_arrow2_next} style={styles.arrow} />
-          </Pressable>
+          <SectionHead title="历史结算记录">
+            <Pressable accessibilityRole="button" onPress={onOpenHistory} style={styles.all}>
+              <Text style={styles.allText}>全部历史结算记录</Text>
+              <Image source={imageSourceMap.cell_right_arrow2_next} style={styles.arrow} />
+            </Pressable>
+          </SectionHead>
         </View>
         {hasWeekFailed && <LoadRetry onRetry={overview.load} />}
         {week && <Week week={week} look={look} onOpenDay={onOpenDay} />}
@@ -209,13 +209,7 @@ const styles = StyleSheet.create({
     fontVariant: ['tabular-nums'],
   },
   hint: { paddingBottom: SPACE.m, textAlign: 'center' },
-  head: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingLeft: SPACE.l,
-  },
-  headTitle: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
+  head: { paddingLeft: SPACE.l },
   all: {
     minHeight: TOUCH,
     flexDirection: 'row',

@@ -5,6 +5,7 @@ import { COLORS, TEXT, TOUCH } from './palette';
 interface TextLinkProps {
   label: string;
   accessibilityLabel?: string;
+  accessibilityHint?: string;
   /** Blue, unless it does something of another kind. */
   color?: string;
   disabled?: boolean;
@@ -15,6 +16,7 @@ interface TextLinkProps {
 export function TextLink({
   label,
   accessibilityLabel = label,
+  accessibilityHint,
   color = COLORS.primary,
   disabled = false,
   onPress,
@@ -23,6 +25,7 @@ export function TextLink({
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
       accessibilityState={{ disabled }}
       disabled={disabled}
       onPress={safeAsyncHandler(onPress)}

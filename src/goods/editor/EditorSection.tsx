@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { showTip } from '../../ui/dialogs';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, SPACE } from '../../ui/palette';
+import { SectionHead } from '../../ui/SectionHead';
 import { TextLink } from '../../ui/TextLink';
 
 interface EditorSectionProps {
@@ -25,11 +26,7 @@ export function EditorSection({
 }: EditorSectionProps) {
   return (
     <View style={styles.section}>
-      <View style={styles.head}>
-        <Text accessibilityRole="header" style={styles.title}>
-          {isRequired && <Text style={styles.star}>* </Text>}
-          {title}
-        </Text>
+      <SectionHead title={title} isRequired={isRequired}>
         <TextLink
           label="查看示例"
           accessibilityLabel={`${title}，查看示例`}
@@ -37,7 +34,7 @@ export function EditorSection({
           onPress={() => showTip('示例', example)}
         />
         {addText && onAdd && <TextLink label={addText} onPress={onAdd} />}
-      </View>
+      </SectionHead>
       {children}
     </View>
   );
@@ -45,7 +42,4 @@ export function EditorSection({
 
 const styles = StyleSheet.create({
   section: { gap: SPACE.s },
-  head: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
-  title: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
-  star: { color: SHADE.wrong },
 });

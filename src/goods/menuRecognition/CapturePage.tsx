@@ -14,6 +14,7 @@ import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { SectionCard } from '../../ui/SectionCard';
 import { TabPage } from '../../ui/TabPage';
 import { TextLink } from '../../ui/TextLink';
 import { type MenuReader, READING } from './menuReader';
@@ -123,23 +124,24 @@ function Progress({ reader }: { reader: MenuReader }) {
 function ChosenPhotos({ reader, isBusy }: { reader: MenuReader; isBusy: boolean }) {
   const photos = useStore(reader.store, (state) => state.photos);
   return (
-    <View style={styles.chosen}>
-      <View style={styles.chosenHead}>
-        <Text style={styles.chosenTitle}>已选 {photos.length} 张菜单图</Text>
+    <SectionCard
+      title={`已选 ${photos.length} 张菜单图`}
+      aside={
         <TextLink
           label="清除"
           accessibilityLabel="清除已选"
           disabled={isBusy}
           onPress={reader.clearPhotos}
         />
-      </View>
+      }
+    >
       <ScrollView horizontal contentContainerStyle={styles.photos}>
         {photos.map((photo) => (
           <Image key={photo} source={{ uri: displayUri(photo) }} style={styles.photo} />
         ))}
       </ScrollView>
       <Button label="开始识别" busy={isBusy} onPress={reader.read} />
-    </View>
+    </SectionCard>
   );
 }
 
@@ -178,9 +180,6 @@ const styles = StyleSheet.create({
   faint: { opacity: 0.5 },
   icon: { width: 36, height: 36 },
   sourceText: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
-  chosen: { ...CARD, padding: SPACE.l, gap: SPACE.m },
-  chosenHead: { flexDirection: 'row', alignItems: 'center', marginVertical: -SPACE.s },
-  chosenTitle: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
   photos: { gap: SPACE.s },
   photo: { width: 88, height: 88, borderRadius: RADIUS.small, backgroundColor: SHADE.ground },
   progress: {

@@ -2,6 +2,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { MenuRecognitionJob } from '../../api/menuRecognition';
 import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { SectionHead } from '../../ui/SectionHead';
 import { jobStatusText } from './jobStatusText';
 import type { MenuReader } from './menuReader';
 
@@ -10,9 +11,7 @@ export function RecentMenus({ reader }: { reader: MenuReader }) {
   const recent = useStore(reader.store, (state) => state.recent);
   return (
     <View style={styles.section}>
-      <Text accessibilityRole="header" style={styles.heading}>
-        最近识别
-      </Text>
+      <SectionHead title="最近识别" />
       {recent.length === 0 && (
         <View style={[styles.card, styles.none]}>
           <Text style={styles.sign}>☰</Text>
@@ -49,7 +48,6 @@ function Entry({ job, onPress }: { job: MenuRecognitionJob; onPress: () => void 
 
 const styles = StyleSheet.create({
   section: { gap: SPACE.s },
-  heading: { marginTop: SPACE.s, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '700' },
   card: { ...CARD, flexDirection: 'row', alignItems: 'center', gap: SPACE.m, padding: SPACE.m },
   none: { flexDirection: 'column', paddingVertical: SPACE.xl },
   pressed: { opacity: 0.6 },

@@ -3,7 +3,8 @@ import type { AttrGroup, AttrOption } from '../../goods/editor/attrGroup';
 import type { MultiSpecEditorState } from '../../goods/editor/multiSpecEditor';
 import { DEFAULT_SPEC_NAME, type SpecLine } from '../../goods/editor/specLine';
 import { Field, FieldButton, FieldCard } from '../../ui/Field';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { WordChips } from '../../ui/WordChips';
 import { leadingNumber } from '../../util/numbers';
 
 interface SpecSummaryProps {
@@ -18,7 +19,9 @@ export function SpecSummary({ specs, onEdit }: SpecSummaryProps) {
     <FieldCard>
       <Heading name="规格" onEdit={onEdit} />
       {specLines.map((line) => (
-        <Chips key={line.key} texts={lineTexts(line)} />
+        <View key={line.key} style={styles.words}>
+          <WordChips words={lineTexts(line)} />
+        </View>
       ))}
       <Heading name="属性" onEdit={onEdit} />
       <Groups groups={attrNoFeed} name="属性" nothing="暂无普通属性" textOf={({ name }) => name} />
@@ -56,25 +59,15 @@ function Groups({ groups, name, nothing, textOf }: GroupsProps) {
       <View key={id}>
         <Text style={styles.group}>{attributeTypeName.trim() || `${name}${index + 1}`}</Text>
         {named.length > 0 ? (
-          <Chips texts={named.map(textOf)} />
+          <View style={styles.words}>
+            <WordChips words={named.map(textOf)} />
+          </View>
         ) : (
           <Text style={styles.nothing}>暂无选项</Text>
         )}
       </View>
     );
   });
-}
-
-function Chips({ texts }: { texts: string[] }) {
-  return (
-    <View style={styles.chips}>
-      {texts.map((text) => (
-        <Text key={text} style={styles.chip}>
-          {text}
-        </Text>
-      ))}
-    </View>
-  );
 }
 
 function lineTexts({ specification, salePrice, stock }: SpecLine): string[] {
@@ -92,15 +85,7 @@ function price(text: string): string {
 }
 
 const styles = StyleSheet.create({
+  words: { paddingVertical: SPACE.s },
   group: { paddingTop: SPACE.s, color: COLORS.textSecondary, fontSize: TEXT.small },
   nothing: { paddingVertical: SPACE.m, color: COLORS.textMuted, fontSize: TEXT.small },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.s, paddingVertical: SPACE.s },
-  chip: {
-    paddingVertical: SPACE.xs,
-    paddingHorizontal: SPACE.s,
-    borderRadius: RADIUS.small,
-    backgroundColor: SHADE.ground,
-    color: SHADE.ink,
-    fontSize: TEXT.small,
-  },
 });

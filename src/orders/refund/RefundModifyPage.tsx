@@ -1,12 +1,14 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { FormScrollView } from '../../ui/FormScrollView';
-import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { SectionCard } from '../../ui/SectionCard';
 import { StepButton } from '../../ui/StepButton';
 import { TabPage } from '../../ui/TabPage';
+import { TextLink } from '../../ui/TextLink';
 import { OpinionInput } from './OpinionInput';
 import type { RefundGoodsLine } from './refundRequest';
 import { chosenAmount, mostToRefund, type RefundReview } from './refundReview';
@@ -89,25 +91,21 @@ interface CardProps {
 
 function Card({ title, help, helpLabel, helpHint, children }: CardProps) {
   return (
-    <View style={styles.card}>
-      <View style={styles.head}>
-        <Text accessibilityRole="header" style={styles.title}>
-          {title}
-        </Text>
-        {help && (
-          <Pressable
-            accessibilityRole="button"
+    <SectionCard
+      title={title}
+      aside={
+        help && (
+          <TextLink
+            label="查看帮助"
             accessibilityLabel={helpLabel}
             accessibilityHint={helpHint}
             onPress={() => showTip('提示', help)}
-            style={styles.help}
-          >
-            <Text style={styles.helpText}>查看帮助</Text>
-          </Pressable>
-        )}
-      </View>
+          />
+        )
+      }
+    >
       {children}
-    </View>
+    </SectionCard>
   );
 }
 
@@ -142,19 +140,6 @@ function GoodsRow({ line: { title, number }, most, onChange }: GoodsRowProps) {
 
 const styles = StyleSheet.create({
   content: { padding: SPACE.m, paddingBottom: 120, gap: SPACE.m },
-  card: { ...CARD, paddingHorizontal: SPACE.m, paddingBottom: SPACE.m },
-  head: {
-    minHeight: TOUCH,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    marginBottom: SPACE.s,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: COLORS.border,
-  },
-  title: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
-  help: { height: TOUCH, justifyContent: 'center' },
-  helpText: { color: COLORS.primary, fontSize: TEXT.small },
   row: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center' },
   name: { flex: 1, color: SHADE.ink, fontSize: TEXT.body },
   number: {

@@ -1,8 +1,8 @@
 import { normalizeShopActivityItemFromApi } from '../../api/shopPromotions';
+import { SectionCard } from '../../ui/SectionCard';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
 import { PromotionFacts } from '../kit/PromotionCard';
 import { activityTypeOf } from './activitySummary';
-import { DetailCard } from './DetailCard';
 
 /** The same facts as in the list, as fresh as the detail has them. */
 export function ActivityHead({ detail }: { detail: ShopActivityDetail }) {
@@ -13,12 +13,12 @@ export function ActivityHead({ detail }: { detail: ShopActivityDetail }) {
     show_status: detail.show_status ?? detail.showStatus ?? '',
   });
   return (
-    <DetailCard>
+    <SectionCard>
       <PromotionFacts
         promotion={promotion}
         title={promotion.promotion_name || '-'}
         status={promotion.show_status || '-'}
       />
-    </DetailCard>
+    </SectionCard>
   );
 }

@@ -4,6 +4,7 @@ import type { PromotionActConfig } from '../../api/shopPromotions';
 import { copyStringSafe } from '../../platform/clipboard';
 import { showTip } from '../../ui/dialogs';
 import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { SectionCard } from '../../ui/SectionCard';
 import { TextLink } from '../../ui/TextLink';
 import { ActivityDetailLine } from '../kit/ActivityDetailLine';
 import { FormHint } from '../kit/FormHint';
@@ -11,7 +12,6 @@ import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
 import { PromotionConfigIntro } from '../kit/PromotionConfigIntro';
 import { awaitPromotionConfig } from '../kit/promotionConfig';
 import { ACTIVITY_ID, activitySummary } from './activitySummary';
-import { DetailCard } from './DetailCard';
 
 /** A promotion of a kind that this app does not know: what the service says of it, field by field. */
 export function ActivitySummaryBlock({ detail }: { detail: ShopActivityDetail }) {
@@ -22,7 +22,7 @@ export function ActivitySummaryBlock({ detail }: { detail: ShopActivityDetail })
     <>
       <PromotionConfigIntro actConfig={config} />
       {help && <FormHint>{help}</FormHint>}
-      <DetailCard title="概要">
+      <SectionCard title="概要">
         {activitySummary(detail).map(({ label, value }) =>
           label === ACTIVITY_ID ? (
             <View key={label} style={styles.id}>
@@ -37,7 +37,7 @@ export function ActivitySummaryBlock({ detail }: { detail: ShopActivityDetail })
             <ActivityDetailLine key={label} muted={`${label}：`} val={value} />
           ),
         )}
-      </DetailCard>
+      </SectionCard>
     </>
   );
 }

@@ -1,6 +1,6 @@
+import { SectionCard } from '../../ui/SectionCard';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
 import { type CouponStatRow, couponStatRows, couponStatTotals } from './couponStats';
-import { DetailCard } from './DetailCard';
 import { FigureTable } from './FigureTable';
 
 /** What each coupon of a promotion has brought, and all together. */
@@ -8,13 +8,13 @@ export function CouponDetailExtra({ detail }: { detail: ShopActivityDetail }) {
   const rows = couponStatRows(detail);
   const totals = { label: '总计', ...couponStatTotals(rows) };
   return (
-    <DetailCard>
+    <SectionCard>
       <FigureTable
         head={['优惠券', '库存剩余(张)', '已领取(张)', '已使用', '活动成本费用']}
         rows={[...rows, totals].map(cellsOf)}
         hasTotals
       />
-    </DetailCard>
+    </SectionCard>
   );
 }
 

@@ -1,8 +1,8 @@
 import { type ApiRecord, entriesOf, isApiRecord } from '../../api/values';
+import { SectionCard } from '../../ui/SectionCard';
 import { ActivityDetailLine } from '../kit/ActivityDetailLine';
 import { detailScalarString } from '../kit/detailText';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
-import { DetailCard } from './DetailCard';
 import { FigureTable } from './FigureTable';
 import { statFigure } from './statFigure';
 
@@ -20,11 +20,11 @@ export function GroupPromotionTxtBlock({ detail }: { detail: ShopActivityDetail 
     .filter(({ title }) => !DETAIL_HEAD_LABELS.includes(title.replace(/[\s：:]/g, '')));
   if (lines.length === 0) return null;
   return (
-    <DetailCard>
+    <SectionCard>
       {lines.map(({ title, value }) => (
         <ActivityDetailLine key={`${title}${value}`} muted={title} val={value} />
       ))}
-    </DetailCard>
+    </SectionCard>
   );
 }
 
@@ -35,7 +35,7 @@ export function GroupStatisticsBlock({ detail }: { detail: ShopActivityDetail })
   const statistics = detail.promotion_statistics ?? detail.promotionStatistics;
   if (!isApiRecord(statistics)) return null;
   return (
-    <DetailCard title="活动商品统计">
+    <SectionCard title="活动商品统计">
       <FigureTable
         head={['', '订单总数', '订单总金额', '优惠总额']}
         rows={groupFigures(statistics)}
@@ -43,7 +43,7 @@ export function GroupStatisticsBlock({ detail }: { detail: ShopActivityDetail })
       <FigureTable
         rows={AVERAGES.map(({ label, find, none }) => [label, find(statistics) ?? none])}
       />
-    </DetailCard>
+    </SectionCard>
   );
 }
 

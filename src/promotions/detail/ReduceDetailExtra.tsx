@@ -1,17 +1,17 @@
+import { SectionCard } from '../../ui/SectionCard';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
-import { DetailCard } from './DetailCard';
 import { FigureTable } from './FigureTable';
 import { nestedFigure, statFigure } from './statFigure';
 
 /** How many took part in a 满减, and what it has cost. */
 export function ReduceDetailExtra({ detail }: { detail: ShopActivityDetail }) {
   return (
-    <DetailCard title="活动统计">
+    <SectionCard title="活动统计">
       <FigureTable
         head={['参与人数', '参与订单', '商家投入费用']}
         rows={[FIGURES.map((find) => find(detail) ?? '-')]}
       />
-    </DetailCard>
+    </SectionCard>
   );
 }
 

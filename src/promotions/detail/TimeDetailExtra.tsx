@@ -1,12 +1,14 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { type ApiRecord, asApiRecord, entriesOf, isApiRecord } from '../../api/values';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, TEXT } from '../../ui/palette';
+import { SectionCard } from '../../ui/SectionCard';
+import { SectionHead } from '../../ui/SectionHead';
+import { WordChips } from '../../ui/WordChips';
 import { leadingAmount, leadingNumber } from '../../util/numbers';
 import { detailFirstString, detailScalarString } from '../kit/detailText';
 import { discountRate } from '../kit/discountRate';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
 import { weekdayChipLabelsFromWeeksCsv } from '../kit/savedDetail';
-import { DetailCard, DetailTitle } from './DetailCard';
 import { FigureTable } from './FigureTable';
 
 interface TimeDetailExtraProps {
@@ -25,28 +27,28 @@ export function TimeDetailExtra({ detail, hidesGoods = false }: TimeDetailExtraP
   if (openType !== '1' && !hasCycle && goods.length === 0) return null;
 
   return (
-    <DetailCard>
+    <SectionCard>
       {openType === '1' && (
         <>
-          <DetailTitle>周期循环</DetailTitle>
+          <SectionHead title="周期循环" />
           <Text style={styles.text}>活动期间任意时间</Text>
         </>
       )}
       {hasCycle && (
         <>
-          <DetailTitle>周期循环</DetailTitle>
-          <Chips texts={days} />
-          <DetailTitle>时间循环</DetailTitle>
-          <Chips texts={slots} />
+          <SectionHead title="周期循环" />
+          <WordChips words={days} />
+          <SectionHead title="时间循环" />
+          <WordChips words={slots} />
         </>
       )}
       {goods.length > 0 && (
         <>
-          <DetailTitle>活动商品统计</DetailTitle>
+          <SectionHead title="活动商品统计" />
           <GoodsFigures goods={goods} isDiscount={detailScalarString(detail.type) === '2'} />
         </>
       )}
-    </DetailCard>
+    </SectionCard>
   );
 }
 
@@ -54,18 +56,6 @@ function slotText({ begin_time, beginTime, end_time, endTime }: ApiRecord): stri
   return [begin_time ?? beginTime, end_time ?? endTime]
     .map((time) => detailScalarString(time) || '?')
     .join(' - ');
-}
-
-function Chips({ texts }: { texts: readonly string[] }) {
-  return (
-    <View style={styles.chips}>
-      {texts.map((text) => (
-        <Text key={text} style={styles.chip}>
-          {text}
-        </Text>
-      ))}
-    </View>
-  );
 }
 
 const MOST_GOODS = 30;
@@ -116,13 +106,4 @@ const LEFT = [
 
 const styles = StyleSheet.create({
   text: { color: COLORS.textSecondary, fontSize: TEXT.small },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.s },
-  chip: {
-    paddingVertical: SPACE.xs,
-    paddingHorizontal: SPACE.m,
-    borderRadius: RADIUS.small,
-    backgroundColor: SHADE.ground,
-    color: SHADE.ink,
-    fontSize: TEXT.small,
-  },
 });

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
+import { FormSection } from '../../ui/FormSection';
 import { TextLink } from '../../ui/TextLink';
-import { FormSection } from '../kit/FormSection';
 import { PromotionBasicsFields } from '../kit/PromotionBasicsFields';
 import { PromotionFormBody } from '../kit/PromotionFormBody';
 import { awaitPromotionConfig } from '../kit/promotionConfig';

@@ -1,7 +1,7 @@
 import { Field, FieldInput } from '../../ui/Field';
+import { FormSection } from '../../ui/FormSection';
 import { ActivityPeriodField } from './ActivityPeriodField';
 import { CycleEditor } from './CycleEditor';
-import { FormSection } from './FormSection';
 import type { PromotionBasics } from './promotionBasics';
 
 interface PromotionBasicsFieldsProps {

@@ -3,14 +3,14 @@ import { useStore } from 'zustand';
 import { COPY_TEXT_LENGTH } from '../../api/oneClickPromotion';
 import { Button } from '../../ui/Button';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { OneClickSection } from './OneClickSection';
+import { SectionCard } from '../../ui/SectionCard';
 import type { OneClickPromotion } from './oneClickPromotion';
 
 /** What the poster says, in the merchant's words or in suggested ones. */
 export function CopyTextCard({ promotion }: { promotion: OneClickPromotion }) {
   const { copyText, isWriting, isLoadingTargets } = useStore(promotion.store);
   return (
-    <OneClickSection
+    <SectionCard
       title="编辑推广语（可选）"
       aside={
         <Button
@@ -35,7 +35,7 @@ export function CopyTextCard({ promotion }: { promotion: OneClickPromotion }) {
         style={styles.input}
       />
       <Text style={styles.hint}>最多 30 字 · 自动显示在海报底部</Text>
-    </OneClickSection>
+    </SectionCard>
   );
 }
 

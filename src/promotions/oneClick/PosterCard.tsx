@@ -12,7 +12,7 @@ import { showTip } from '../../ui/dialogs';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { LoadRetry } from '../../ui/ListFooter';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { OneClickSection } from './OneClickSection';
+import { SectionCard } from '../../ui/SectionCard';
 import type { OneClickPromotion } from './oneClickPromotion';
 
 export function usePosterWidth(): number {
@@ -24,11 +24,11 @@ export function usePosterWidth(): number {
 export function PosterCard({ promotion }: { promotion: OneClickPromotion }) {
   const width = usePosterWidth();
   return (
-    <OneClickSection title="海报预览">
+    <SectionCard title="海报预览">
       <View style={[styles.box, { width }]}>
         <Poster promotion={promotion} />
       </View>
-    </OneClickSection>
+    </SectionCard>
   );
 }
 

@@ -4,7 +4,7 @@ import { useActing } from '../../ui/act';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { OneClickSection } from './OneClickSection';
+import { SectionCard } from '../../ui/SectionCard';
 import type { OneClickPromotion } from './oneClickPromotion';
 import { POSTER_SHARE, type ShareWay, sharePoster } from './sharePoster';
 
@@ -14,7 +14,7 @@ export function ShareCells({ promotion }: { promotion: OneClickPromotion }) {
   const sharedTo = useActing(POSTER_SHARE);
   const share = (to: ShareWay) => sharePoster(to, promotion.store.getState());
   return (
-    <OneClickSection title="一键分享">
+    <SectionCard title="一键分享">
       <View style={styles.cells}>
         <ShareCell
           label="微信好友"
@@ -41,7 +41,7 @@ export function ShareCells({ promotion }: { promotion: OneClickPromotion }) {
           onPress={promotion.savePoster}
         />
       </View>
-    </OneClickSection>
+    </SectionCard>
   );
 }
 

@@ -4,7 +4,7 @@ import type { OneClickTemplateRow } from '../../api/oneClickPromotion';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { gradient } from '../../ui/gradient';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { OneClickSection } from './OneClickSection';
+import { SectionCard } from '../../ui/SectionCard';
 import type { OneClickPromotion } from './oneClickPromotion';
 
 /** The ways in which the poster can be drawn. */
@@ -13,7 +13,7 @@ export function TemplateCards({ promotion }: { promotion: OneClickPromotion }) {
   const selected = useStore(promotion.store, (state) => state.template);
   const hint = templates.length ? `${templates.length} 款可选` : '暂无数据';
   return (
-    <OneClickSection title="选择海报模板" aside={<Text style={styles.hint}>{hint}</Text>}>
+    <SectionCard title="选择海报模板" aside={<Text style={styles.hint}>{hint}</Text>}>
       {templates.length ? (
         <View style={styles.cards}>
           {templates.map((template, index) => (
@@ -33,7 +33,7 @@ export function TemplateCards({ promotion }: { promotion: OneClickPromotion }) {
           accessibilityLabel="海报模板暂无数据"
         />
       )}
-    </OneClickSection>
+    </SectionCard>
   );
 }
 

@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
+import { FormSection } from '../../ui/FormSection';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { FormSection } from '../kit/FormSection';
 import { LimitField } from '../kit/LimitField';
 import { OptionField } from '../kit/OptionField';
 import type { TimePromoType } from './goodsLine';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { FormSection } from '../../promotions/kit/FormSection';
 import { showTip } from '../../ui/dialogs';
 import { FieldButton } from '../../ui/Field';
+import { FormSection } from '../../ui/FormSection';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { RadioOption } from '../../ui/RadioOption';
 import { RegionStepper } from '../../ui/RegionStepper';

@@ -3,7 +3,8 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '../../ui/Button';
 import { InfoCallout } from '../../ui/onboardingKit/InfoCallout';
 import { PageFooter } from '../../ui/PageFooter';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { SectionCard } from '../../ui/SectionCard';
 import { TabPage } from '../../ui/TabPage';
 
 interface OnboardingKuaiqianIntroScreenProps {
@@ -40,20 +41,20 @@ export function OnboardingKuaiqianIntroScreen({
           入驻资质用于门店合规；<Text style={styles.strong}>快钱进件</Text>
           用于绑定收款账户、签约支付机构，完成后「结算统计」中的打款状态才会变为已结算。
         </InfoCallout>
-        <Card title="进件流程（示意）">
+        <SectionCard title="进件流程（示意）">
           {STEPS.map((text, index) => (
             <Line key={text} text={text}>
               <Text style={styles.number}>{index + 1}</Text>
             </Line>
           ))}
-        </Card>
-        <Card title="需准备资料清单">
+        </SectionCard>
+        <SectionCard title="需准备资料清单">
           {MATERIALS.map((text) => (
             <Line key={text} text={text}>
               <Text style={styles.bullet}>•</Text>
             </Line>
           ))}
-        </Card>
+        </SectionCard>
       </ScrollView>
       <PageFooter>
         <View style={styles.buttons}>
@@ -62,17 +63,6 @@ export function OnboardingKuaiqianIntroScreen({
         </View>
       </PageFooter>
     </TabPage>
-  );
-}
-
-function Card({ title, children }: { title: string; children: ReactNode }) {
-  return (
-    <View style={styles.card}>
-      <Text accessibilityRole="header" style={styles.title}>
-        {title}
-      </Text>
-      {children}
-    </View>
   );
 }
 
@@ -88,8 +78,6 @@ function Line({ text, children }: { text: string; children: ReactNode }) {
 const styles = StyleSheet.create({
   body: { padding: SPACE.l, gap: SPACE.l },
   strong: { fontWeight: '700' },
-  card: { ...CARD, padding: SPACE.l, gap: SPACE.m },
-  title: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '600' },
   line: { flexDirection: 'row', gap: SPACE.m },
   number: {
     width: 22,

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { FormSection } from '../../promotions/kit/FormSection';
 import { useActing } from '../../ui/act';
+import { FormSection } from '../../ui/FormSection';
 import { readingOf } from '../../ui/PhotoCard';
 import { SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photoPickers';

@@ -1,0 +1,30 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { SHADE, SPACE, TEXT } from './palette';
+
+interface SectionHeadProps {
+  title: string;
+  /** Marked with a star: what stands below must be filled in. */
+  isRequired?: boolean;
+  /** Stands at the right of the title, as a `TextLink`. */
+  children?: ReactNode;
+}
+
+/** The heading of a card, or of a part of a page. */
+export function SectionHead({ title, isRequired, children }: SectionHeadProps) {
+  return (
+    <View style={styles.head}>
+      <Text accessibilityRole="header" style={styles.title}>
+        {isRequired && <Text style={styles.star}>* </Text>}
+        {title}
+      </Text>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
+  title: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  star: { color: SHADE.wrong },
+});
