@@ -55,11 +55,11 @@ export function isOnAt(promotion: Promotion, moment: Date): boolean {
   );
 }
 
-/** It is for some days or hours only, and these were not filled in: no customer would ever have it. */
+/** It is for some days or hours only, and there are none such: no customer would ever have it. */
 export function lacksTimes({ open_type, time_setting }: Fields): boolean {
   if (String(open_type ?? 1) !== '2') return false;
   const { weeks, times } = time_setting as TimeSetting;
-  return !weeks || !times.every(({ begin_time, end_time }) => begin_time && end_time);
+  return !weeks || !times.every(({ begin_time, end_time }) => begin_time && begin_time < end_time);
 }
 
 interface TimeSetting {

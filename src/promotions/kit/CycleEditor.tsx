@@ -11,7 +11,7 @@ import { PictureButton } from './PictureButton';
 import { BLANK_SLOT, MAX_TIME_SLOTS, type PromotionCycle, WEEKDAY_CHIPS } from './promotionCycle';
 import { RadioRow } from './RadioRow';
 import { TimeButton } from './TimeButton';
-import type { TimeSlot } from './timeSlots';
+import { type TimeSlot, withSlotBound } from './timeSlots';
 
 interface CycleEditorProps {
   cycle: PromotionCycle;
@@ -131,7 +131,7 @@ function SlotRows({ slots, onChange }: SlotRowsProps) {
             const { index, bound } = picking;
             setPicking(undefined);
             const at = timeText(moment);
-            onChange(slots.map((slot, i) => (i === index ? { ...slot, [bound]: at } : slot)));
+            onChange(slots.map((slot, i) => (i === index ? withSlotBound(slot, bound, at) : slot)));
           }}
           onCancel={() => setPicking(undefined)}
         />

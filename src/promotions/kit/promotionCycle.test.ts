@@ -5,6 +5,7 @@ import {
   type PromotionCycle,
   parseTimePromoCycleFromDetail,
 } from './promotionCycle';
+import { withSlotBound } from './timeSlots';
 
 const slot = (text: string) => {
   const [begin = '', end = ''] = text.split('-');
@@ -33,6 +34,12 @@ test.each([
   expect(cycleFault(weekly(day === undefined ? [] : [Number(day)], ...slots.map(String)))).toBe(
     fault,
   );
+});
+
+test('an evening may last until midnight', () => {
+  const evening = withSlotBound(slot('22:00-23:00'), 'end', '00:00');
+  expect(cycleFault({ ...weekly([5], ''), timeSlots: [evening] })).toBeUndefined();
+  expect(withSlotBound(evening, 'begin', '00:00')).toEqual(slot('00:00-24:00'));
 });
 
 test('what every day hides is neither checked nor sent', () => {
