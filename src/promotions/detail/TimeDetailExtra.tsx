@@ -45,7 +45,10 @@ export function TimeDetailExtra({ detail, hidesGoods = false }: TimeDetailExtraP
       {goods.length > 0 && (
         <>
           <SectionHead title="活动商品统计" />
-          <GoodsFigures goods={goods} isDiscount={detailScalarString(detail.type) === '2'} />
+          <GoodsFigures
+            goods={goods}
+            isDiscount={detailFirstString(detail, ['type', 'promotion_type']).trim() === '2'}
+          />
         </>
       )}
     </SectionCard>

@@ -11,13 +11,13 @@ test.each([
   expect(goodsMatchGdCode(a, b)).toBe(isSame);
 });
 
-test('a line finds its dish, and a specification that is left', () => {
+test('a line finds its dish in its own specification, and in no other', () => {
   const dish = normalizeGoodsListItemFromApi({
     gdCode: '7',
     skuList: [{ skuCode: '71' }, { skuCode: '72' }],
   });
   const skuOf = (gdCode: string, skuCode?: string) =>
     refGoodsForLine([dish], { gdCode, skuCode })?.sku?.skuCode;
-  expect([skuOf('7', '72'), skuOf('7', '79'), skuOf('8')]).toEqual(['72', '71', undefined]);
+  expect([skuOf('7', '72'), skuOf('7'), skuOf('7', '79')]).toEqual(['72', '71', undefined]);
   expect([normalizeGdKey(' 1　2 '), normalizeGdKey('A12')]).toEqual(['12', '']);
 });

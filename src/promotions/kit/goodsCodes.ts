@@ -4,7 +4,7 @@ import { textOf } from '../../util/text';
 /** A dish in a promotion, as far as it takes to find it on the menu. */
 interface GoodsPlace {
   gdCode: string;
-  /** Which of its specifications; the first where it has none of that code. */
+  /** Which of its specifications; without a code, the first. */
   skuCode?: string;
 }
 
@@ -14,7 +14,10 @@ export interface GoodsRef {
   sku?: GoodsSku;
 }
 
-/** What a line is about; nothing when the dish is gone. */
+/**
+ * What a line is about; nothing when the dish is gone, or that specification of it: the price of a
+ * small portion must not become that of a large one.
+ */
 export function refGoodsForLine(
   menu: readonly GoodsListItem[],
   { gdCode, skuCode }: GoodsPlace,
@@ -22,7 +25,9 @@ export function refGoodsForLine(
   const g =
     menu.find((goods) => goods.gdCode === gdCode) ??
     menu.find((goods) => goodsMatchGdCode(goods.gdCode, gdCode));
-  return g && { g, sku: g.skuList.find((sku) => sku.skuCode === skuCode) ?? g.skuList[0] };
+  if (!g) return undefined;
+  const sku = skuCode ? g.skuList.find((each) => each.skuCode === skuCode) : g.skuList[0];
+  return sku || g.skuList.length === 0 ? { g, sku } : undefined;
 }
 
 /** Whether two codes name the same dish. Long ones may differ in leading zeros. */

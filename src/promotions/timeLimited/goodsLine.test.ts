@@ -38,6 +38,11 @@ test.each([
     ['麻辣拌小份', '71', 12],
   ],
   ['by the price of the dish', { sku_code: 71 }, ['麻辣拌小份', '71', 15]],
+  [
+    'as it was saved, when only others are left',
+    { sku_code: 73, goods_name: '麻辣拌迷你份', selling_price: 9 },
+    ['麻辣拌迷你份', '73', 9],
+  ],
 ])('a saved line finds its specification %s', (_, row, expected) => {
   const { line, ref } = savedLine(row);
   const price = timePromoLineDisplaySellingPrice(line, ref);
