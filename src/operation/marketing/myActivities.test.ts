@@ -63,6 +63,18 @@ test.each([
   });
 });
 
+test('who left the form before the answer hears that the promotion was made', () => {
+  const activities = createMyActivities();
+  const form = { name: 'couponForm' } as const;
+  activities.open(form);
+  const host = activities.hostOf(form);
+  host.onSuccess();
+  expect(told).not.toHaveBeenCalled();
+  host.onClose();
+  host.onSuccess();
+  expect(told.mock.calls).toEqual([['活动创建完成']]);
+});
+
 test('a promotion that was ended has left its list, and is found in the other', async () => {
   const activities = createMyActivities();
   activities.selectStatus('9');

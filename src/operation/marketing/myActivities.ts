@@ -120,7 +120,11 @@ export function createMyActivities() {
   function hostOf(form: ActivityLayer): PromotionFormHost {
     return {
       onClose: () => close(form),
-      onSuccess: () => void refresh(),
+      onSuccess() {
+        void refresh();
+        // Who has left the form does not see it say so, and might make the promotion again.
+        if (getState().layer !== form) showTip('', '活动创建完成');
+      },
       onSuccessBackHome: () => setState({ page: 'create' }),
       onViewCreatedActivity(promotion_id, promotion_type) {
         void showCreated(promotion_id);

@@ -20,13 +20,18 @@ export const panel = operationPanel({
 
 function MyActivitiesPage({ model: activities, panel: way }: PanelPageProps<MyActivities>) {
   const page = useStore(activities.store, (state) => state.page);
-  useReturn(() => {
-    if (activities.store.getState().page === 'list') void activities.refresh();
-  });
+  const refreshList = () => {
+    if (page === 'list') void activities.refresh();
+  };
+  useReturn(refreshList);
 
   return (
     <>
-      <TabPage onBack={way.back} centerElement={<PageSwitch page={page} activities={activities} />}>
+      <TabPage
+        onBack={way.back}
+        onUncovered={refreshList}
+        centerElement={<PageSwitch page={page} activities={activities} />}
+      >
         {page === 'create' ? (
           <NewActivity activities={activities} />
         ) : (

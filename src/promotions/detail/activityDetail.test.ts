@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
@@ -75,10 +76,14 @@ test('a promotion that was ended late does not close the page of another one', a
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
-test('a promotion that could not be ended stays open', async () => {
-  const activity = open('开学领券', '6');
-  activity.start();
+test('a promotion that is over already stays open, and says so', async () => {
+  const activity = open('进店领券', '6');
+  const status = () => activityStatusOf(activity.store.getState().detail);
+  await activity.reload();
+  expect(status()).toBe('8');
+  Object.assign(promotionNamed('进店领券') ?? {}, { isAbandoned: true });
   await activity.abandon();
   expect(told).toHaveBeenCalledWith('活动已结束，无需废除');
   expect(onClose).not.toHaveBeenCalled();
+  await waitFor(() => expect(status()).toBe('9'));
 });

@@ -97,6 +97,8 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
       send: () => abandonShopReduceActivity(promotion_id),
       done: isCoupon ? '废弃成功' : '废除成功',
       refused: '失败',
+      // It may be over already.
+      onRefused: () => void reload(),
       onDone() {
         onAbandoned();
         // The merchant may look at another promotion by now.

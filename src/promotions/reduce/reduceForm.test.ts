@@ -91,10 +91,13 @@ test('an amount above its threshold is cleared when the merchant has read why', 
   form.checkTier(1);
   form.changeTier(1, { cut: '31' });
   form.checkTier(1);
+  form.addTier();
+  form.removeTier(0);
+  form.changeTier(1, { meet: '40', cut: '8' });
   told.mock.calls[0]?.[0].buttons[0]?.onPress?.('');
   expect(form.store.getState().tiers).toEqual([
-    { meet: '20', cut: '5' },
     { meet: '30', cut: '' },
+    { meet: '40', cut: '8' },
   ]);
   expect(tips()).toHaveLength(1);
 });

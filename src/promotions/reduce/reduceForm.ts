@@ -79,7 +79,8 @@ export function createReduceForm(onSuccess: () => void) {
   function checkTier(index: number): void {
     const tier = getState().tiers[index];
     if (tier && takesTooMuch(amountsOf(tier))) {
-      showTip('提示', TOO_MUCH, () => changeTier(index, { cut: '' }));
+      // Read later, it is about that row still, wherever it stands by then.
+      showTip('提示', TOO_MUCH, () => changeTier(getState().tiers.indexOf(tier), { cut: '' }));
     }
   }
 
