@@ -79,7 +79,8 @@ const OWN_PATHS: Record<string, string> = {
 };
 
 async function shape(next: NextAnswer): Promise<Response | undefined> {
-  if (next.delay) await new Promise((resolve) => setTimeout(resolve, next.delay));
+  // The end of the tests waits for no late answer.
+  if (next.delay) await new Promise((resolve) => setTimeout(resolve, next.delay).unref());
   if (next.cut) throw new TypeError('Network request failed');
   if (next.text !== undefined) return new Response(next.text, { status: next.status });
   if (next.answer !== undefined) return answer(JSON.stringify(next.answer), next.status);

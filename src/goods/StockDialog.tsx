@@ -9,6 +9,7 @@ import { FormDialog } from '../ui/FormDialog';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { StepButton } from '../ui/StepButton';
 import { digitsOnly } from '../util/text';
+import { MOST_STOCK } from './goodsState';
 
 interface StockDialogProps {
   sku: GoodsSku;
@@ -16,22 +17,20 @@ interface StockDialogProps {
   reload: () => unknown;
 }
 
-const MOST = 99_999;
-
 /** Sets how much is left of one specification. Open while it is drawn. */
 export function StockDialog({ sku, onClose, reload }: StockDialogProps) {
   const [isLimited, setIsLimited] = useState(sku.limited !== 0);
   const [stock, setStock] = useState(Math.max(0, sku.stock ?? 0));
 
   function save(): boolean | Promise<boolean> {
-    if (isLimited && stock > MOST) {
+    if (isLimited && stock > MOST_STOCK) {
       showTip('提示', '库存必须为0～99999间整数');
       return false;
     }
     const { skuCode } = sku;
     const change = isLimited
       ? { limited: 1 as const, saleableStock: stock }
-      : { limited: 0 as const, saleableStock: MOST };
+      : { limited: 0 as const, saleableStock: MOST_STOCK };
     return act({
       on: `stock of ${skuCode}`,
       send: () => changeGoodsStatus([{ skuCode, ...change }]),
@@ -61,13 +60,13 @@ export function StockDialog({ sku, onClose, reload }: StockDialogProps) {
             keyboardType="number-pad"
             selectTextOnFocus
             value={String(stock)}
-            onChangeText={(typed) => setStock(Math.min(MOST, Number(digitsOnly(typed))))}
+            onChangeText={(typed) => setStock(Math.min(MOST_STOCK, Number(digitsOnly(typed))))}
             style={styles.number}
           />
           <StepButton
             sign="+"
             label="增加库存"
-            disabled={stock >= MOST}
+            disabled={stock >= MOST_STOCK}
             onPress={() => setStock(stock + 1)}
           />
         </View>

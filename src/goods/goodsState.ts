@@ -22,6 +22,9 @@ export function salesAndStock({ saleNum = 0 }: GoodsListItem, sku?: GoodsSku): s
   return `销量 ${saleNum} | 库存 ${stock > 999 ? '999+' : stock}`;
 }
 
+/** More of one cannot be kept in stock. It also stands for a stock without limit. */
+export const MOST_STOCK = 99_999;
+
 /** What the shop is paid for one, for merchants who are settled with in that way. */
 export function settlePriceOf(sku?: GoodsSku): string | number | undefined {
   return sku?.settlePrice ?? sku?.salePrice;

@@ -1,4 +1,4 @@
-import { pad2 } from '../util/days';
+import { fromEpoch, pad2, toClockTime } from '../util/days';
 import { digitsOnly, textOf } from '../util/text';
 
 const EPOCH_TIME = /^\d{10,13}$/;
@@ -9,10 +9,10 @@ const TIME_BY_POSITION = /^.{4}(..)(..)(.{0,2})(.{0,2})/;
 /** An order's time as "MM-DD HH:mm:ss", from the many forms in which the services write it. */
 export function fmtTime(value?: number | string | null): string {
   if (typeof value === 'number' && Number.isFinite(value)) {
-    return epochText(value > 1e12 ? value : value * 1000);
+    return epochText(value);
   }
   const text = textOf(value).trim();
-  if (EPOCH_TIME.test(text)) return epochText(Number(text) * (text.length === 13 ? 1 : 1000));
+  if (EPOCH_TIME.test(text)) return epochText(Number(text));
   return partsText(WRITTEN_TIME.exec(text) ?? TIME_BY_POSITION.exec(text)) ?? text;
 }
 
@@ -33,9 +33,8 @@ function partsText(parts: RegExpExecArray | null): string | undefined {
   return `${month}-${day} ${hour || '00'}:${minute || '00'}${second ? `:${second}` : ''}`;
 }
 
-function epochText(milliseconds: number): string {
-  const date = new Date(milliseconds);
+function epochText(count: number): string {
+  const date = fromEpoch(count);
   if (Number.isNaN(date.getTime())) return '';
-  const day = `${pad2(date.getMonth() + 1)}-${pad2(date.getDate())}`;
-  return `${day} ${pad2(date.getHours())}:${pad2(date.getMinutes())}:${pad2(date.getSeconds())}`;
+  return `${pad2(date.getMonth() + 1)}-${pad2(date.getDate())} ${toClockTime(date)}`;
 }

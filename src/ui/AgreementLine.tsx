@@ -1,6 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACE, TEXT, TOUCH } from './palette';
-import { ShopFlowCheckIcon } from './shopFlowIcons';
+import { StyleSheet, View } from 'react-native';
+import { CheckOption } from './CheckOption';
+import { SPACE } from './palette';
 import { TextLink } from './TextLink';
 
 interface AgreementLineProps {
@@ -20,23 +20,19 @@ export function AgreementLine({
   agreement,
   openLabel = agreement,
   text = '我已阅读并同意',
-  accessibilityLabel = text,
+  accessibilityLabel,
   isAgreed,
   onChange,
   onOpen,
 }: AgreementLineProps) {
   return (
     <View style={styles.row}>
-      <Pressable
-        accessibilityRole="checkbox"
+      <CheckOption
+        label={text}
         accessibilityLabel={accessibilityLabel}
-        accessibilityState={{ checked: isAgreed }}
-        onPress={() => onChange(!isAgreed)}
-        style={styles.tick}
-      >
-        <ShopFlowCheckIcon selected={isAgreed} size={20} />
-        <Text style={styles.text}>{text}</Text>
-      </Pressable>
+        isChecked={isAgreed}
+        onChange={onChange}
+      />
       <TextLink label={agreement} accessibilityLabel={openLabel} onPress={onOpen} />
     </View>
   );
@@ -44,6 +40,4 @@ export function AgreementLine({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', marginBottom: SPACE.s },
-  tick: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  text: { color: COLORS.textSecondary, fontSize: TEXT.small },
 });

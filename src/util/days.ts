@@ -17,6 +17,16 @@ export function toClockTime(date: Date): string {
   return [date.getHours(), date.getMinutes(), date.getSeconds()].map(pad2).join(':');
 }
 
+/** "2027-01-05 12:34:56" */
+export function toDayAndTime(date: Date): string {
+  return `${toDashDay(date)} ${toClockTime(date)}`;
+}
+
+/** A moment that a service counts from 1970 on, in seconds or in milliseconds. */
+export function fromEpoch(count: number): Date {
+  return new Date(count > 1e12 ? count : count * 1000);
+}
+
 /** The start of the day that a "yyyyMMdd" text names, or nothing when it names none. */
 export function fromCompactDay(text: string): Date | undefined {
   const parts = /^(\d{4})(\d{2})(\d{2})$/.exec(text);

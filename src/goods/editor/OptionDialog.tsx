@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { DialogInput } from '../../ui/DialogInput';
 import { FormDialog } from '../../ui/FormDialog';
 import { SHADE, SPACE, TEXT } from '../../ui/palette';
-import { RadioOption } from '../../ui/RadioOption';
+import { RadioGroup } from '../../ui/RadioGroup';
 import {
   ATTR_OPTION_NAME_MAX,
   type AttrOption,
@@ -56,18 +56,15 @@ export function OptionDialog({ isAddOn, option, onSave, onClose }: OptionDialogP
             />
             <Text style={styles.text}>元</Text>
           </View>
-          <View accessibilityRole="radiogroup" style={styles.row}>
-            <RadioOption
-              label="可售"
-              isChosen={draft.saleStatus === 1}
-              onChoose={() => change({ saleStatus: 1 })}
-            />
-            <RadioOption
-              label="售罄"
-              isChosen={draft.saleStatus === 0}
-              onChoose={() => change({ saleStatus: 0 })}
-            />
-          </View>
+          <RadioGroup
+            options={[
+              [1, '可售'],
+              [0, '售罄'],
+            ]}
+            chosen={draft.saleStatus}
+            onChoose={(saleStatus) => change({ saleStatus })}
+            style={styles.row}
+          />
         </>
       )}
     </FormDialog>

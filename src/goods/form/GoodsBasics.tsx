@@ -3,7 +3,7 @@ import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'rea
 import { useStore } from 'zustand';
 import { Field, FieldButton, FieldCard, FieldInput } from '../../ui/Field';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { RadioOption } from '../../ui/RadioOption';
+import { RadioGroup } from '../../ui/RadioGroup';
 import { StepButton } from '../../ui/StepButton';
 import { digitsOnly } from '../../util/text';
 import { pickCategory } from '../categories/pickCategory';
@@ -118,18 +118,15 @@ function RestrictionFields({ form }: { form: GoodsForm }) {
   return (
     <>
       <Field name="商品限购">
-        <View accessibilityRole="radiogroup" style={styles.row}>
-          <RadioOption
-            label="不限购"
-            isChosen={!isRestricted}
-            onChoose={() => form.change({ isRestricted: false })}
-          />
-          <RadioOption
-            label="每单限购"
-            isChosen={isRestricted}
-            onChoose={() => form.change({ isRestricted: true })}
-          />
-        </View>
+        <RadioGroup
+          options={[
+            [false, '不限购'],
+            [true, '每单限购'],
+          ]}
+          chosen={isRestricted}
+          onChoose={(chosen) => form.change({ isRestricted: chosen })}
+          style={styles.row}
+        />
       </Field>
       {isRestricted && (
         <Field name="限购件数" isRequired>

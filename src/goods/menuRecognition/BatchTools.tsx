@@ -10,6 +10,7 @@ import { leadingNumber } from '../../util/numbers';
 import { digitsOnly } from '../../util/text';
 import { pickCategory } from '../categories/pickCategory';
 import type { GoodsDesk } from '../goodsDesk';
+import { MOST_STOCK } from '../goodsState';
 import { AmountDialog } from './AmountDialog';
 import { CheckMark } from './CheckMark';
 import { WITHOUT_CATEGORIES } from './DishDialog';
@@ -20,8 +21,6 @@ interface BatchToolsProps {
   reader: MenuReader;
   job: MenuRecognitionDetail;
 }
-
-const MOST_STOCK = 99_999;
 
 /** Ticks all dishes, and changes the ticked ones at once. */
 export function BatchTools({ desk, reader, job }: BatchToolsProps) {

@@ -4,7 +4,7 @@ import { PICK_UP } from '../../orders/orderKind';
 import { resolveOrderListStatusLabel } from '../../orders/orderStatus';
 import { yyyyMmDdToDotDisplay } from '../../settlement/settleDays';
 import { settleAutoSetPrice } from '../../settlement/settleMoney';
-import { pad2, toClockTime } from '../../util/days';
+import { fromEpoch, pad2, toClockTime } from '../../util/days';
 import { leadingNumber, toNumber } from '../../util/numbers';
 import { textOf } from '../../util/text';
 
@@ -41,7 +41,7 @@ const settledAmount = ({ settle_amount, real_pay, amount }: OrderListItem) =>
 export function formatBusStatisOrderTime(value: unknown): string {
   const text = textOf(value).trim();
   const number = toNumber(text) ?? 0;
-  if (number > 1e9) return writtenTime(new Date(number > 1e12 ? number : number * 1000));
+  if (number > 1e9) return writtenTime(fromEpoch(number));
   return (text.length < 16 ? text : text.slice(5, 16).replace('T', ' ')) || '-';
 }
 

@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { DialogInput } from '../../ui/DialogInput';
 import { FormDialog } from '../../ui/FormDialog';
 import { SHADE, SPACE, TEXT } from '../../ui/palette';
-import { RadioOption } from '../../ui/RadioOption';
+import { RadioGroup } from '../../ui/RadioGroup';
 import type { PickupScreen } from './pickupScreen';
 
 interface AddNumberDialogProps {
@@ -24,17 +24,15 @@ export function AddNumberDialog({ model, onClose }: AddNumberDialogProps) {
         value={number}
         onChangeText={(typed) => model.enter({ number: typed })}
       />
-      <View accessibilityRole="radiogroup" style={styles.print}>
+      <View style={styles.print}>
         <Text style={styles.label}>是否打印：</Text>
-        <RadioOption
-          label="是"
-          isChosen={isPrinted}
-          onChoose={() => model.enter({ isPrinted: true })}
-        />
-        <RadioOption
-          label="否"
-          isChosen={!isPrinted}
-          onChoose={() => model.enter({ isPrinted: false })}
+        <RadioGroup
+          options={[
+            [true, '是'],
+            [false, '否'],
+          ]}
+          chosen={isPrinted}
+          onChoose={(chosen) => model.enter({ isPrinted: chosen })}
         />
       </View>
     </FormDialog>

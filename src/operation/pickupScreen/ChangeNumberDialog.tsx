@@ -5,7 +5,7 @@ import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { FormDialog } from '../../ui/FormDialog';
 import { SHADE, TEXT } from '../../ui/palette';
-import { RadioOption } from '../../ui/RadioOption';
+import { RadioGroup } from '../../ui/RadioGroup';
 import { type PickupScreen, printOf, STATUS_TEXTS } from './pickupScreen';
 
 interface ChangeNumberDialogProps {
@@ -21,16 +21,12 @@ export function ChangeNumberDialog({ model, code, onClose }: ChangeNumberDialogP
   return (
     <FormDialog title="修改状态" onOk={() => model.change(code, status)} onClose={onClose}>
       <Text style={styles.code}>{code}</Text>
-      <View accessibilityRole="radiogroup">
-        {STATUS_TEXTS.map((text, index) => (
-          <RadioOption
-            key={text}
-            label={text}
-            isChosen={index === status}
-            onChoose={() => setStatus(index as PickupScreenStatus)}
-          />
-        ))}
-      </View>
+      <RadioGroup
+        options={STATUS_TEXTS.map((text, index) => [index as PickupScreenStatus, text])}
+        chosen={status}
+        onChoose={setStatus}
+        style={styles.statuses}
+      />
       <View style={styles.line} />
       <Button look="text" label="打印短号" busy={isPrinting} onPress={() => model.print(code)} />
     </FormDialog>
@@ -38,6 +34,7 @@ export function ChangeNumberDialog({ model, code, onClose }: ChangeNumberDialogP
 }
 
 const styles = StyleSheet.create({
+  statuses: { flexDirection: 'column', gap: 0 },
   code: { fontSize: TEXT.figure, fontWeight: '700', color: SHADE.ink, textAlign: 'center' },
   line: { height: StyleSheet.hairlineWidth, backgroundColor: SHADE.line },
 });

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { CheckOption } from '../../ui/CheckOption';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { ShopFlowCheckIcon } from '../../ui/shopFlowIcons';
 import type { Reviews } from './reviews';
 
 const SCORES = [
@@ -35,16 +35,11 @@ export function ReviewFilters({ model }: { model: Reviews }) {
           />
         ))}
       </View>
-      <Pressable
-        accessibilityRole="checkbox"
-        accessibilityLabel="只看有内容的评价"
-        accessibilityState={{ checked: onlyWithText }}
-        onPress={() => model.filter({ onlyWithText: !onlyWithText })}
-        style={styles.check}
-      >
-        <ShopFlowCheckIcon selected={onlyWithText} size={18} />
-        <Text style={styles.text}>只看有内容的评价</Text>
-      </Pressable>
+      <CheckOption
+        label="只看有内容的评价"
+        isChecked={onlyWithText}
+        onChange={(isChecked) => model.filter({ onlyWithText: isChecked })}
+      />
       <View style={styles.row}>
         <Text style={styles.text}>回复：</Text>
         {REPLIES.map(({ name, isReply: value }) => (
@@ -101,7 +96,6 @@ const REPLY_LOOK = {
 const styles = StyleSheet.create({
   filters: { paddingHorizontal: SPACE.m, backgroundColor: SHADE.white },
   row: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: SPACE.s },
-  check: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   text: { fontSize: TEXT.small, color: COLORS.text },
   choice: { minWidth: TOUCH, minHeight: TOUCH, justifyContent: 'center' },
   face: {

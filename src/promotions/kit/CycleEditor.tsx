@@ -3,13 +3,13 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { showTip } from '../../ui/dialogs';
 import { FieldBlock } from '../../ui/Field';
 import { COLORS, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { RadioGroup } from '../../ui/RadioGroup';
 import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
 import { timeText } from './activityTimes';
 import { ChoiceChip } from './ChoiceChip';
 import { OperationDateTimeSheet } from './OperationDateTimeSheet';
 import { PictureButton } from './PictureButton';
 import { BLANK_SLOT, MAX_TIME_SLOTS, type PromotionCycle, WEEKDAY_CHIPS } from './promotionCycle';
-import { RadioRow } from './RadioRow';
 import { TimeButton } from './TimeButton';
 import { type TimeSlot, withSlotBound } from './timeSlots';
 
@@ -35,7 +35,7 @@ export function CycleEditor({ cycle, onChange }: CycleEditorProps) {
   return (
     <>
       <FieldBlock name="生效周期" isRequired>
-        <RadioRow
+        <RadioGroup
           options={[
             [1, '每天'],
             [2, '指定周期'],
@@ -59,7 +59,7 @@ export function CycleEditor({ cycle, onChange }: CycleEditorProps) {
       </FieldBlock>
       {openType === 2 && (
         <FieldBlock name="生效时段" isRequired>
-          <RadioRow
+          <RadioGroup
             options={[
               [1, '全天'],
               [2, '指定时段'],

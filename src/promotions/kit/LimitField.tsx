@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { FieldBlock, FieldInput } from '../../ui/Field';
 import { HelpMark } from '../../ui/HelpMark';
 import { RADIUS, SHADE, SPACE } from '../../ui/palette';
+import { RadioGroup } from '../../ui/RadioGroup';
 import type { PurchaseLimit } from './purchaseLimit';
-import { RadioRow } from './RadioRow';
 
 interface LimitFieldProps {
   name: string;
@@ -33,7 +33,7 @@ export function LimitField({
       aside={help ? <HelpMark title={help} text="" label={`${name}，查看说明`} /> : undefined}
     >
       <View style={styles.row}>
-        <RadioRow
+        <RadioGroup
           options={[
             [true, words[0]],
             [false, words[1]],

@@ -1,4 +1,4 @@
-import { pad2, toDashDay } from '../../util/days';
+import { fromEpoch, pad2, toDashDay, toDayAndTime } from '../../util/days';
 
 /** The forms hold the start and end of a promotion as "2024-05-01 09:30", in the phone's own time. */
 export function activityTimeText(moment: Date): string {
@@ -34,15 +34,11 @@ export function normalizeDateTimeForTimePromoApi(text: string): string {
 
 /** "2024-05-01 09:30:15"; a dash for what is no moment. */
 export function formatYmdHmsLocal(moment: Date): string {
-  return Number.isNaN(moment.getTime())
-    ? '-'
-    : `${activityTimeText(moment)}:${pad2(moment.getSeconds())}`;
+  return Number.isNaN(moment.getTime()) ? '-' : toDayAndTime(moment);
 }
 
 /** A moment as lists show it. Some come as seconds or milliseconds since 1970. */
 export function timeCell(value = ''): string {
   const text = value.trim();
-  if (/^\d{10}$/.test(text)) return formatYmdHmsLocal(new Date(Number(text) * 1000));
-  if (/^\d{13}$/.test(text)) return formatYmdHmsLocal(new Date(Number(text)));
-  return text || '-';
+  return /^(\d{10}|\d{13})$/.test(text) ? formatYmdHmsLocal(fromEpoch(Number(text))) : text || '-';
 }

@@ -5,7 +5,7 @@ import { showTip } from '../../ui/dialogs';
 import { FieldButton } from '../../ui/Field';
 import { FormSection } from '../../ui/FormSection';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { RadioOption } from '../../ui/RadioOption';
+import { RadioGroup } from '../../ui/RadioGroup';
 import { RegionStepper } from '../../ui/RegionStepper';
 import { SearchSheet } from '../../ui/SearchSheet';
 import { type Application, bankKey, branchKey } from './application';
@@ -38,18 +38,14 @@ export function BankSection({ application }: { application: Application }) {
   return (
     <FormSection title="1 商家银行信息">
       <FieldRow label="户名性质" isRequired>
-        <View accessibilityRole="radiogroup" style={styles.options}>
-          <RadioOption
-            label="对公账户"
-            isChosen={isPublicAccount}
-            onChoose={() => application.chooseAccountType(true)}
-          />
-          <RadioOption
-            label="对私账户"
-            isChosen={!isPublicAccount}
-            onChoose={() => application.chooseAccountType(false)}
-          />
-        </View>
+        <RadioGroup
+          options={[
+            [true, '对公账户'],
+            [false, '对私账户'],
+          ]}
+          chosen={isPublicAccount}
+          onChoose={application.chooseAccountType}
+        />
         <Text style={styles.hint}>个体工商户可按实际选择「对公」「对私」结算</Text>
       </FieldRow>
       <TextRow
@@ -177,7 +173,6 @@ function Choice({ application, label, textIn, placeholder, onPress }: ChoiceProp
 const styles = StyleSheet.create({
   choice: { marginVertical: -SPACE.s },
   choiceText: { textAlign: 'left' },
-  options: { flexDirection: 'row', gap: SPACE.xl },
   hint: { color: COLORS.textMuted, fontSize: TEXT.small },
   warning: { color: SHADE.waiting },
 });
