@@ -32,6 +32,8 @@ export interface PanelWay<Page extends string = string> {
   back(): void;
   /** Back to the home page of the tab. */
   close(): void;
+  /** Whether one is still at this page. A late answer asks before it changes what other pages show. */
+  isHere(): boolean;
 }
 
 export interface PanelPageProps<Model, Page extends string = string> {
@@ -104,9 +106,9 @@ export function operationPanel<Model, Page extends string>({
     };
 
     function wayFrom(page: Page): PanelWay<Page> {
+      const isHere = () => isEntered && pages.getState().at(-1) === page;
       const lead = (go: (shown: readonly Page[]) => void) => {
-        const shown = pages.getState();
-        if (isEntered && shown.at(-1) === page) go(shown);
+        if (isHere()) go(pages.getState());
       };
       return {
         tab,
@@ -114,6 +116,7 @@ export function operationPanel<Model, Page extends string>({
         replace: (next) => lead((shown) => put(withPage(shown.slice(0, -1), next))),
         back: () => lead((shown) => (shown.length > 1 ? put(shown.slice(0, -1)) : close())),
         close: () => lead(close),
+        isHere,
       };
     }
 

@@ -23,6 +23,8 @@ export function BookingPage({ model, panel }: PanelPageProps<Packages>) {
         <BookingForm
           booking={booking}
           onOrdered={(orderId) => {
+            // Elsewhere the merchant may be paying another order by now.
+            if (!panel.isHere()) return;
             model.payFor(orderId);
             panel.replace('benefitPayOrder');
           }}
