@@ -111,6 +111,20 @@ test('nobody is told to order anew who pays at the cashier, or has paid there', 
   expect(told).not.toHaveBeenCalled();
 });
 
+test('while nobody can ask whether it is paid, nobody is told to order anew', async () => {
+  const order = await opened();
+  order.choose('5');
+  await order.pay();
+  purchase.status = '1';
+  simulator.next({ path: PATHS.benefitOrderDetail, cut: true });
+  notifyInAppWebViewDismissed();
+  await pass(15 * MINUTE);
+  expect(ways.onPaySuccess).not.toHaveBeenCalled();
+  await pass(3000);
+  expect(ways.onPaySuccess).toHaveBeenCalled();
+  expect(told).not.toHaveBeenCalled();
+});
+
 test('one can pay again after coming back from a WeChat that never answers', async () => {
   payWithWeChat.mockReturnValue(new Promise(() => {}));
   const order = await opened();

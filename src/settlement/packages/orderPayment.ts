@@ -195,13 +195,17 @@ export function createOrderPayment(orderId: string) {
   async function tellTimeout(): Promise<void> {
     if (!isTimeUp || getState().isPaying || isCashierOpen) return;
     isTimeUp = false;
-    if (wasTried && (await isPaid())) succeed();
-    else if (isOpen()) showOnlyWay('支付超时请重新下单', '重新下单', () => ways?.onBack());
+    const wasPaid = wasTried && (await isPaid());
+    if (!isOpen()) return;
+    if (wasPaid) succeed();
+    else if (wasPaid === undefined) setTimeout(endTime, ANSWER_TIME);
+    else showOnlyWay('支付超时请重新下单', '重新下单', () => ways?.onBack());
   }
 
-  async function isPaid(): Promise<boolean> {
+  /** Undefined when the service cannot be asked now, as right after the phone woke up. */
+  async function isPaid(): Promise<boolean | undefined> {
     const { data } = await benefitOrderDetail(orderId);
-    return data?.status === '1';
+    return data && data.status === '1';
   }
 
   function succeed(): void {
