@@ -6,6 +6,7 @@ import {
 } from '../../api/shopPromotions';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
+import { changedAt, withoutAt } from '../../util/listParts';
 import { leadingInt, leadingNumber } from '../../util/numbers';
 import { isBlank } from '../../util/text';
 import type { ActivityPeriod } from '../kit/activityPicking';
@@ -89,15 +90,12 @@ export function createCouponForm(onSuccess: () => void) {
 
   function removeCoupon(index: number): void {
     const { coupons } = getState();
-    if (coupons.length > 1) setState({ coupons: coupons.filter((_, other) => other !== index) });
+    if (coupons.length > 1) setState({ coupons: withoutAt(coupons, index) });
     else showTip('', '最少添加一个优惠券～');
   }
 
   function changeCoupon(index: number, change: Partial<Coupon>): void {
-    const coupons = getState().coupons.map((coupon, i) =>
-      i === index ? { ...coupon, ...change } : coupon,
-    );
-    setState({ coupons });
+    setState({ coupons: changedAt(getState().coupons, index, change) });
   }
 
   async function publish(shop: CouponShop): Promise<void> {

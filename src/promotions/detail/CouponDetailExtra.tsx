@@ -1,4 +1,5 @@
 import { SectionCard } from '../../ui/SectionCard';
+import { formatCouponStatCell } from '../kit/detailText';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
 import { type CouponStatRow, couponStatRows, couponStatTotals } from './couponStats';
 import { FigureTable } from './FigureTable';
@@ -19,5 +20,5 @@ export function CouponDetailExtra({ detail }: { detail: ShopActivityDetail }) {
 }
 
 function cellsOf({ label, stock, received, used, cost }: CouponStatRow): string[] {
-  return [label, stock, received, used, cost].map((cell) => cell.trim());
+  return [label, stock, received, used, cost].map(formatCouponStatCell);
 }

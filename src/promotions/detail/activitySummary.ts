@@ -66,12 +66,12 @@ export function activitySummary(detail: ShopActivityDetail): SummaryRow[] {
 /** The one row that can be copied. */
 export const ACTIVITY_ID = '活动ID';
 
-export const BEGIN_TIMES = [
+const BEGIN_TIMES = [
   ...['promotion_begin_time', 'promotionBeginTime', 'begin_time', 'beginTime'],
   ...['start_time', 'startTime'],
 ];
 
-export const END_TIMES = [...['promotion_end_time', 'promotionEndTime', 'end_time', 'endTime']];
+const END_TIMES = [...['promotion_end_time', 'promotionEndTime', 'end_time', 'endTime']];
 
 export function activityTypeOf(detail: ShopActivityDetail): string {
   return detailFirstString(detail, [

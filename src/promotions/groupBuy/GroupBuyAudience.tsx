@@ -10,13 +10,13 @@ export function GroupBuyAudience({ form }: { form: GroupBuyForm }) {
   return (
     <FormSection title="选择活动方式">
       <OptionField
-        name="活动覆盖平台范围"
+        name="活动覆盖平台范围："
         options={options.terminal}
         value={state.terminal}
         onChange={(terminal) => form.change({ terminal })}
       />
       <OptionField
-        name="参与人群"
+        name="参与人群："
         options={options.partner}
         value={state.partner}
         onChange={(partner) => form.change({ partner })}

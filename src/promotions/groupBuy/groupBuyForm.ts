@@ -7,6 +7,7 @@ import {
 } from '../../api/shopPromotions';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { changedAt, withoutAt } from '../../util/listParts';
 import { leadingInt, leadingNumber } from '../../util/numbers';
 import { isBlank } from '../../util/text';
 import { confirmPublishing } from '../kit/confirmPublishing';
@@ -70,12 +71,9 @@ export function createGroupBuyForm({ onSuccess, ...opening }: GroupBuyOptions) {
     saved,
     change: (change: Partial<GroupBuyState>) => setState(change),
     addTier: () => setState({ tiers: [...getState().tiers, BLANK_TIER] }),
-    removeTier: (index: number) =>
-      setState({ tiers: getState().tiers.filter((_, other) => other !== index) }),
-    changeTier(index: number, change: Partial<GroupTier>) {
-      const { tiers } = getState();
-      setState({ tiers: tiers.map((tier, i) => (i === index ? { ...tier, ...change } : tier)) });
-    },
+    removeTier: (index: number) => setState({ tiers: withoutAt(getState().tiers, index) }),
+    changeTier: (index: number, change: Partial<GroupTier>) =>
+      setState({ tiers: changedAt(getState().tiers, index, change) }),
     saveDraft,
     confirm,
     publish,

@@ -5,13 +5,14 @@ import { FieldBlock } from '../../ui/Field';
 import { COLORS, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { RadioGroup } from '../../ui/RadioGroup';
 import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
+import { changedAt, withoutAt } from '../../util/listParts';
 import { timeText } from './activityTimes';
 import { ChoiceChip } from './ChoiceChip';
 import { OperationDateTimeSheet } from './OperationDateTimeSheet';
 import { PictureButton } from './PictureButton';
 import { BLANK_SLOT, MAX_TIME_SLOTS, type PromotionCycle, WEEKDAY_CHIPS } from './promotionCycle';
 import { TimeButton } from './TimeButton';
-import { type TimeSlot, withSlotBound } from './timeSlots';
+import { pickedBound, type TimeSlot } from './timeSlots';
 
 interface CycleEditorProps {
   cycle: PromotionCycle;
@@ -109,7 +110,7 @@ function SlotRows({ slots, onChange }: SlotRowsProps) {
             <PictureButton
               picture="icon_recycleDel"
               label="删除时段"
-              onPress={() => onChange(slots.filter((_, other) => other !== index))}
+              onPress={() => onChange(withoutAt(slots, index))}
             />
           )}
         </View>
@@ -130,8 +131,7 @@ function SlotRows({ slots, onChange }: SlotRowsProps) {
           onConfirm={(moment) => {
             const { index, bound } = picking;
             setPicking(undefined);
-            const at = timeText(moment);
-            onChange(slots.map((slot, i) => (i === index ? withSlotBound(slot, bound, at) : slot)));
+            onChange(changedAt(slots, index, pickedBound(bound, timeText(moment))));
           }}
           onCancel={() => setPicking(undefined)}
         />

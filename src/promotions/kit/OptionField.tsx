@@ -6,7 +6,7 @@ import { pickerSelectedTitle } from './promotionOptions';
 
 interface OptionFieldProps {
   name: string;
-  /** Stands over the choices; without it, the name does. */
+  /** Stands over the choices; without it, the name does, which may end in a colon. */
   title?: string;
   /** What is asked for, for who wants to know. */
   help?: string;
@@ -18,7 +18,7 @@ interface OptionFieldProps {
 /** One of the answers that the service offers, chosen in a sheet. */
 export function OptionField({
   name,
-  title = name,
+  title = withoutColon(name),
   help,
   options,
   value,
@@ -30,10 +30,10 @@ export function OptionField({
     <Field
       name={name}
       isRequired
-      aside={help ? <HelpMark text={help} label={`${name}说明`} /> : undefined}
+      aside={help ? <HelpMark text={help} label={`${withoutColon(name)}说明`} /> : undefined}
     >
       <FieldButton
-        accessibilityLabel={`${name}，${answer}`}
+        accessibilityLabel={`${withoutColon(name)}，${answer}`}
         text={chosen && answer}
         placeholder={answer}
         onPress={() =>
@@ -49,4 +49,8 @@ export function OptionField({
       />
     </Field>
   );
+}
+
+function withoutColon(name: string): string {
+  return name.replace(/：$/, '');
 }

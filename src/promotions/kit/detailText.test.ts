@@ -1,11 +1,14 @@
-import { detailFirstString, detailFirstStringForStats, parseCouponStatNum } from './detailText';
+import { detailFirstString, isPlaceholderStatScalar, parseCouponStatNum } from './detailText';
 
-test('the first field that says something, for figures not a dash', () => {
-  const detail = { blank: '  ', record: {}, dash: ' — ', none: 'NULL', count: 7 };
-  const keys = ['missing', 'blank', 'record', 'dash', 'none', 'count'];
-  expect(detailFirstString(detail, keys)).toBe(' — ');
-  expect(detailFirstStringForStats(detail, keys)).toBe('7');
+test('the first field that says something', () => {
+  const detail = { blank: '  ', record: {}, count: 7, name: '午市' };
+  expect(detailFirstString(detail, ['missing', 'blank', 'record', 'count', 'name'])).toBe('7');
   expect(detailFirstString(detail, ['blank'])).toBe('');
+});
+
+test('a dash or the like is no figure, and 0 is one', () => {
+  const figures = [' — ', 'NULL', null, [3], '0', 0];
+  expect(figures.map(isPlaceholderStatScalar)).toEqual([true, true, true, true, false, false]);
 });
 
 test.each([

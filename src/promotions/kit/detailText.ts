@@ -12,14 +12,7 @@ export function detailFirstString(record: ApiRecord, keys: readonly string[]): s
   return keys.map((key) => detailScalarString(record[key])).find((text) => !isBlank(text)) ?? '';
 }
 
-/** As `detailFirstString`, for figures: a dash or the like stands for one that is missing. */
-export function detailFirstStringForStats(record: ApiRecord, keys: readonly string[]): string {
-  return detailFirstString(
-    record,
-    keys.filter((key) => !isPlaceholderStatScalar(record[key])),
-  );
-}
-
+/** Where a figure is missing, a dash or the like may stand for it. */
 export function isPlaceholderStatScalar(value: unknown): boolean {
   return ['', '-', '—', '--', 'null', 'undefined'].includes(
     detailScalarString(value).trim().toLowerCase(),

@@ -24,8 +24,6 @@ export function platformPromotionNumericTypeLabel(type: unknown): string {
 export const formatPlatformPromoDetailDateTime = normalizeDateTimeForPromoApi;
 
 /** A dish in a promotion of the platform, its figures as a card shows them. */
-export type PlatformPromoGoodsRow = ReturnType<typeof platformPromoDetailGoodsRowFromApi>;
-
 export function platformPromoDetailGoodsRowFromApi(row: unknown) {
   const { name = '-', specification = '', cost, sell, dailyLimit, stock } = readGoods(row);
   return {

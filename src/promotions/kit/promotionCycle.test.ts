@@ -5,7 +5,7 @@ import {
   type PromotionCycle,
   parseTimePromoCycleFromDetail,
 } from './promotionCycle';
-import { withSlotBound } from './timeSlots';
+import { pickedBound } from './timeSlots';
 
 const slot = (text: string) => {
   const [begin = '', end = ''] = text.split('-');
@@ -37,9 +37,9 @@ test.each([
 });
 
 test('an evening may last until midnight', () => {
-  const evening = withSlotBound(slot('22:00-23:00'), 'end', '00:00');
+  const evening = { ...slot('22:00-23:00'), ...pickedBound('end', '00:00') };
   expect(cycleFault({ ...weekly([5], ''), timeSlots: [evening] })).toBeUndefined();
-  expect(withSlotBound(evening, 'begin', '00:00')).toEqual(slot('00:00-24:00'));
+  expect(pickedBound('begin', '00:00')).toEqual({ begin: '00:00' });
 });
 
 test('what every day hides is neither checked nor sent', () => {

@@ -8,9 +8,9 @@ export interface TimeSlot {
 
 const END_OF_DAY = 24 * 60;
 
-/** The slot with a bound as it was picked. Midnight is where a day ends, too. */
-export function withSlotBound(slot: TimeSlot, bound: keyof TimeSlot, time: string): TimeSlot {
-  return { ...slot, [bound]: bound === 'end' && time === '00:00' ? '24:00' : time };
+/** A bound of a slot as it was picked. Midnight is where a day ends, too. */
+export function pickedBound(bound: keyof TimeSlot, time: string): Partial<TimeSlot> {
+  return { [bound]: bound === 'end' && time === '00:00' ? '24:00' : time };
 }
 
 /** What is wrong with the slots of a promotion, as the merchant reads it; nothing when they can stay. */

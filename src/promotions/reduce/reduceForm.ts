@@ -2,6 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { createShopActivity, type ShopReduceBody } from '../../api/shopPromotions';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
+import { changedAt, withoutAt } from '../../util/listParts';
 import { leadingNumber } from '../../util/numbers';
 import { isBlank } from '../../util/text';
 import type { ActivityPeriod } from '../kit/activityPicking';
@@ -67,12 +68,11 @@ export function createReduceForm(onSuccess: () => void) {
   }
 
   function removeTier(index: number): void {
-    setState({ tiers: getState().tiers.filter((_, other) => other !== index) });
+    setState({ tiers: withoutAt(getState().tiers, index) });
   }
 
   function changeTier(index: number, change: Partial<ReduceTier>): void {
-    const tiers = getState().tiers.map((tier, i) => (i === index ? { ...tier, ...change } : tier));
-    setState({ tiers });
+    setState({ tiers: changedAt(getState().tiers, index, change) });
   }
 
   /** The merchant has left a field of it. */

@@ -61,15 +61,21 @@ const TYPES: readonly { type: TimePromoType; title: string; hint: string }[] = [
   { type: 2, title: '折扣促销', hint: '商品按折扣出售' },
 ];
 
-const OPTIONS = [
+interface OptionRow {
+  field: keyof ReturnType<typeof timePromoOptions>;
+  name: string;
+  title?: string;
+}
+
+const OPTIONS: readonly OptionRow[] = [
   {
     field: 'isActived',
     name: '用户选择时间超出活动范围是否享受优惠：',
     title: '请选择是否享受优惠',
   },
-  { field: 'terminal', name: '活动覆盖平台范围：', title: '活动覆盖平台范围' },
-  { field: 'partner', name: '参与人群：', title: '参与人群' },
-] as const;
+  { field: 'terminal', name: '活动覆盖平台范围：' },
+  { field: 'partner', name: '参与人群：' },
+];
 
 const LIMITS = [
   {

@@ -9,6 +9,7 @@ import {
 } from '../../api/shopPromotions';
 import { act } from '../../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../../ui/dialogs';
+import { changedAt, withoutAt } from '../../util/listParts';
 import { confirmPublishing } from '../kit/confirmPublishing';
 import { refGoodsForLine } from '../kit/goodsCodes';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
@@ -73,8 +74,7 @@ export function createTimePromoForm({ onSuccess, ...opening }: TimePromoFormOpti
     changeLine,
     changeAllLines: (change: Partial<TimePromoGoodsLine>) =>
       setState({ lines: getState().lines.map((line) => ({ ...line, ...change })) }),
-    removeLine: (index: number) =>
-      setState({ lines: getState().lines.filter((_, other) => other !== index) }),
+    removeLine: (index: number) => setState({ lines: withoutAt(getState().lines, index) }),
     saveDraft,
     confirm,
     publish,
@@ -99,9 +99,7 @@ export function createTimePromoForm({ onSuccess, ...opening }: TimePromoFormOpti
   }
 
   function changeLine(index: number, change: Partial<TimePromoGoodsLine>): void {
-    setState({
-      lines: getState().lines.map((line, i) => (i === index ? { ...line, ...change } : line)),
-    });
+    setState({ lines: changedAt(getState().lines, index, change) });
   }
 
   async function saveDraft(): Promise<void> {
