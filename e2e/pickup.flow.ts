@@ -1,5 +1,5 @@
 import { isOpen } from '../simulator/orders/order';
-import { expect, test } from './merchant';
+import { expect, middleOf, test } from './merchant';
 
 test('customers come for their meals by the number on the ticket, or from the list', async ({
   merchant,
@@ -29,8 +29,12 @@ test('customers come for their meals by the number on the ticket, or from the li
 
   await type(String(next.shortNum));
   await merchant.press(`通知取餐，将使用订单短号 ${next.shortNum}`);
+  // The next number is typed as soon as the tip is put away: a lost digit would call somebody else.
+  const digits = [...'127'].map((digit) => middleOf(page.getByLabel(digit, { exact: true })));
+  const keys = await Promise.all(digits);
   await merchant.readTip('通知用户取餐成功');
-  await expect(page.getByText('请输入单号')).toBeVisible();
+  for (const { x, y } of keys) await page.mouse.click(x, y);
+  await expect(page.getByLabel('订单短号，127')).toBeVisible();
   expect(next.notifiedAt).toBeDefined();
 
   await merchant.press('今日订单');
@@ -41,5 +45,5 @@ test('customers come for their meals by the number on the ticket, or from the li
   expect(later.notifiedAt).toBeDefined();
 
   await page.keyboard.press('Escape');
-  await expect(page.getByText('请输入单号')).toBeVisible();
+  await expect(page.getByLabel('订单短号，127')).toBeVisible();
 });

@@ -1,5 +1,5 @@
 import { Modal, type ModalProps } from 'react-native';
-import { TapGuard, useLayerChange } from './tapGuard';
+import { TapGuard, useDialogChange } from './tapGuard';
 
 type ModalLayerProps = Omit<ModalProps, 'visible' | 'transparent' | 'statusBarTranslucent'>;
 
@@ -8,7 +8,7 @@ type ModalLayerProps = Omit<ModalProps, 'visible' | 'transparent' | 'statusBarTr
  * lies above the layers that are open already.
  */
 export function ModalLayer({ children, ...modal }: ModalLayerProps) {
-  useLayerChange();
+  useDialogChange();
   return (
     <Modal transparent statusBarTranslucent animationType="fade" {...modal}>
       <TapGuard>{children}</TapGuard>
