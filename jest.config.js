@@ -4,8 +4,6 @@ module.exports = {
   // The first test of a file pays for compiling what it draws, on a machine that may be busy.
   testTimeout: 60_000,
   roots: ['<rootDir>/src', '<rootDir>/simulator', '<rootDir>/test', '<rootDir>/tools'],
-  // Shows a test that leans on another one; the printed seed brings the same order again.
-  randomize: true,
   setupFiles: ['<rootDir>/test/noon.ts', '<rootDir>/test/setup.ts'],
   transformIgnorePatterns: [
     'node_modules/(?!((jest-)?react-native|@react-native(-community|-async-storage|-camera-roll)?|@noble|hono|@hono|zustand|idb)/|react-native-)',

@@ -9,7 +9,7 @@ const CHECKS = [
   ['imports only run downward', 'node tools/rooms.mjs'],
   ['browser build', 'npx vite build --logLevel warn'],
   ['phone bundle, and its first run', 'node tools/phoneBundle.mjs && node tools/phoneRun.mjs'],
-  ['unit tests', 'npx jest --silent'],
+  ['unit tests', 'npx jest --silent --randomize'],
 ];
 const FLOWS = ['flows in Chromium', 'node tools/flows.mjs'];
 

@@ -1,7 +1,7 @@
 import { buildPostParams } from '../net/envelope';
+import { fetchFile, isSuccess } from '../net/fetchFile';
 import { PATHS } from '../net/paths';
-import { jsonPost, NO_ANSWER, type OutgoingRequest } from '../net/sender';
-import { isPrivacyConsentAgreedSync } from '../session/consent';
+import { jsonPost } from '../net/sender';
 import { arrayBufferToBase64, textOfUtf8 } from '../util/bytes';
 import { pad2, toCompactDay } from '../util/days';
 import { textOf } from '../util/text';
@@ -31,7 +31,6 @@ export async function downloadSettleOpenWillDocx(
 ): Promise<SettleOpenWillDocResult> {
   const commercial_id = textOf(commercialId).trim();
   if (!commercial_id) return refused('缺少商户 id');
-  if (!isPrivacyConsentAgreedSync()) return refused('请先同意隐私政策');
   const file = await fetchFile(
     jsonPost('user_merchant', PATHS.settleOpenWillDownload, buildPostParams({ commercial_id })),
   );
@@ -61,25 +60,6 @@ export function decodeSettleOpenWillFileName(header: string | null | undefined):
     IDEOGRAPH.test(each),
   );
   return name?.replace(/[\\/]/g, '_') ?? '';
-}
-
-export type FetchedFile =
-  | { ok: true; status: number; headers: Headers; bytes: Uint8Array }
-  | { ok: false; message: string };
-
-/** Reads a file into memory, whatever it is and whatever the status of the answer. */
-export async function fetchFile({ url, init }: OutgoingRequest): Promise<FetchedFile> {
-  try {
-    const answer = await fetch(url, init);
-    const bytes = new Uint8Array(await answer.arrayBuffer());
-    return { ok: true, status: answer.status, headers: answer.headers, bytes };
-  } catch {
-    return refused(NO_ANSWER);
-  }
-}
-
-export function isSuccess(status: number): boolean {
-  return status >= 200 && status <= 299;
 }
 
 const SIGNATURE_LENGTH = 4;

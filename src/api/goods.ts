@@ -10,8 +10,10 @@ import {
   either,
   exact,
   type Field,
+  filledText,
   firstOf,
   int,
+  numericId,
   readBy,
   recordReader,
   scalar,
@@ -20,7 +22,6 @@ import {
 import { type ApiRecord, apiCoalesce, asApiRecord, entriesOf, isApiRecord, rowsOf } from './values';
 
 const code = (name: string) => readBy(normalizeSkuCodeFromApi, name);
-const shownText = (name: string) => readBy((value) => textOf(value) || undefined, name);
 /** How many were sold: sometimes a number, sometimes words such as "月售999+". */
 const saleNum = either(int('saleNum'), scalar(exact('saleNum')));
 
@@ -36,7 +37,7 @@ const skuFields = {
   costPrice: scalar('costPrice'),
   saleNum: int('saleNum'),
   highPraiseRate: int('highPraiseRate'),
-  specificationId: int('specificationId'),
+  specificationId: numericId('specificationId'),
   stock: int('stock'),
   /** 0: there is always enough, whatever `stock` says. */
   limited: int('limited'),
@@ -71,7 +72,7 @@ export const normalizeGoodsListItemFromApi = recordReader({
   saleNum,
   purchasePrice: scalar('purchasePrice'),
   salePrice: scalar('salePrice'),
-  sort: shownText('sort'),
+  sort: filledText('sort'),
   highPraiseRate: int('highPraiseRate'),
 });
 
@@ -96,7 +97,7 @@ const tagFields = {
   tagCode: code('tagCode'),
   tagName: text('tagName'),
   /** "0": customers do not see it. */
-  display: shownText('display'),
+  display: filledText('display'),
 };
 
 export const readTagGroup = recordReader({
@@ -110,10 +111,10 @@ export type SuperGoodsTag = ReturnType<typeof readSuperTag>;
 
 const readSuperTag = recordReader({
   ...tagFields,
-  sort: shownText('sort'),
-  type: shownText('type'),
-  isChange: shownText('isChange'),
-  gdNum: shownText('gdNum'),
+  sort: filledText('sort'),
+  type: filledText('type'),
+  isChange: filledText('isChange'),
+  gdNum: filledText('gdNum'),
 });
 
 /** A dish that the platform supplies and the shop only switches on and off. */
@@ -132,7 +133,7 @@ const readPurchaseGoods = recordReader({
   tagCodes: scalar('tagCodes'),
   tagNames: scalar('tagNames'),
   thumbnail: scalar('thumbnail', 'image_url'),
-  settlePrice: shownText('settlePrice'),
+  settlePrice: filledText('settlePrice'),
 });
 
 /** The campus catalogue: all categories with their dishes. `sale_able`: 0 all, 1 on sale, 2 off the shelf, 3 sold out. */

@@ -2,10 +2,9 @@ import { type ApiFailure, type ApiResult, failure } from '../net/answer';
 import { forShop } from '../net/currentShop';
 import { PATHS } from '../net/paths';
 import { apiGet, apiPost } from '../net/requests';
-import { textOf } from '../util/text';
 import { type ActionResult, actionResult, type PageResult, readAnswer } from './outcome';
 import { recordReader, text } from './read';
-import { asApiRecord, entriesOf, rowsOf } from './values';
+import { asApiRecord, entriesOf, rowsOf, strFromApi } from './values';
 
 /** What the insurance of punctual arrival (准时达) is, for a shop that does not have it yet. */
 export const zsdOpenDesc = () => describe(PATHS.zsdOpenDesc);
@@ -34,7 +33,8 @@ export async function zsdGetLicense(): Promise<ApiResult<{ license?: string }>> 
   return readAnswer(answer, (payload) => {
     const sent = asApiRecord(payload).license;
     const license = Array.isArray(sent) ? asApiRecord(sent[0]).license : sent;
-    return license ? { license: textOf(license) } : {};
+    const address = strFromApi(license);
+    return address ? { license: address } : {};
   });
 }
 

@@ -25,7 +25,7 @@ export async function send(
   compose: () => OutgoingRequest | Promise<OutgoingRequest>,
   { judge = judgeBody, messageOf = messageOfError }: SendOptions = {},
 ): Promise<ApiResult> {
-  if (!isPrivacyConsentAgreedSync()) return failure('请先同意隐私政策');
+  if (!isPrivacyConsentAgreedSync()) return failure(NO_CONSENT);
   try {
     return judge(await exchange(await compose()));
   } catch (error) {
@@ -122,6 +122,9 @@ export function mapFetchNetworkError(error: unknown): string {
     ? '网络请求失败（若当前为测试/开发环境，请确认已允许 HTTP 明文：iOS 需 ATS；Android 需 usesCleartextTraffic）。'
     : message;
 }
+
+/** What the user reads when nothing may be sent yet. */
+export const NO_CONSENT = '请先同意隐私政策';
 
 /** What the user reads when no answer came. */
 export const NO_ANSWER = '网络异常，请重试';

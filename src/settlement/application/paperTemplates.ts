@@ -1,4 +1,4 @@
-import { fetchFile, isSuccess } from '../../api/documents';
+import { fetchFile, isSuccess } from '../../net/fetchFile';
 import { openDocument } from '../../platform/documentViewer';
 import { openAddress } from '../../platform/links';
 import { settings } from '../../settings';

@@ -1,0 +1,22 @@
+import { isPrivacyConsentAgreedSync } from '../session/consent';
+import { NO_ANSWER, NO_CONSENT, type OutgoingRequest } from './sender';
+
+export type FetchedFile =
+  | { ok: true; status: number; headers: Headers; bytes: Uint8Array }
+  | { ok: false; message: string };
+
+/** Reads a file into memory, whatever it is and whatever the status of the answer. */
+export async function fetchFile({ url, init }: OutgoingRequest): Promise<FetchedFile> {
+  if (!isPrivacyConsentAgreedSync()) return { ok: false, message: NO_CONSENT };
+  try {
+    const answer = await fetch(url, init);
+    const bytes = new Uint8Array(await answer.arrayBuffer());
+    return { ok: true, status: answer.status, headers: answer.headers, bytes };
+  } catch {
+    return { ok: false, message: NO_ANSWER };
+  }
+}
+
+export function isSuccess(status: number): boolean {
+  return status >= 200 && status <= 299;
+}
