@@ -37,12 +37,12 @@ export function Gap(input: TextInputProps) {
 
 const styles = StyleSheet.create({
   row: { borderBottomWidth: 1, borderBottomColor: SHADE.line },
-  sentence: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  sentence: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
   words: { color: SHADE.ink, fontSize: TEXT.body },
   gap: {
     flex: 1,
     minWidth: 0,
-    paddingHorizontal: SPACE.xs,
+    paddingHorizontal: 2,
     borderRadius: RADIUS.small,
     backgroundColor: SHADE.ground,
     textAlign: 'center',

@@ -30,8 +30,17 @@ export function PictureButton({ picture, label, onPress }: PictureButtonProps) {
   );
 }
 
+const PICTURE = 20;
+
 const styles = StyleSheet.create({
-  button: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
+  // The picture, not the room around it, ends where the row ends.
+  button: {
+    width: TOUCH,
+    height: TOUCH,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginRight: -(TOUCH - PICTURE) / 2,
+  },
   pressed: { opacity: 0.6 },
-  picture: { width: 20, height: 20 },
+  picture: { width: PICTURE, height: PICTURE },
 });

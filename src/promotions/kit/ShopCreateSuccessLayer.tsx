@@ -67,6 +67,13 @@ const styles = StyleSheet.create({
   },
   picture: { width: 70, height: 70, borderRadius: 35 },
   line: { marginTop: SPACE.l, color: COLORS.primary, fontSize: 16, fontWeight: '500' },
-  buttons: { alignSelf: 'stretch', flexDirection: 'row', gap: SPACE.s, marginTop: SPACE.xxl },
-  button: { flex: 1 },
+  // One below the other where they have no room side by side.
+  buttons: {
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    gap: SPACE.s,
+    marginTop: SPACE.xxl,
+  },
+  button: { flexGrow: 1, flexBasis: 155 },
 });

@@ -16,7 +16,7 @@ export function TimeButton({ text, placeholder, onPress }: TimeButtonProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
-      <Text numberOfLines={1} adjustsFontSizeToFit style={[styles.text, !text && styles.blank]}>
+      <Text numberOfLines={2} style={[styles.text, !text && styles.blank]}>
         {text || placeholder}
       </Text>
     </Pressable>
@@ -34,6 +34,6 @@ const styles = StyleSheet.create({
     backgroundColor: SHADE.ground,
   },
   pressed: { opacity: 0.7 },
-  text: { color: SHADE.ink, fontSize: TEXT.body },
+  text: { color: SHADE.ink, fontSize: TEXT.body, textAlign: 'center' },
   blank: { color: COLORS.placeholder },
 });

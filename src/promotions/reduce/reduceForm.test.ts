@@ -74,9 +74,12 @@ test('what the service refuses is told, and everything typed stays', async () =>
   expect(onSuccess).not.toHaveBeenCalled();
 });
 
-test('which days it lacks is said by the service', async () => {
+test.each([
+  ['on no day', [], '09:00', '10:00'],
+  ['past midnight', [5], '22:00', '02:00'],
+])('the service says so when it would never count: %s', async (_, weekApis, begin, end) => {
   const { form } = formWith({});
-  form.change({ cycle: { ...form.store.getState().cycle, openType: 2 } });
+  form.change({ cycle: { openType: 2, openTimeType: 2, weekApis, timeSlots: [{ begin, end }] } });
   await form.publish();
   expect(tips()).toEqual(['请完善活动的生效周期和时段']);
 });
