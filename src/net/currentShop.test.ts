@@ -1,3 +1,4 @@
+import { takeShopTicket } from '../session/appEvents';
 import { clearOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { markPrivacyConsentAgreedInMemory } from '../session/consent';
 import {
@@ -109,6 +110,15 @@ test.each([
 ])('the campus of %j', async (info, campus) => {
   await persistShopIdsFromDecorateInfo(info);
   expect(await getSchoolId()).toBe(campus);
+});
+
+test('the shop that is being opened takes the place of another one, as after a switch', async () => {
+  const isSameShop = takeShopTicket();
+  await persistShopIdsFromDecorateInfo({ shop_id: 8 });
+  await persistShopIdsFromDecorateInfo({ shop_id: '8' });
+  expect(isSameShop()).toBe(true);
+  await persistShopIdsFromDecorateInfo({ shop_id: 9 });
+  expect(isSameShop()).toBe(false);
 });
 
 test('a long shop id keeps its digits, and what is no id names no shop', async () => {

@@ -1,3 +1,4 @@
+import { emitAccountOrShopChanged } from '../session/appEvents';
 import { getOnboardingSettleMp } from '../session/applicant';
 import { getShopId, getToken, setCommercialId, setSchoolId, setShopId } from '../session/session';
 import { idOf, idUnlessZero } from '../util/id';
@@ -70,8 +71,12 @@ async function rememberShopOf(question: Promise<ApiResult>): Promise<ApiResult> 
   return answer;
 }
 
-/** Stores the shop, merchant and campus ids that a settle-in answer carries. */
+/**
+ * Stores the shop, merchant and campus ids that a settle-in answer carries. For who is opening another
+ * shop than the one shown until now, that is a shop switch.
+ */
 export async function persistShopIdsFromDecorateInfo(info: unknown): Promise<void> {
+  const shownShop = await storedShopId();
   const { shop_id, commercial_id, school_id, schoolId, schoolID } = fieldsOf(info);
   const shop = positiveId(shop_id);
   if (shop) await setShopId(shop);
@@ -79,6 +84,7 @@ export async function persistShopIdsFromDecorateInfo(info: unknown): Promise<voi
   if (commercial) await setCommercialId(commercial);
   const school = idUnlessZero(school_id ?? schoolId ?? schoolID);
   if (school) await setSchoolId(school);
+  if (shop && shownShop && shop !== shownShop) emitAccountOrShopChanged();
 }
 
 async function storedShopId(): Promise<string | undefined> {

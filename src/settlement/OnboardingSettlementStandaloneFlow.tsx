@@ -6,6 +6,7 @@ import { useBackKey } from '../ui/androidHardwareBack';
 import { Place, useReturn } from '../ui/Place';
 import { SubPageView } from '../ui/SubPageView';
 import { TabHome } from '../ui/TabPage';
+import { useAccountGeneration } from '../ui/useAccountGeneration';
 import { textOf } from '../util/text';
 import { OnboardingKuaiqianFormScreen } from './application/OnboardingKuaiqianFormScreen';
 import { OnboardingKuaiqianIntroScreen } from './application/OnboardingKuaiqianIntroScreen';
@@ -37,6 +38,7 @@ function SettlementPages({ onClose }: { onClose: () => void }) {
   const { sysCode } = useStore(overview.store);
   const [page, setPage] = useState<'history' | 'intro' | 'form' | 'progress'>();
   const [day, setDay] = useState<{ mode: SettleBalanceMode; date: string }>();
+  const generation = useAccountGeneration();
   useBackKey(onClose);
   useEffect(() => void openShop(overview), [overview]);
   useReturn(() => void overview.load());
@@ -75,6 +77,8 @@ function SettlementPages({ onClose }: { onClose: () => void }) {
       )}
       {page === 'form' && (
         <OnboardingKuaiqianFormScreen
+          // Which shop is being opened may turn out late. Nothing of another one goes into its form.
+          key={generation}
           onBack={() => setPage('intro')}
           // Who has gone elsewhere meanwhile stays there.
           onSubmit={() => setPage((shown) => (shown === 'form' ? 'progress' : shown))}
