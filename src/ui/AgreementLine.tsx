@@ -13,6 +13,8 @@ interface AgreementLineProps {
   isAgreed: boolean;
   onChange: (isAgreed: boolean) => void;
   onOpen: () => unknown;
+  /** It is on its way. */
+  isOpening?: boolean;
 }
 
 /** A box to tick, and what one agrees to with it. */
@@ -24,6 +26,7 @@ export function AgreementLine({
   isAgreed,
   onChange,
   onOpen,
+  isOpening,
 }: AgreementLineProps) {
   return (
     <View style={styles.row}>
@@ -33,7 +36,12 @@ export function AgreementLine({
         isChecked={isAgreed}
         onChange={onChange}
       />
-      <TextLink label={agreement} accessibilityLabel={openLabel} onPress={onOpen} />
+      <TextLink
+        label={agreement}
+        accessibilityLabel={openLabel}
+        disabled={isOpening}
+        onPress={onOpen}
+      />
     </View>
   );
 }

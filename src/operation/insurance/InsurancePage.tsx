@@ -14,12 +14,14 @@ import type { PanelPageProps } from '../operationPanel';
 import { SWITCHING } from './certificate';
 import { OfferedInsurance, RunningInsurance } from './InsuranceDescription';
 import type { Insurance } from './insurance';
+import { AUTHORIZATION, OPENING } from './insuranceDocuments';
 
 /** What the insurance offers or, once it is on, how it stands. */
 export function InsurancePage({ model, panel }: PanelPageProps<Insurance>) {
   const { items, isLoading, hasFailed, isAgreed } = useStore(model.store);
   const isOn = useStore(model.account, (account) => account.isPunctualArrivalOn);
   const isSwitching = useActing(SWITCHING) !== undefined;
+  const isOpening = useActing(OPENING) === AUTHORIZATION;
   useEffect(() => void model.load(), [model]);
 
   return (
@@ -53,6 +55,7 @@ export function InsurancePage({ model, panel }: PanelPageProps<Insurance>) {
               isAgreed={isAgreed}
               onChange={model.agree}
               onOpen={model.documents.openAuthorization}
+              isOpening={isOpening}
             />
             <Button
               label="同意协议并开启准时达"

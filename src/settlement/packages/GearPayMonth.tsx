@@ -91,7 +91,12 @@ function DayCell({ day, place, onPick }: DayCellProps) {
         >
           {date.getDate()}
         </Text>
-        <Text numberOfLines={1} style={[styles.sub, { color: isEnd ? SHADE.white : subColor }]}>
+        <Text
+          numberOfLines={1}
+          adjustsFontSizeToFit
+          minimumFontScale={0.8}
+          style={[styles.sub, { color: isEnd ? SHADE.white : subColor }]}
+        >
           {sub}
         </Text>
       </View>
