@@ -79,7 +79,7 @@ export function createReduceForm(onSuccess: () => void) {
   function checkTier(index: number): void {
     const tier = getState().tiers[index];
     if (tier && takesTooMuch(amountsOf(tier))) {
-      // Read later, it is about that row still, wherever it stands by then.
+      // Rows above it may have been taken out by the time the merchant has read this.
       showTip('提示', TOO_MUCH, () => changeTier(getState().tiers.indexOf(tier), { cut: '' }));
     }
   }
