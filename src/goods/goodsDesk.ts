@@ -4,6 +4,7 @@ import type { GoodsListItem, GoodsSku, GoodsTagGroup } from '../api/goods';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { createRowsFrom } from '../ui/rows';
 import { createCategories } from './categories/categories';
+import type { GoodsFormValues } from './form/goodsFormValues';
 import { createGoodsBatch } from './hub/goodsBatch';
 import { type HubStatusTab, loadGoodsCategoriesForHub } from './hub/hubData';
 import { type MenuView, menuCategories, shownGoods } from './hub/menuView';
@@ -54,6 +55,8 @@ export function createGoodsDesk(account: AccountStore) {
     search: (searchText: string) => narrow({ searchText }),
     chooseCategory: (tagCode?: string) => view.setState({ tagCode }),
     businessType: () => account.getState().roles.businessCode || '10005',
+    /** A new dish that was refused after its form was left: the next new form begins with it. */
+    refusedDish: undefined as GoodsFormValues | undefined,
     pages,
     open,
     back,

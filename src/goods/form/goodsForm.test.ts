@@ -91,3 +91,26 @@ test('a second press makes no second dish, and who has left the form is not call
   });
   expect(desk.pages.getState()).toHaveLength(2);
 });
+
+test('a new dish that is refused after its form was left is named, and there in the next form', async () => {
+  const { desk, form, leave } = openForm();
+  const tagCode = String(menu().categories[0]?.code);
+  form.change({ name: '蛋炒饭', tagCode, thumbnail: 'https://a/1.png' });
+  form.changeOnlySpec({ salePrice: '12' });
+  simulator.next({ path: PATHS.shopGoodAdd, answer: { code: 1, msg: '系统繁忙' } });
+  const saving = form.save();
+  leave();
+  await saving;
+  expect(tips()).toEqual(['商品「蛋炒饭」\n系统繁忙']);
+
+  const openAgain = () => {
+    const next = createGoodsForm({ desk, faultOf: OPENING_GOODS_FORM.faultOf });
+    next.start();
+    return next.store.getState();
+  };
+  expect(openAgain()).toMatchObject({
+    name: '蛋炒饭',
+    specs: { specLines: [{ salePrice: '12' }] },
+  });
+  expect(openAgain().name).toBe('');
+});

@@ -45,7 +45,7 @@ export type GoodsForm = ReturnType<typeof createGoodsForm>;
 
 export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOptions) {
   const store = createStore<GoodsFormState>(() => ({
-    ...blankGoodsValues(),
+    ...((gdCode === undefined && desk.refusedDish) || blankGoodsValues()),
     isLoading: gdCode !== undefined,
     isUploading: false,
     skus: [],
@@ -73,7 +73,8 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
   /** Loads the dish. Call the answer when the form is left: later answers then lead nowhere. */
   function start(): () => void {
     isOpen = true;
-    if (gdCode !== undefined) void load(gdCode);
+    if (gdCode === undefined) desk.refusedDish = undefined;
+    else void load(gdCode);
     return () => {
       isOpen = false;
       pictures.drop();
@@ -146,6 +147,9 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
       refused: '保存失败',
       about: () => (isOpen ? undefined : `商品「${goods.name}」`),
       onDone: finish,
+      onRefused() {
+        if (!isOpen && gdCode === undefined) desk.refusedDish = form;
+      },
     });
   }
 
