@@ -1,5 +1,6 @@
 module.exports = {
   preset: 'react-native',
+  testEnvironment: '<rootDir>/test/environment.js',
   watchman: false,
   // The first test of a file pays for compiling what it draws, on a machine that may be busy.
   testTimeout: 60_000,
