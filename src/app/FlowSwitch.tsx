@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { LoginScreen } from '../login/LoginScreen';
 import { MerchantPushSync } from '../messaging/MerchantPushSync';
 import { MessageCenterHost } from '../messaging/MessageCenterHost';
-import { LayerGround } from '../ui/LayerGround';
+import { LayerGround } from '../ui/layers/LayerGround';
 import { lazyNamed } from '../ui/lazyNamed';
 import { quietly } from '../util/quietly';
 import type { AppModel } from './appModel';

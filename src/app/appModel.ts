@@ -11,7 +11,7 @@ import {
   resetStoreOpeningProgressForNewMerchant,
 } from '../session/storeOpeningProgress';
 import { showTip } from '../ui/dialogs';
-import { addInAppWebViewDismissListener } from '../ui/webPages';
+import { addInAppWebViewDismissListener } from '../ui/webPages/webPages';
 import { createLatest } from '../util/latest';
 import { quietly } from '../util/quietly';
 import { isCnMobile11 } from '../util/text';

@@ -11,7 +11,7 @@ import { person } from '../session/person';
 import { getMerchantShellUnlocked, getToken, setMerchantShellUnlocked } from '../session/session';
 import { ensureWeChatRegistered, probeNetworkPermissionEarly } from '../session/startUp';
 import { showTip } from '../ui/dialogs';
-import { openPrivacyPolicy, openUserAgreement } from '../ui/webPages';
+import { openPrivacyPolicy, openUserAgreement } from '../ui/webPages/webPages';
 import { quietly } from '../util/quietly';
 import type { AppState } from './appState';
 import { fetchIncompleteSettleResume } from './settleResume';

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import type { GoodsListItem } from '../api/goods';
 import { changeGoodsStatus } from '../api/goodsEdit';
 import { act } from '../ui/act';
-import { DialogInput } from '../ui/DialogInput';
 import { showTip } from '../ui/dialogs';
-import { FormDialog } from '../ui/FormDialog';
+import { DialogInput } from '../ui/layers/DialogInput';
+import { FormDialog } from '../ui/layers/FormDialog';
 
 interface NameDialogProps {
   goods: GoodsListItem;

@@ -4,7 +4,7 @@ import { button, press } from '../../test/buttons';
 import { deskOf } from '../../test/deskOf';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
-import { AlertHost } from '../ui/AlertHost';
+import { AlertHost } from '../ui/layers/AlertHost';
 import { SpecManagePage } from './SpecManagePage';
 
 const simulator = useSimulator();

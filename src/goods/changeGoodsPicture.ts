@@ -3,7 +3,7 @@ import { uploadImage } from '../api/uploadImage';
 import { failure } from '../net/answer';
 import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
-import { pickNewPhoto } from '../ui/photoPickers';
+import { pickNewPhoto } from '../ui/photos/photoPickers';
 
 /** Lets the merchant take or choose another picture for a specification, and saves it. */
 export function changeGoodsPicture(skuCode: string | undefined, reload: () => unknown): void {

@@ -3,7 +3,7 @@ import { button, press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { normalizeGoodsListItemFromApi } from '../api/goods';
 import { PATHS } from '../net/paths';
-import { AlertHost } from '../ui/AlertHost';
+import { AlertHost } from '../ui/layers/AlertHost';
 import { NameDialog } from './NameDialog';
 import { StockDialog } from './StockDialog';
 

@@ -2,7 +2,7 @@ import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AccountRoles } from '../api/accountRoles';
 import type { GoodsListItem, GoodsSku, GoodsTagGroup } from '../api/goods';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
-import { createRowsFrom } from '../ui/rows';
+import { createRowsFrom } from '../ui/lists/rows';
 import { createCategories } from './categories/categories';
 import type { GoodsFormValues } from './form/goodsFormValues';
 import { createGoodsBatch } from './hub/goodsBatch';

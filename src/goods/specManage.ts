@@ -1,6 +1,6 @@
 import { type GoodsListItem, type GoodsSku, shopGoodListInfo } from '../api/goods';
 import { showTip } from '../ui/dialogs';
-import { createRowsFrom } from '../ui/rows';
+import { createRowsFrom } from '../ui/lists/rows';
 import type { GoodsDesk } from './goodsDesk';
 
 /** A specification with the dish that it belongs to. */

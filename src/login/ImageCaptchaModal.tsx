@@ -11,7 +11,7 @@ import {
   View,
 } from 'react-native';
 import { Button } from '../ui/Button';
-import { ModalLayer } from '../ui/ModalLayer';
+import { ModalLayer } from '../ui/layers/ModalLayer';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 
 interface ImageCaptchaModalProps {

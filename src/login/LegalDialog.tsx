@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { CardDialog } from '../ui/CardDialog';
+import { CardDialog } from '../ui/layers/CardDialog';
 import { COLORS, LOGIN_BLUE, TEXT } from '../ui/palette';
 import { type LegalLinks, LegalText } from './LegalText';
 

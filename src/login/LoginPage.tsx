@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { FormScrollView } from '../ui/FormScrollView';
+import { FormScrollView } from '../ui/forms/FormScrollView';
 import { COLORS, SHADE, SPACE, TEXT } from '../ui/palette';
 
 interface LoginPageProps {

@@ -3,7 +3,10 @@ import { button, press } from '../../test/buttons';
 import { useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { registerAlertPresenter } from '../ui/dialogs';
-import { notifyInAppWebViewDismissed, registerInAppWebViewPresenter } from '../ui/webPages';
+import {
+  notifyInAppWebViewDismissed,
+  registerInAppWebViewPresenter,
+} from '../ui/webPages/webPages';
 import { LoginScreen } from './LoginScreen';
 
 const simulator = useSimulator();

@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { imageSourceMap } from '../ui/images';
 import { KEEPS_TOUCH } from '../ui/keepsTouch';
-import { ModalLayer } from '../ui/ModalLayer';
+import { ModalLayer } from '../ui/layers/ModalLayer';
 import { SHADE, TEXT, TOUCH } from '../ui/palette';
 
 interface SlideCaptchaModalProps {

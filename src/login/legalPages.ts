@@ -1,5 +1,5 @@
 import { showTip } from '../ui/dialogs';
-import { openPrivacyPolicy, openUserAgreement } from '../ui/webPages';
+import { openPrivacyPolicy, openUserAgreement } from '../ui/webPages/webPages';
 
 /** The two texts that a merchant agrees to when logging in. */
 export function readUserAgreement(): void {

@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { login } from '../api/account';
 import { showTip } from '../ui/dialogs';
-import { addInAppWebViewDismissListener } from '../ui/webPages';
+import { addInAppWebViewDismissListener } from '../ui/webPages/webPages';
 import { createLatest } from '../util/latest';
 import { readPrivacyPolicy, readUserAgreement } from './legalPages';
 import { isWholeMobile, typedMobile } from './typedMobile';

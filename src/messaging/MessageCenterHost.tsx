@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { emitEvent } from '../platform/eventBus';
 import { addSafeDeviceListener } from '../session/appEvents';
 import { EmptyStateView } from '../ui/EmptyStateView';
-import { FullScreenPageLayer } from '../ui/FullScreenPageLayer';
+import { FullScreenPageLayer } from '../ui/layers/FullScreenPageLayer';
 import { SubPageView } from '../ui/SubPageView';
 import { EVT_MESSAGE_CENTER_CLOSED, EVT_OPEN_MESSAGE_CENTER } from './messageCenter';
 

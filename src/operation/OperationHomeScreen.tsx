@@ -1,7 +1,7 @@
 import { Fragment, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../ui/EmptyStateView';
-import { LoadRetry } from '../ui/ListFooter';
+import { LoadRetry } from '../ui/lists/ListFooter';
 import { usePlace, useReturn } from '../ui/Place';
 import { TabHome, TabPage } from '../ui/TabPage';
 import { useAccountGeneration } from '../ui/useAccountGeneration';

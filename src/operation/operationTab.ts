@@ -14,7 +14,7 @@ import {
   prepareNavigateToMinePage,
 } from '../session/navigationBus';
 import { setSchoolId } from '../session/session';
-import { listenToNewDay } from '../ui/useToday';
+import { listenToNewDay } from '../ui/calendar/useToday';
 import { createLatest } from '../util/latest';
 import { createOperationHome } from './home/operationHome';
 import { type OperationAccount, readOperationAccount, UNREAD_ACCOUNT } from './operationAccount';

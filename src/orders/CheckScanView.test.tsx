@@ -2,11 +2,11 @@ import { act, render, screen } from '@testing-library/react-native';
 import { AppState } from 'react-native';
 import { button, press } from '../../test/buttons';
 import { CodeCamera } from '../platform/CodeCamera';
-import { ensureCameraPermission } from '../ui/permissionUsage';
+import { ensureCameraPermission } from '../ui/permissions/permissionUsage';
 import { CheckScanView } from './CheckScanView';
 
 jest.mock('../platform/CodeCamera', () => ({ CodeCamera: jest.fn(() => '(live picture)') }));
-jest.mock('../ui/permissionUsage', () => ({ ensureCameraPermission: jest.fn() }));
+jest.mock('../ui/permissions/permissionUsage', () => ({ ensureCameraPermission: jest.fn() }));
 
 const askForCamera = jest.mocked(ensureCameraPermission);
 const camera = jest.mocked(CodeCamera);

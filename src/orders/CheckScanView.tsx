@@ -5,7 +5,7 @@ import { openAppSettings } from '../platform/links';
 import { Button } from '../ui/Button';
 import { runOptionalCallback } from '../ui/handlers';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
-import { ensureCameraPermission } from '../ui/permissionUsage';
+import { ensureCameraPermission } from '../ui/permissions/permissionUsage';
 import { createLatest } from '../util/latest';
 import { textOf } from '../util/text';
 

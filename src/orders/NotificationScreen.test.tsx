@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { button, press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
-import { AlertHost } from '../ui/AlertHost';
+import { AlertHost } from '../ui/layers/AlertHost';
 import { NotificationScreen } from './NotificationScreen';
 import { NotifyProvider } from './NotifyProvider';
 

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
+import { listenToNewDay } from '../ui/calendar/useToday';
 import { TabHome } from '../ui/TabPage';
 import { useAccountGeneration } from '../ui/useAccountGeneration';
-import { listenToNewDay } from '../ui/useToday';
 import { useNotify } from './NotifyProvider';
 import { NotifyPage } from './notify/NotifyPage';
 import { TodayOrdersPage } from './notify/TodayOrdersPage';

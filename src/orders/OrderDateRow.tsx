@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { CalendarDialog } from '../ui/CalendarDialog';
-import { getOrderListCalendarBounds } from '../ui/calendarBounds';
+import { CalendarDialog } from '../ui/calendar/CalendarDialog';
+import { getOrderListCalendarBounds } from '../ui/calendar/calendarBounds';
 import { imageSourceMap } from '../ui/images';
 import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { digitsOnly } from '../util/text';

@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { orderInfo } from '../api/orders';
 import type { ApiFailure } from '../net/answer';
-import { DimmedLayer } from '../ui/DimmedLayer';
+import { DimmedLayer } from '../ui/layers/DimmedLayer';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { createLatest } from '../util/latest';
 import { type OrderDetailRow, orderDetailToDetailRows } from './goodsDetailRows';

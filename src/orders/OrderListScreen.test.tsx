@@ -4,7 +4,7 @@ import { logInAs, useSimulator } from '../../test/simulator';
 import { changeEndMeal } from '../api/orders';
 import { PATHS } from '../net/paths';
 import { emitLatestTwoDaysRefresh } from '../session/appEvents';
-import { AlertHost } from '../ui/AlertHost';
+import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
 import { addDays, toCompactDay } from '../util/days';
 import { OrderListScreen } from './OrderListScreen';

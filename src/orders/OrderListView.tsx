@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
-import { RowList } from '../ui/RowList';
+import { RowList } from '../ui/lists/RowList';
 import { SegmentRow } from '../ui/SegmentRow';
 import { toCompactDay } from '../util/days';
 import { digitsOnly } from '../util/text';

@@ -7,7 +7,7 @@ import {
   emitChangeMealStatus,
   emitLatestTwoDaysRefresh,
 } from '../session/appEvents';
-import { AlertHost } from '../ui/AlertHost';
+import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
 import { PendingListScreen } from './PendingListScreen';
 import { createPendingTab } from './pendingTab';

@@ -1,5 +1,5 @@
 import { useStore } from 'zustand';
-import { RowList } from '../ui/RowList';
+import { RowList } from '../ui/lists/RowList';
 import { OrderListItemCard } from './card/OrderListItemCard';
 import { orderKey } from './orderItem';
 import { orderModeOf } from './orderKind';

@@ -7,7 +7,7 @@ import {
 } from '../session/appEvents';
 import { act, useActing } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
-import { openUrlSafe } from '../ui/webPages';
+import { openUrlSafe } from '../ui/webPages/webPages';
 import { digitsOnly } from '../util/text';
 import type { OrderItem } from './orderItem';
 import { ORDER_STATUS } from './orderStatus';

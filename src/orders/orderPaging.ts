@@ -1,6 +1,6 @@
 import type { OrderListFilter, OrderListItem } from '../api/orders';
 import type { PageResult } from '../api/outcome';
-import type { RowReader, RowsPart } from '../ui/readPages';
+import type { RowReader, RowsPart } from '../ui/lists/readPages';
 import { toNumber } from '../util/numbers';
 import { type OrderItem, orderListItemToOrderItem } from './orderItem';
 import {

@@ -1,5 +1,5 @@
 import { type OrderListFilter, orderList } from '../api/orders';
-import { createRows } from '../ui/rows';
+import { createRows } from '../ui/lists/rows';
 import { orderKey, orderListItemToOrderItem, orderVersion } from './orderItem';
 
 /** The orders that the service finds for a filter, page by page. */

@@ -9,8 +9,8 @@ import {
   emitOrderListDateScopeChanged,
   takeShopTicket,
 } from '../session/appEvents';
-import { createRowsFrom } from '../ui/rows';
-import { listenToNewDay } from '../ui/useToday';
+import { listenToNewDay } from '../ui/calendar/useToday';
+import { createRowsFrom } from '../ui/lists/rows';
 import { toCompactDay } from '../util/days';
 import { createLatest } from '../util/latest';
 import { createOrderActions } from './orderActions';

@@ -6,8 +6,8 @@ import {
   EVT_LATEST_TWO_DAYS_REFRESH,
   EVT_ORDER_LIST_DATE_SCOPE_CHANGED,
 } from '../session/appEvents';
-import { holdTaps } from '../ui/tapGuard';
-import { listenToNewDay } from '../ui/useToday';
+import { listenToNewDay } from '../ui/calendar/useToday';
+import { holdTaps } from '../ui/layers/tapGuard';
 import { createOrderActions } from './orderActions';
 import type { OrderItem } from './orderItem';
 import { createRefundRequests, refundRequestKey } from './refund/refundRequests';

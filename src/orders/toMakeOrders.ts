@@ -1,5 +1,5 @@
 import { todoOrderList } from '../api/orders';
-import { createRows } from '../ui/rows';
+import { createRows } from '../ui/lists/rows';
 import { toCompactDay } from '../util/days';
 import { orderKey, orderListItemToOrderItem } from './orderItem';
 import { isOrderRefundTerminal } from './orderRefund';

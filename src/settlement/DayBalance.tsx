@@ -4,7 +4,7 @@ import type { SettleDayBalance } from '../api/settlementBalance';
 import { showOptions } from '../ui/actionSheet';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { HelpMark } from '../ui/HelpMark';
-import { LoadRetry } from '../ui/ListFooter';
+import { LoadRetry } from '../ui/lists/ListFooter';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { BalancePanel, BreakdownGrid, StatusBadge } from './BalancePanel';
 import type { DaySettlement, SettleBalanceMode, SettleOrderType } from './daySettlement';

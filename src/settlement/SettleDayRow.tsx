@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
-import { CalendarDialog } from '../ui/CalendarDialog';
-import { useToday } from '../ui/useToday';
+import { CalendarDialog } from '../ui/calendar/CalendarDialog';
+import { useToday } from '../ui/calendar/useToday';
 import { toDashDay } from '../util/days';
 import { DateButton } from './DateButton';
 import type { DaySettlement } from './daySettlement';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
-import { CalendarDialog } from '../ui/CalendarDialog';
-import { useToday } from '../ui/useToday';
+import { CalendarDialog } from '../ui/calendar/CalendarDialog';
+import { useToday } from '../ui/calendar/useToday';
 import { fromCompactDay, pad2, toDashDay } from '../util/days';
 import { digitsOnly } from '../util/text';
 import { DateButton } from './DateButton';

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../ui/EmptyStateView';
-import { LoadRetry } from '../ui/ListFooter';
+import { LoadRetry } from '../ui/lists/ListFooter';
+import { RowList } from '../ui/lists/RowList';
 import { useReturn } from '../ui/Place';
-import { RowList } from '../ui/RowList';
 import { TabPage } from '../ui/TabPage';
 import { DayBalance } from './DayBalance';
 import { createDaySettlement, type SettleBalanceMode } from './daySettlement';

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { RowList } from '../ui/lists/RowList';
 import { useReturn } from '../ui/Place';
 import { CARD, SHADE, SPACE, TEXT } from '../ui/palette';
-import { RowList } from '../ui/RowList';
 import { TabPage } from '../ui/TabPage';
 import { BalancePanel, BreakdownGrid } from './BalancePanel';
 import { createMonthSettlement, type MonthSettlement } from './monthSettlement';

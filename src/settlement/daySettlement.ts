@@ -8,7 +8,7 @@ import {
   settleDayBalanceInfo,
 } from '../api/settlementBalance';
 import { takeShopTicket } from '../session/appEvents';
-import { createRows } from '../ui/rows';
+import { createRows } from '../ui/lists/rows';
 import { createLatest } from '../util/latest';
 
 /** Which of a day's figures is looked into: the income, all that was sold, or the refunds. */

@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { type SdHistory, type SdHistoryItem, sdHistory } from '../api/settleFigures';
 import { takeShopTicket } from '../session/appEvents';
-import type { RowsState } from '../ui/rows';
+import type { RowsState } from '../ui/lists/rows';
 import { createLatest } from '../util/latest';
 import { digitsOnly } from '../util/text';
 import { monthRangeYyyyMmddFromAnchor } from './settleDays';

@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useBackKey } from './androidHardwareBack';
+import { useLayerChange } from './layers/tapGuard';
 import { useCoveringPage, useIsHomeCovered } from './Place';
 import { SteadyView } from './SteadyView';
 import { SubPageView, type SubPageViewProps } from './SubPageView';
-import { useLayerChange } from './tapGuard';
 
 interface TabPageProps extends SubPageViewProps {
   /** A closed page keeps what was typed and chosen on it. It is drawn from its first opening on. */

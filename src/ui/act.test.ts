@@ -3,7 +3,7 @@ import { emitAccountOrShopChanged, emitLatestTwoDaysRefresh } from '../session/a
 import { clearAuth } from '../session/session';
 import { act } from './act';
 import { registerAlertPresenter } from './dialogs';
-import { secondTap } from './tapGuard';
+import { secondTap } from './layers/tapGuard';
 
 let told: string[];
 let stopListening: () => void;

@@ -8,7 +8,7 @@ import {
   takeShopTicket,
 } from '../session/appEvents';
 import { showRefusal, showTip } from './dialogs';
-import { secondTap } from './tapGuard';
+import { secondTap } from './layers/tapGuard';
 
 type Outcome<Data> = { success: true; data?: Data } | ApiFailure;
 

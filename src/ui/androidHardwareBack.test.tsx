@@ -1,6 +1,6 @@
 import { render } from '@testing-library/react-native';
 import { useAndroidHardwareBack } from './androidHardwareBack';
-import { FullScreenPageLayer } from './FullScreenPageLayer';
+import { FullScreenPageLayer } from './layers/FullScreenPageLayer';
 
 const mockListeners: (() => boolean)[] = [];
 jest.mock('../platform/backKey', () => ({

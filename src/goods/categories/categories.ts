@@ -3,7 +3,7 @@ import { isNamedCategory } from '../../api/goodsCatalogue';
 import { shopTagAdd, shopTagDelete, shopTagModify } from '../../api/goodsCategories';
 import { act } from '../../ui/act';
 import { showCustomConfirm, showTip } from '../../ui/dialogs';
-import { createRowsFrom } from '../../ui/rows';
+import { createRowsFrom } from '../../ui/lists/rows';
 import { isGoodsTagHidden, loadManageCategoryRows, type ManagedCategory } from '../hub/hubData';
 import { buildTagReorderRequest } from '../sort/reorderRequest';
 

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { showOptions } from '../../ui/actionSheet';
-import { Field, FieldInput } from '../../ui/Field';
+import { Field, FieldInput } from '../../ui/forms/Field';
 import { HelpMark } from '../../ui/HelpMark';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
 import { SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';

@@ -1,4 +1,4 @@
-import { Field, FieldInput } from '../../ui/Field';
+import { Field, FieldInput } from '../../ui/forms/Field';
 import { ATTR_TYPE_NAME_MAX, type AttrGroup, type AttrOption } from './attrGroup';
 import { EditorCard } from './EditorCard';
 import type { MultiSpecEditor } from './multiSpecEditor';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { FieldCard } from '../../ui/Field';
+import { FieldCard } from '../../ui/forms/Field';
 import { COLORS, SHADE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
-import { FormScrollView } from '../../ui/FormScrollView';
+import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { PageFooter } from '../../ui/PageFooter';
 import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { DialogInput } from '../../ui/DialogInput';
-import { FormDialog } from '../../ui/FormDialog';
+import { RadioGroup } from '../../ui/forms/RadioGroup';
+import { DialogInput } from '../../ui/layers/DialogInput';
+import { FormDialog } from '../../ui/layers/FormDialog';
 import { SHADE, SPACE, TEXT } from '../../ui/palette';
-import { RadioGroup } from '../../ui/RadioGroup';
 import {
   ATTR_OPTION_NAME_MAX,
   type AttrOption,

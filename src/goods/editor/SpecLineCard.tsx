@@ -1,4 +1,4 @@
-import { Field, FieldInput } from '../../ui/Field';
+import { Field, FieldInput } from '../../ui/forms/Field';
 import { digitsOnly } from '../../util/text';
 import { EditorCard } from './EditorCard';
 import { SPEC_NAME_MAX, type SpecLine } from './specLine';

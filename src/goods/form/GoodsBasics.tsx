@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { Field, FieldButton, FieldCard, FieldInput } from '../../ui/Field';
+import { Field, FieldButton, FieldCard, FieldInput } from '../../ui/forms/Field';
+import { RadioGroup } from '../../ui/forms/RadioGroup';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { RadioGroup } from '../../ui/RadioGroup';
 import { StepButton } from '../../ui/StepButton';
 import { digitsOnly } from '../../util/text';
 import { pickCategory } from '../categories/pickCategory';

@@ -11,7 +11,7 @@ import { failure } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
-import { pickPhotoFromAlbumOrCamera } from '../../ui/photoPickers';
+import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { createLatest } from '../../util/latest';
 import type { SpecLine } from '../editor/specLine';
 import type { GoodsDesk } from '../goodsDesk';

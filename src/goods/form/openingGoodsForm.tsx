@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
-import { FieldCard } from '../../ui/Field';
+import { FieldCard } from '../../ui/forms/Field';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { EditorSection } from '../editor/EditorSection';
 import { specLinesFault } from '../editor/multiSpecFault';

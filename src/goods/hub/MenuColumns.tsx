@@ -1,10 +1,10 @@
 import { useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { EmptyListTexts } from '../../ui/EmptyList';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { fixedRows } from '../../ui/fixedRows';
-import { RowList } from '../../ui/RowList';
+import type { EmptyListTexts } from '../../ui/lists/EmptyList';
+import { fixedRows } from '../../ui/lists/fixedRows';
+import { RowList } from '../../ui/lists/RowList';
 import type { GoodsDesk } from '../goodsDesk';
 import { CategoryRail } from './CategoryRail';
 import { GoodsCard } from './GoodsCard';

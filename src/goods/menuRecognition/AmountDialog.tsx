@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, type TextInputProps } from 'react-native';
-import { DialogInput } from '../../ui/DialogInput';
-import { FormDialog } from '../../ui/FormDialog';
+import { DialogInput } from '../../ui/layers/DialogInput';
+import { FormDialog } from '../../ui/layers/FormDialog';
 import { COLORS, TEXT } from '../../ui/palette';
 
 interface AmountDialogProps extends Pick<TextInputProps, 'placeholder' | 'keyboardType'> {

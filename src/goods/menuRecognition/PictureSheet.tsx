@@ -10,7 +10,7 @@ import {
 import type { MenuRecognitionItem } from '../../api/menuRecognition';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
-import { DimmedLayer } from '../../ui/DimmedLayer';
+import { DimmedLayer } from '../../ui/layers/DimmedLayer';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { dishOn, type MenuReader } from './menuReader';
 import { alternativesOf } from './recognisedDish';

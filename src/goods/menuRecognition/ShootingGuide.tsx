@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '../../ui/Button';
-import { DimmedLayer } from '../../ui/DimmedLayer';
+import { DimmedLayer } from '../../ui/layers/DimmedLayer';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 

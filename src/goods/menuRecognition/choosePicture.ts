@@ -1,6 +1,6 @@
 import type { MenuRecognitionItem } from '../../api/menuRecognition';
 import { showImageSourceOptions } from '../../ui/actionSheet';
-import { pickPhotoFromAlbumOrCamera } from '../../ui/photoPickers';
+import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import type { MenuReader } from './menuReader';
 import { alternativesOf } from './recognisedDish';
 

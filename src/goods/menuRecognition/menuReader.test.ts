@@ -4,10 +4,10 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { emitAccountOrShopChanged } from '../../session/appEvents';
 import { registerAlertPresenter } from '../../ui/dialogs';
-import { pickAiMenuPhotosFromAlbum } from '../../ui/photoPickers';
+import { pickAiMenuPhotosFromAlbum } from '../../ui/photos/photoPickers';
 import { createMenuReader, isAtWork, waitingDishes } from './menuReader';
 
-jest.mock('../../ui/photoPickers', () => ({ pickAiMenuPhotosFromAlbum: jest.fn() }));
+jest.mock('../../ui/photos/photoPickers', () => ({ pickAiMenuPhotosFromAlbum: jest.fn() }));
 
 const simulator = useSimulator();
 const onBatchListed = jest.fn();

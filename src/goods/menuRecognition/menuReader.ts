@@ -16,7 +16,10 @@ import { failure } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { pickAiMenuPhotosFromAlbum, pickAiMenuPhotosFromCamera } from '../../ui/photoPickers';
+import {
+  pickAiMenuPhotosFromAlbum,
+  pickAiMenuPhotosFromCamera,
+} from '../../ui/photos/photoPickers';
 import { createLatest } from '../../util/latest';
 import { publishedText } from './publishedText';
 

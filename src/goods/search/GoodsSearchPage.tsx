@@ -1,8 +1,8 @@
 import { useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
-import { fixedRows } from '../../ui/fixedRows';
-import { RowList } from '../../ui/RowList';
+import { fixedRows } from '../../ui/lists/fixedRows';
+import { RowList } from '../../ui/lists/RowList';
 import { TabPage } from '../../ui/TabPage';
 import type { GoodsDesk } from '../goodsDesk';
 import { GoodsCard } from '../hub/GoodsCard';

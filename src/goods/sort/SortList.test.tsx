@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text, View } from 'react-native';
 import { button, press } from '../../../test/buttons';
-import { IosStyleActionSheetHost } from '../../ui/IosStyleActionSheetHost';
+import { IosStyleActionSheetHost } from '../../ui/layers/IosStyleActionSheetHost';
 import { SortList } from './SortList';
 
 const ROW = 56;

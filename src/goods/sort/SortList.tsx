@@ -9,8 +9,8 @@ import {
   View,
 } from 'react-native';
 import { useStore } from 'zustand';
-import { EmptyList, type EmptyListTexts } from '../../ui/EmptyList';
-import { PullToRefresh } from '../../ui/PullToRefresh';
+import { EmptyList, type EmptyListTexts } from '../../ui/lists/EmptyList';
+import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { DragHandle } from './DragHandle';
 import { moveRow } from './placeAfterDrag';

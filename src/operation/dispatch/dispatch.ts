@@ -3,7 +3,7 @@ import { isCode } from '../../api/goodsCode';
 import { changeGoodsStatus } from '../../api/goodsEdit';
 import { act } from '../../ui/act';
 import { showConfirm } from '../../ui/dialogs';
-import { createRowsFrom } from '../../ui/rows';
+import { createRowsFrom } from '../../ui/lists/rows';
 
 export type Dispatch = ReturnType<typeof createDispatch>;
 

@@ -1,9 +1,9 @@
 import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { RowList } from '../../ui/RowList';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelWay } from '../operationPanel';
 import type { BusinessTable } from './businessTable';

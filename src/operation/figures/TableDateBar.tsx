@@ -3,7 +3,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { settleHistoryDateToDash } from '../../settlement/settleDays';
 import { Button } from '../../ui/Button';
-import { CalendarDialog } from '../../ui/CalendarDialog';
+import { CalendarDialog } from '../../ui/calendar/CalendarDialog';
 import { imageSourceMap } from '../../ui/images';
 import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import type { BusinessTable } from './businessTable';

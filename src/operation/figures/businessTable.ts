@@ -4,7 +4,7 @@ import type { PageResult } from '../../api/outcome';
 import type { ApiResult } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { showTip } from '../../ui/dialogs';
-import { createRows } from '../../ui/rows';
+import { createRows } from '../../ui/lists/rows';
 import { createLatest } from '../../util/latest';
 import { digitsOnly } from '../../util/text';
 

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { AttrGroup, AttrOption } from '../../goods/editor/attrGroup';
 import type { MultiSpecEditorState } from '../../goods/editor/multiSpecEditor';
 import { DEFAULT_SPEC_NAME, type SpecLine } from '../../goods/editor/specLine';
-import { Field, FieldButton, FieldCard } from '../../ui/Field';
+import { Field, FieldButton, FieldCard } from '../../ui/forms/Field';
 import { COLORS, SPACE, TEXT } from '../../ui/palette';
 import { WordChips } from '../../ui/WordChips';
 import { leadingNumber } from '../../util/numbers';

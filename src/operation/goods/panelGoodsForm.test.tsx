@@ -5,8 +5,8 @@ import { deskOf } from '../../../test/deskOf';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { GoodsPages } from '../../goods/GoodsPages';
 import type { GoodsPage } from '../../goods/goodsDesk';
-import { AlertHost } from '../../ui/AlertHost';
-import { IosStyleActionSheetHost } from '../../ui/IosStyleActionSheetHost';
+import { AlertHost } from '../../ui/layers/AlertHost';
+import { IosStyleActionSheetHost } from '../../ui/layers/IosStyleActionSheetHost';
 import { PANEL_GOODS_FORM } from './panelGoodsForm';
 
 const simulator = useSimulator();

@@ -9,7 +9,7 @@ import type { GoodsForm } from '../../goods/form/goodsForm';
 import { type GoodsFormValues, lacksRestriction } from '../../goods/form/goodsFormValues';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
-import { Field, FieldCard, FieldInput } from '../../ui/Field';
+import { Field, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { SpecSummary } from './SpecSummary';
 
 /** The form of a dish in the operations tab: a dish with one price has it on the form itself. */

@@ -5,7 +5,7 @@ import { showTip } from '../../ui/dialogs';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { usePlace } from '../../ui/Place';
 import { RADIUS, SHADE } from '../../ui/palette';
-import { openUrlSafeWithTitle } from '../../ui/webPages';
+import { openUrlSafeWithTitle } from '../../ui/webPages/webPages';
 import { quietly } from '../../util/quietly';
 import { textOf } from '../../util/text';
 import { parseOperationAdDataJson } from './operationAdData';

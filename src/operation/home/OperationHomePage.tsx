@@ -1,11 +1,11 @@
 import { useLayoutEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
+import { holdTaps } from '../../ui/layers/tapGuard';
+import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { useIsHomeCovered, usePlace } from '../../ui/Place';
-import { PullToRefresh } from '../../ui/PullToRefresh';
 import { SPACE } from '../../ui/palette';
 import { TabHomeView } from '../../ui/TabHomeView';
-import { holdTaps } from '../../ui/tapGuard';
 import type { OperationTab } from '../operationTab';
 import { AdCarousel } from './AdCarousel';
 import { operationToolsOf } from './operationTools';

@@ -1,10 +1,10 @@
 import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useStore } from 'zustand';
+import { useToday } from '../../ui/calendar/useToday';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { LoadRetry } from '../../ui/ListFooter';
+import { LoadRetry } from '../../ui/lists/ListFooter';
 import { CARD, COLORS, SPACE, TEXT } from '../../ui/palette';
-import { useToday } from '../../ui/useToday';
 import type { OperationTab } from '../operationTab';
 import { DayCard } from './DayCard';
 

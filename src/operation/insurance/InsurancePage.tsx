@@ -1,12 +1,12 @@
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
-import { AgreementLine } from '../../ui/AgreementLine';
 import { useActing } from '../../ui/act';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { LoadRetry } from '../../ui/ListFooter';
+import { AgreementLine } from '../../ui/forms/AgreementLine';
+import { LoadRetry } from '../../ui/lists/ListFooter';
 import { PageFooter } from '../../ui/PageFooter';
 import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';

@@ -10,7 +10,7 @@ import { uploadImage } from '../../api/uploadImage';
 import { failure } from '../../net/answer';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { readingOf } from '../../ui/PhotoCard';
+import { readingOf } from '../../ui/photos/PhotoCard';
 import { createLatest } from '../../util/latest';
 
 export const ZSD_CERTIFICATE_TYPES = [

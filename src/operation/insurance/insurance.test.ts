@@ -5,7 +5,7 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { openPdf } from '../../platform/documentViewer';
 import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
-import { registerInAppWebViewPresenter } from '../../ui/webPages';
+import { registerInAppWebViewPresenter } from '../../ui/webPages/webPages';
 import { type OperationAccount, UNREAD_ACCOUNT } from '../operationAccount';
 import { descriptionHtmlToText } from './descriptionHtmlToText';
 import { formatInsuredTime } from './formatInsuredTime';

@@ -10,7 +10,7 @@ import {
 } from '../../api/punctualArrival';
 import { act } from '../../ui/act';
 import { showCustomConfirm, showTip } from '../../ui/dialogs';
-import { createRows } from '../../ui/rows';
+import { createRows } from '../../ui/lists/rows';
 import { createLatest } from '../../util/latest';
 import { readOperationAccount } from '../operationAccount';
 import type { PanelHost } from '../operationPanel';

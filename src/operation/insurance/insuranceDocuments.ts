@@ -4,7 +4,7 @@ import { zsdAuthorizationPdfUrl, zsdOrderPdfUrl } from '../../api/punctualArriva
 import { failure } from '../../net/answer';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { showPdf } from '../../ui/showPdf';
+import { showPdf } from '../../ui/webPages/showPdf';
 import { createLatest } from '../../util/latest';
 import { textOf } from '../../util/text';
 

@@ -7,8 +7,8 @@ import {
   type ShopActivityStatus,
   shopActivityPromotionTypeLabelForList,
 } from '../../promotions/kit/promotionTypes';
+import { RowList } from '../../ui/lists/RowList';
 import { SPACE } from '../../ui/palette';
-import { RowList } from '../../ui/RowList';
 import { SegmentRow } from '../../ui/SegmentRow';
 import { activityKey, type MyActivities, STATUSES } from './myActivities';
 

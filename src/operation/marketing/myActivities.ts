@@ -10,7 +10,7 @@ import type { ShopActivityStatus } from '../../promotions/kit/promotionTypes';
 import type { PromotionEditHandOff } from '../../promotions/kit/savedPromotion';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { createRows } from '../../ui/rows';
+import { createRows } from '../../ui/lists/rows';
 import { createLatest } from '../../util/latest';
 
 /** What lies over the panel. There is one at a time: an intro gives way to its form. */

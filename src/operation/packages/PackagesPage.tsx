@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { BarButton } from '../../ui/BarButton';
+import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
 import { SPACE } from '../../ui/palette';
-import { RowList } from '../../ui/RowList';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { PackageCard } from './PackageCard';

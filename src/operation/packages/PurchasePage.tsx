@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { BenefitPurchaseRecord } from '../../api/benefits';
-import { Field, FieldCard } from '../../ui/Field';
+import { Field, FieldCard } from '../../ui/forms/Field';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';

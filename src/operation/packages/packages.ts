@@ -5,7 +5,7 @@ import {
   type StorePromotionPackage,
   storePromotion,
 } from '../../api/benefits';
-import { createRows } from '../../ui/rows';
+import { createRows } from '../../ui/lists/rows';
 import { type Booking, createBooking } from './booking';
 
 interface PackagesState {

@@ -1,9 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { DialogInput } from '../../ui/DialogInput';
-import { FormDialog } from '../../ui/FormDialog';
+import { RadioGroup } from '../../ui/forms/RadioGroup';
+import { DialogInput } from '../../ui/layers/DialogInput';
+import { FormDialog } from '../../ui/layers/FormDialog';
 import { SHADE, SPACE, TEXT } from '../../ui/palette';
-import { RadioGroup } from '../../ui/RadioGroup';
 import type { PickupScreen } from './pickupScreen';
 
 interface AddNumberDialogProps {

@@ -3,9 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { PickupScreenStatus } from '../../api/pickupScreen';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
-import { FormDialog } from '../../ui/FormDialog';
+import { RadioGroup } from '../../ui/forms/RadioGroup';
+import { FormDialog } from '../../ui/layers/FormDialog';
 import { SHADE, TEXT } from '../../ui/palette';
-import { RadioGroup } from '../../ui/RadioGroup';
 import { type PickupScreen, printOf, STATUS_TEXTS } from './pickupScreen';
 
 interface ChangeNumberDialogProps {

@@ -9,7 +9,7 @@ import {
 } from '../../api/pickupScreen';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { createRows } from '../../ui/rows';
+import { createRows } from '../../ui/lists/rows';
 
 export const STATUS_TEXTS = ['制作中', '请取餐', '已取餐', '删除'] as const;
 

@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
-import { DialogInput } from '../../ui/DialogInput';
-import { FormDialog } from '../../ui/FormDialog';
+import { DialogInput } from '../../ui/layers/DialogInput';
+import { FormDialog } from '../../ui/layers/FormDialog';
 import { SPACE } from '../../ui/palette';
 import type { Review } from './review';
 import type { Reviews } from './reviews';

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { CheckOption } from '../../ui/CheckOption';
+import { CheckOption } from '../../ui/forms/CheckOption';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import type { Reviews } from './reviews';
 

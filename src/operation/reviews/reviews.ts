@@ -8,7 +8,7 @@ import {
 } from '../../api/reviews';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { createRows } from '../../ui/rows';
+import { createRows } from '../../ui/lists/rows';
 import { createLatest } from '../../util/latest';
 import { type Review, toReview } from './review';
 

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { CheckScanView } from '../../orders/CheckScanView';
-import { DialogInput } from '../../ui/DialogInput';
 import { showTip } from '../../ui/dialogs';
-import { FormDialog } from '../../ui/FormDialog';
+import { DialogInput } from '../../ui/layers/DialogInput';
+import { FormDialog } from '../../ui/layers/FormDialog';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import type { Verification } from './verification';

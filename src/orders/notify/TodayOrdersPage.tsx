@@ -1,7 +1,7 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useActing } from '../../ui/act';
+import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
-import { RowList } from '../../ui/RowList';
 import { TabPage } from '../../ui/TabPage';
 import { TodayOrderCard } from './TodayOrderCard';
 import { CALLING, type TodayOrders, todayOrderKey } from './todayOrders';

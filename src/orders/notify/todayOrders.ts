@@ -1,6 +1,6 @@
 import { notifyTake, type TodayPickupOrder, todayOrder } from '../../api/verification';
 import { act } from '../../ui/act';
-import { createRows } from '../../ui/rows';
+import { createRows } from '../../ui/lists/rows';
 import { textOf } from '../../util/text';
 import { fmtTime } from '../orderTimes';
 

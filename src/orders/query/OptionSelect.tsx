@@ -8,8 +8,8 @@ import {
   useWindowDimensions,
   type View,
 } from 'react-native';
-import { DimmedLayer } from '../../ui/DimmedLayer';
 import { imageSourceMap } from '../../ui/images';
+import { DimmedLayer } from '../../ui/layers/DimmedLayer';
 import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import type { PickerOption } from './orderQueryFilter';
 import { SelectButton } from './SelectButton';

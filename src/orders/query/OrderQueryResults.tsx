@@ -1,7 +1,7 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
+import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
-import { RowList } from '../../ui/RowList';
 import { TabPage } from '../../ui/TabPage';
 import { OrderListItemCard } from '../card/OrderListItemCard';
 import { type OrderItem, orderKey } from '../orderItem';

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { LoadRetry } from '../../ui/ListFooter';
+import { LoadRetry } from '../../ui/lists/ListFooter';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { PhoneRow } from '../card/PhoneRow';

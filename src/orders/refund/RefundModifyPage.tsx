@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
-import { FormScrollView } from '../../ui/FormScrollView';
+import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { StepButton } from '../../ui/StepButton';

@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import { orderOf } from '../../../test/orderOf';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
-import { AlertHost } from '../../ui/AlertHost';
+import { AlertHost } from '../../ui/layers/AlertHost';
 import { RefundProgressScreen } from './RefundProgressScreen';
 
 const simulator = useSimulator();

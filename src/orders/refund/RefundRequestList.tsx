@@ -1,5 +1,5 @@
 import { useStore } from 'zustand';
-import { RowList } from '../../ui/RowList';
+import { RowList } from '../../ui/lists/RowList';
 import { NoticeMark, PendingNotice } from '../PendingNotice';
 import type { PendingTab } from '../pendingTab';
 import { RefundCardItem } from './RefundCardItem';

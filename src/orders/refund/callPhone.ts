@@ -1,5 +1,5 @@
 import { showTip } from '../../ui/dialogs';
-import { openUrlSafe } from '../../ui/webPages';
+import { openUrlSafe } from '../../ui/webPages/webPages';
 
 /** Dials at once: who reviews a refund wants to talk first. */
 export function callPhone(phone: string): void {

@@ -1,5 +1,5 @@
 import { refundOrderList } from '../../api/refunds';
-import { createRows } from '../../ui/rows';
+import { createRows } from '../../ui/lists/rows';
 import { toCompactDay } from '../../util/days';
 import { type RefundRequestItem, refundRequestOf } from './refundRequest';
 

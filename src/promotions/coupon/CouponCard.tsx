@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { Field, FieldButton, FieldInput } from '../../ui/Field';
-import { FormSection } from '../../ui/FormSection';
+import { Field, FieldButton, FieldInput } from '../../ui/forms/Field';
+import { FormSection } from '../../ui/forms/FormSection';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
 import { COLORS, SPACE, TEXT } from '../../ui/palette';
 import { CouponPickerSheet } from '../kit/CouponPickerSheet';

@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { getAccountRoles, getReduceCreateUiMode } from '../../api/accountRoles';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
-import { FieldCard } from '../../ui/Field';
+import { FieldCard } from '../../ui/forms/Field';
 import { TabPage } from '../../ui/TabPage';
 import { ActivityPeriodField } from '../kit/ActivityPeriodField';
 import { AgreementTick } from '../kit/AgreementTick';

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { LoadRetry } from '../../ui/ListFooter';
+import { LoadRetry } from '../../ui/lists/ListFooter';
 import { useReturn } from '../../ui/Place';
 import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';

@@ -1,5 +1,5 @@
 import { useStore } from 'zustand';
-import { FormSection } from '../../ui/FormSection';
+import { FormSection } from '../../ui/forms/FormSection';
 import { OptionField } from '../kit/OptionField';
 import { type GroupBuyForm, groupBuyOptions, validTimeOf } from './groupBuyForm';
 

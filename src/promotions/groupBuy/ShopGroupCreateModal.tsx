@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
-import { FormSection } from '../../ui/FormSection';
+import { FormSection } from '../../ui/forms/FormSection';
 import { TextLink } from '../../ui/TextLink';
 import { PromotionBasicsFields } from '../kit/PromotionBasicsFields';
 import { PromotionFormBody } from '../kit/PromotionFormBody';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { showTip } from '../../ui/dialogs';
-import { FieldBlock } from '../../ui/Field';
+import { FieldBlock } from '../../ui/forms/Field';
 import { COLORS, SPACE } from '../../ui/palette';
 import {
   type ActivityPeriod,

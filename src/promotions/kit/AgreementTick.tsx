@@ -1,4 +1,4 @@
-import { AgreementLine } from '../../ui/AgreementLine';
+import { AgreementLine } from '../../ui/forms/AgreementLine';
 import { openSelfMarketingProtocol, SELF_MARKETING_PROTOCOL } from './selfMarketing';
 
 interface AgreementTickProps {

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
-import { BottomSheet } from '../../ui/BottomSheet';
 import { Button } from '../../ui/Button';
+import { BottomSheet } from '../../ui/layers/BottomSheet';
+import { SheetRow } from '../../ui/layers/SheetRow';
 import { SPACE } from '../../ui/palette';
-import { SheetRow } from '../../ui/SheetRow';
 
 export interface CouponPickerItem {
   value: string;

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { showTip } from '../../ui/dialogs';
-import { FieldBlock } from '../../ui/Field';
+import { FieldBlock } from '../../ui/forms/Field';
+import { RadioGroup } from '../../ui/forms/RadioGroup';
 import { COLORS, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { RadioGroup } from '../../ui/RadioGroup';
 import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { timeText } from './activityTimes';

@@ -1,6 +1,6 @@
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
-import { FieldInput } from '../../ui/Field';
+import { FieldInput } from '../../ui/forms/Field';
 import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 
 interface GapSentenceProps {

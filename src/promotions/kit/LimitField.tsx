@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { FieldBlock, FieldInput } from '../../ui/Field';
+import { FieldBlock, FieldInput } from '../../ui/forms/Field';
+import { RadioGroup } from '../../ui/forms/RadioGroup';
 import { HelpMark } from '../../ui/HelpMark';
 import { RADIUS, SHADE, SPACE } from '../../ui/palette';
-import { RadioGroup } from '../../ui/RadioGroup';
 import type { PurchaseLimit } from './purchaseLimit';
 
 interface LimitFieldProps {

@@ -1,5 +1,5 @@
-import { AppDateTimePicker } from '../../ui/AppDateTimePicker';
-import { AppTimeWheelSheet } from '../../ui/AppTimeWheelSheet';
+import { AppDateTimePicker } from '../../ui/calendar/AppDateTimePicker';
+import { AppTimeWheelSheet } from '../../ui/calendar/AppTimeWheelSheet';
 
 interface OperationDateTimeSheetProps {
   mode: 'date' | 'time';

@@ -1,6 +1,6 @@
 import type { PromotionConfigOption } from '../../api/shopPromotions';
 import { showOptions } from '../../ui/actionSheet';
-import { Field, FieldButton } from '../../ui/Field';
+import { Field, FieldButton } from '../../ui/forms/Field';
 import { HelpMark } from '../../ui/HelpMark';
 import { pickerSelectedTitle } from './promotionOptions';
 

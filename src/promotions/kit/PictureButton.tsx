@@ -1,7 +1,7 @@
 import { Image, Pressable, StyleSheet } from 'react-native';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
+import { holdTaps } from '../../ui/layers/tapGuard';
 import { TOUCH } from '../../ui/palette';
-import { holdTaps } from '../../ui/tapGuard';
 
 interface PictureButtonProps {
   picture: ImageKey;

@@ -1,5 +1,5 @@
-import { Field, FieldInput } from '../../ui/Field';
-import { FormSection } from '../../ui/FormSection';
+import { Field, FieldInput } from '../../ui/forms/Field';
+import { FormSection } from '../../ui/forms/FormSection';
 import { ActivityPeriodField } from './ActivityPeriodField';
 import { CycleEditor } from './CycleEditor';
 import type { PromotionBasics } from './promotionBasics';

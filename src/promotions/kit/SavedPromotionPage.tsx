@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { BarButton } from '../../ui/BarButton';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { LoadRetry } from '../../ui/ListFooter';
+import { LoadRetry } from '../../ui/lists/ListFooter';
 import { TabPage } from '../../ui/TabPage';
 import { ShopPromotionDraftListLayer } from './ShopPromotionDraftListLayer';
 import type { SavedPromotion } from './savedPromotion';

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { type ShopActivityItem, shopPromotionDraftList } from '../../api/shopPromotions';
+import { RowList } from '../../ui/lists/RowList';
+import { createRows } from '../../ui/lists/rows';
 import { SPACE } from '../../ui/palette';
-import { RowList } from '../../ui/RowList';
-import { createRows } from '../../ui/rows';
 import { TabPage } from '../../ui/TabPage';
 import { PromotionCard, promotionLines } from './PromotionCard';
 

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import type { PromotionConfigOption } from '../../api/shopPromotions';
-import { FieldBlock } from '../../ui/Field';
+import { FieldBlock } from '../../ui/forms/Field';
 import { SPACE } from '../../ui/palette';
 import { ChoiceChip } from './ChoiceChip';
 

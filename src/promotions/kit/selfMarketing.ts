@@ -1,6 +1,6 @@
 import { settings } from '../../settings';
 import { showTip } from '../../ui/dialogs';
-import { openUrlSafeWithTitle } from '../../ui/webPages';
+import { openUrlSafeWithTitle } from '../../ui/webPages/webPages';
 
 const SELF_MARKETING_PROTOCOL_URL = `${settings.pageHost}/theme/v1/h5/protocol/selfMarketing.html`;
 

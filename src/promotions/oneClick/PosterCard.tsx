@@ -10,7 +10,7 @@ import {
 import { useStore } from 'zustand';
 import { showTip } from '../../ui/dialogs';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { LoadRetry } from '../../ui/ListFooter';
+import { LoadRetry } from '../../ui/lists/ListFooter';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import type { OneClickPromotion } from './oneClickPromotion';

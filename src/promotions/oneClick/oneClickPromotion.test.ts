@@ -5,7 +5,7 @@ import { registerAlertPresenter } from '../../ui/dialogs';
 import { createOneClickPromotion, type OneClickPromotion } from './oneClickPromotion';
 import { shareInput } from './sharePoster';
 
-jest.mock('../../ui/savePicture', () => ({ saveRemoteImageToPhotoAlbum: jest.fn() }));
+jest.mock('../../ui/photos/savePicture', () => ({ saveRemoteImageToPhotoAlbum: jest.fn() }));
 
 const simulator = useSimulator();
 const tips: string[] = [];

@@ -10,7 +10,7 @@ import {
   type OneClickTemplateRow,
 } from '../../api/oneClickPromotion';
 import { showTip } from '../../ui/dialogs';
-import { saveRemoteImageToPhotoAlbum } from '../../ui/savePicture';
+import { saveRemoteImageToPhotoAlbum } from '../../ui/photos/savePicture';
 import { createLatest } from '../../util/latest';
 import { cutText } from '../../util/text';
 import { prefetchShopSharePayload } from '../share/shopSharePayload';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { BottomSheet } from '../../ui/BottomSheet';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
-import { Field, FieldInput } from '../../ui/Field';
-import { FormScrollView } from '../../ui/FormScrollView';
+import { Field, FieldInput } from '../../ui/forms/Field';
+import { FormScrollView } from '../../ui/forms/FormScrollView';
+import { BottomSheet } from '../../ui/layers/BottomSheet';
 import { COLORS, SPACE, TEXT } from '../../ui/palette';
 import { leadingInt } from '../../util/numbers';
 import { LimitField } from '../kit/LimitField';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { DialogInput } from '../../ui/DialogInput';
 import { showTip } from '../../ui/dialogs';
-import { FormDialog } from '../../ui/FormDialog';
+import { DialogInput } from '../../ui/layers/DialogInput';
+import { FormDialog } from '../../ui/layers/FormDialog';
 import { COLORS, SPACE, TEXT } from '../../ui/palette';
 import { discountFault, discountText, type TimePromoType } from './goodsLine';
 

@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
-import { FormSection } from '../../ui/FormSection';
+import { FormSection } from '../../ui/forms/FormSection';
 import { COLORS, SPACE } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import { GoodsLineCard } from './GoodsLineCard';

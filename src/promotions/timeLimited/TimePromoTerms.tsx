@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
-import { FormSection } from '../../ui/FormSection';
+import { FormSection } from '../../ui/forms/FormSection';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { LimitField } from '../kit/LimitField';
 import { OptionField } from '../kit/OptionField';

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
 import { useStore } from 'zustand';
-import { FieldBlock, FieldInput } from '../../ui/Field';
+import { FieldBlock, FieldInput } from '../../ui/forms/Field';
 import { HelpMark } from '../../ui/HelpMark';
-import { PhotoCard } from '../../ui/PhotoCard';
 import { COLORS, RADIUS, SPACE, TEXT } from '../../ui/palette';
+import { PhotoCard } from '../../ui/photos/PhotoCard';
 import { type Application, photoOf } from './application';
 import { PHOTOS, type PhotoName, type TextField } from './settleForm';
 

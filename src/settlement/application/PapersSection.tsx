@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
-import { FormSection } from '../../ui/FormSection';
+import { FormSection } from '../../ui/forms/FormSection';
 import { TextLink } from '../../ui/TextLink';
 import type { Application } from './application';
 import { PhotoRow } from './FieldRow';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { FieldBlock, FieldInput } from '../../ui/Field';
-import { FormSection } from '../../ui/FormSection';
+import { FieldBlock, FieldInput } from '../../ui/forms/Field';
+import { FormSection } from '../../ui/forms/FormSection';
 import { COLORS, SPACE, TEXT } from '../../ui/palette';
 import type { Application } from './application';
 import { FieldRow, FormPhoto, SyncBadge, TextRow } from './FieldRow';

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useActing } from '../../ui/act';
-import { FormSection } from '../../ui/FormSection';
-import { readingOf } from '../../ui/PhotoCard';
+import { FormSection } from '../../ui/forms/FormSection';
 import { SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { pickPhotoFromAlbumOrCamera } from '../../ui/photoPickers';
+import { readingOf } from '../../ui/photos/PhotoCard';
+import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { TextLink } from '../../ui/TextLink';
 import { type Application, photoOf } from './application';
 import { FieldRow, FormPhoto, PhotoRow, TextRow } from './FieldRow';

@@ -16,8 +16,8 @@ import {
 import { patchStoreOpeningProgress } from '../../session/storeOpeningProgress';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { readingOf } from '../../ui/PhotoCard';
-import { createWholeList } from '../../ui/wholeList';
+import { createWholeList } from '../../ui/lists/wholeList';
+import { readingOf } from '../../ui/photos/PhotoCard';
 import { createLatest } from '../../util/latest';
 import { quietly } from '../../util/quietly';
 import { fillIn, type Known } from './fillIn';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { BottomSheet } from '../../ui/BottomSheet';
 import { Button } from '../../ui/Button';
+import { useToday } from '../../ui/calendar/useToday';
 import { showTip } from '../../ui/dialogs';
+import { BottomSheet } from '../../ui/layers/BottomSheet';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { useToday } from '../../ui/useToday';
 import type { BenefitTimeDic } from './benefitDays';
 import { GearPayMonth } from './GearPayMonth';
 import {

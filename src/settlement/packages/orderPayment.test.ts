@@ -6,7 +6,10 @@ import * as payment from '../../platform/payment';
 import type { WeChatPayAnswer } from '../../platform/weChatPayment';
 import { emitAccountOrShopChanged } from '../../session/appEvents';
 import { registerAlertPresenter } from '../../ui/dialogs';
-import { notifyInAppWebViewDismissed, registerInAppWebViewPresenter } from '../../ui/webPages';
+import {
+  notifyInAppWebViewDismissed,
+  registerInAppWebViewPresenter,
+} from '../../ui/webPages/webPages';
 import { createOrderPayment } from './orderPayment';
 
 jest.mock('../../platform/payment');

@@ -16,7 +16,7 @@ import {
 } from '../../api/benefits';
 import { takeShopTicket } from '../../session/appEvents';
 import { showOnlyWay, showRefusal, showTip } from '../../ui/dialogs';
-import { addInAppWebViewDismissListener, openUrlSafe } from '../../ui/webPages';
+import { addInAppWebViewDismissListener, openUrlSafe } from '../../ui/webPages/webPages';
 import { createLatest } from '../../util/latest';
 import { toNumber } from '../../util/numbers';
 import { createCountdown } from './countdown';

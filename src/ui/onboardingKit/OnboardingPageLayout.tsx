@@ -1,12 +1,12 @@
 import type { ReactNode, Ref } from 'react';
 import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { FormScrollView } from '../FormScrollView';
+import { FormScrollView } from '../forms/FormScrollView';
 import {
   pinnedFooterLayoutStyles,
   pinnedFooterScrollProps,
   usePinnedFooterScrollBottomPad,
-} from '../keyboardHelpers';
+} from '../forms/keyboardHelpers';
 import { ManagedStatusBar } from '../ManagedStatusBar';
 import { SPACE } from '../palette';
 import { OnboardingNavBar } from './OnboardingNavBar';

@@ -5,7 +5,7 @@ import { platformPromoDetailGoodsRowFromApi } from '../../../promotions/kit/plat
 import { useActing } from '../../../ui/act';
 import { Button } from '../../../ui/Button';
 import { EmptyStateView } from '../../../ui/EmptyStateView';
-import { LoadRetry } from '../../../ui/ListFooter';
+import { LoadRetry } from '../../../ui/lists/ListFooter';
 import { PageFooter } from '../../../ui/PageFooter';
 import { SPACE } from '../../../ui/palette';
 import { TabPage } from '../../../ui/TabPage';

@@ -10,7 +10,7 @@ import {
 import { takeShopTicket } from '../../../session/appEvents';
 import { act } from '../../../ui/act';
 import { showCustomConfirm, showRefusal } from '../../../ui/dialogs';
-import { createRowsFrom } from '../../../ui/rows';
+import { createRowsFrom } from '../../../ui/lists/rows';
 import { createLatest } from '../../../util/latest';
 
 interface PlatformActivitiesState {

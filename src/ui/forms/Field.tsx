@@ -1,0 +1,121 @@
+import type { ReactNode } from 'react';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  TextInput,
+  type TextInputProps,
+  type TextStyle,
+  View,
+} from 'react-native';
+import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+
+interface FieldProps {
+  name: string;
+  /** Marked with a star: it must be filled in. */
+  isRequired?: boolean;
+  /** Stands beside the name, as a help mark. */
+  aside?: ReactNode;
+  children?: ReactNode;
+}
+
+/** A row of a form: what is asked for, and at its right the answer. */
+export function Field({ name, isRequired, aside, children }: FieldProps) {
+  return (
+    <View style={styles.field}>
+      <View style={styles.head}>
+        <FieldName name={name} isRequired={isRequired} />
+        {aside}
+      </View>
+      <View style={styles.value}>{children}</View>
+    </View>
+  );
+}
+
+/** As `Field`, for an answer that needs the whole width: it stands below its name. */
+export function FieldBlock({ name, isRequired, aside, children }: FieldProps) {
+  return (
+    <View style={styles.block}>
+      <View style={styles.head}>
+        <FieldName name={name} isRequired={isRequired} />
+        {aside}
+      </View>
+      {children}
+    </View>
+  );
+}
+
+function FieldName({ name, isRequired }: Pick<FieldProps, 'name' | 'isRequired'>) {
+  return (
+    <Text style={styles.name}>
+      {isRequired && <Text style={styles.star}>* </Text>}
+      {name}
+    </Text>
+  );
+}
+
+export function FieldInput({ style, ...input }: TextInputProps) {
+  return (
+    <TextInput placeholderTextColor={COLORS.placeholder} {...input} style={[styles.input, style]} />
+  );
+}
+
+interface FieldButtonProps {
+  accessibilityLabel: string;
+  /** What was chosen, if anything was. */
+  text?: string;
+  placeholder: string;
+  onPress: () => void;
+  /** Of the answer, which stands at the right. */
+  style?: StyleProp<TextStyle>;
+}
+
+/** An answer that is chosen, not typed. */
+export function FieldButton({ text, placeholder, style, ...button }: FieldButtonProps) {
+  return (
+    <Pressable {...button} accessibilityRole="button" style={styles.button}>
+      <Text numberOfLines={1} style={[styles.text, !text && styles.placeholder, style]}>
+        {text || placeholder} ›
+      </Text>
+    </Pressable>
+  );
+}
+
+/** Fields that belong together, on a white card. */
+export function FieldCard({ children }: { children: ReactNode }) {
+  return (
+    <View style={styles.card}>
+      <View style={styles.fields}>{children}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { ...CARD, paddingHorizontal: SPACE.l, overflow: 'hidden' },
+  /** The line under the last field falls off the card. */
+  fields: { marginBottom: -1 },
+  field: {
+    minHeight: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.l,
+    borderBottomWidth: 1,
+    borderBottomColor: SHADE.line,
+  },
+  block: {
+    paddingTop: SPACE.l,
+    paddingBottom: SPACE.m,
+    gap: SPACE.s,
+    borderBottomWidth: 1,
+    borderBottomColor: SHADE.line,
+  },
+  head: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  name: { flexShrink: 1, color: SHADE.ink, fontSize: TEXT.body },
+  star: { color: SHADE.wrong },
+  value: { flex: 1, minWidth: 72 },
+  input: { minHeight: TOUCH, color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
+  button: { minHeight: TOUCH, justifyContent: 'center' },
+  text: { color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
+  placeholder: { color: COLORS.placeholder },
+});

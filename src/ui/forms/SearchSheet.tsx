@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
+import { Button } from '../Button';
+import { BottomSheet } from '../layers/BottomSheet';
+import { SheetRow } from '../layers/SheetRow';
+import { RowList, type RowSource } from '../lists/RowList';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+
+interface SearchSheetProps<Row> {
+  title: string;
+  /** What the list holds, for the spoken texts: "银行列表". */
+  name: string;
+  rows: RowSource<Row>;
+  keyOf: (row: Row) => string;
+  labelOf: (row: Row) => string;
+  /** Stands in the search field at first. */
+  firstKeyword?: string;
+  /** Asks the service for the rows with a keyword. Without it the loaded rows are searched. */
+  onSearch?: (keyword: string) => unknown;
+  onPick: (row: Row) => void;
+  onClose: () => void;
+}
+
+/** Asks for one of a long list, in which one can search. */
+export function SearchSheet<Row>({
+  title,
+  name,
+  rows,
+  keyOf,
+  labelOf,
+  firstKeyword = '',
+  onSearch,
+  onPick,
+  onClose,
+}: SearchSheetProps<Row>) {
+  const { height } = useWindowDimensions();
+  const [keyword, setKeyword] = useState(firstKeyword);
+  const search = onSearch && (() => onSearch(keyword.trim()));
+  const isFound = (row: Row) => labelOf(row).includes(keyword.trim());
+
+  return (
+    <BottomSheet title={title} onClose={onClose} style={{ height: height * 0.7 }}>
+      <View style={styles.search}>
+        <TextInput
+          accessibilityLabel="关键词"
+          placeholder="关键词"
+          placeholderTextColor={COLORS.placeholder}
+          value={keyword}
+          onChangeText={setKeyword}
+          returnKeyType="search"
+          onSubmitEditing={search}
+          style={styles.input}
+        />
+        {search && <Button look="soft" size="small" label="搜索" onPress={search} />}
+      </View>
+      <RowList
+        name={name}
+        rows={rows}
+        keyOf={keyOf}
+        isShown={onSearch ? undefined : isFound}
+        renderRow={(row) => (
+          <SheetRow
+            label={labelOf(row) || '—'}
+            onPress={() => {
+              onPick(row);
+              onClose();
+            }}
+          />
+        )}
+        empty={{
+          title: '暂无数据',
+          subtitle: '请换个关键词，或检查网络后重试',
+          action: (
+            <Button
+              look="outlined"
+              size="small"
+              label="重新加载"
+              accessibilityLabel={`重新加载${name}`}
+              onPress={rows.refresh}
+            />
+          ),
+        }}
+      />
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  search: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.s,
+    paddingHorizontal: SPACE.l,
+    paddingVertical: SPACE.s,
+  },
+  input: {
+    flex: 1,
+    minHeight: TOUCH,
+    paddingHorizontal: SPACE.m,
+    borderRadius: RADIUS.small,
+    backgroundColor: SHADE.ground,
+    color: SHADE.ink,
+    fontSize: TEXT.body,
+  },
+});

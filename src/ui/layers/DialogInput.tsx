@@ -1,0 +1,22 @@
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+
+/** A line to type into, on the card of a dialog. */
+export function DialogInput({ style, ...input }: TextInputProps) {
+  return (
+    <TextInput placeholderTextColor={COLORS.placeholder} {...input} style={[styles.input, style]} />
+  );
+}
+
+const styles = StyleSheet.create({
+  input: {
+    minHeight: TOUCH,
+    marginTop: SPACE.m,
+    paddingHorizontal: SPACE.m,
+    borderWidth: 1,
+    borderColor: SHADE.line,
+    borderRadius: RADIUS.small,
+    fontSize: TEXT.body,
+    color: SHADE.ink,
+  },
+});

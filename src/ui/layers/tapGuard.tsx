@@ -1,0 +1,110 @@
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import { SteadyView } from '../SteadyView';
+
+/**
+ * A hurried finger taps twice. When the first tap opens or closes a page, sheet or dialog, the second
+ * would hit whatever appears in its place: so for a moment taps go nowhere.
+ */
+const SECOND_TAP_MS = 300;
+
+/** So far from the first tap the second may land. */
+const FINGER = 30;
+
+interface Tap {
+  x: number;
+  y: number;
+  time: number;
+}
+
+const taps = createStore<{ held?: 'everywhere' | Tap }>(() => ({}));
+let lastTap: Tap | undefined;
+let release: ReturnType<typeof setTimeout> | undefined;
+
+export function holdTaps(): void {
+  hold('everywhere');
+}
+
+function hold(where: 'everywhere' | Tap): void {
+  clearTimeout(release);
+  taps.setState(({ held }) => ({ held: held === 'everywhere' ? held : where }));
+  release = setTimeout(() => taps.setState({ held: undefined }), SECOND_TAP_MS);
+}
+
+/** Over once no second tap can come any more. */
+export function secondTap(): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, SECOND_TAP_MS));
+}
+
+/** For every layer that comes and goes: holds the taps as it opens and as it closes. */
+export function useLayerChange(open = true): void {
+  useLayoutEffect(() => {
+    if (!open) return undefined;
+    holdTaps();
+    return holdTaps;
+  }, [open]);
+}
+
+/**
+ * The same for a dialog. What lies below it was in sight all the time: whoever has put the dialog away
+ * with a tap may go on there at once, as with the next digits on a keypad.
+ */
+export function useDialogChange(): void {
+  useLayoutEffect(() => {
+    holdTaps();
+    return () => {
+      if (lastTap && Date.now() - lastTap.time < 2 * SECOND_TAP_MS) hold(lastTap);
+      else holdTaps();
+    };
+  }, []);
+}
+
+/** Catches the held taps over all that it holds: once around the app, and within each modal layer. */
+export function TapGuard({ children }: { children: ReactNode }) {
+  const area = useRef<View>(null);
+  const left = useRef(0);
+
+  /** A wide browser window shows the app in its middle. */
+  function measure(): void {
+    area.current?.measureInWindow((x) => {
+      left.current = x;
+    });
+  }
+
+  /** Only watches: the tap goes on to whatever it is for. */
+  function noteTap({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): false {
+    lastTap = { x: pageX - left.current, y: pageY, time: Date.now() };
+    return false;
+  }
+
+  return (
+    <View
+      ref={area}
+      onLayout={measure}
+      onStartShouldSetResponderCapture={noteTap}
+      style={styles.area}
+    >
+      {children}
+      <Catcher />
+    </View>
+  );
+}
+
+function Catcher() {
+  const { held } = useStore(taps);
+  if (!held) return null;
+  const place = held !== 'everywhere' && {
+    top: held.y - FINGER,
+    left: held.x - FINGER,
+    width: 2 * FINGER,
+    height: 2 * FINGER,
+  };
+  return <SteadyView style={[styles.catcher, place || StyleSheet.absoluteFill]} />;
+}
+
+const styles = StyleSheet.create({
+  area: { flex: 1 },
+  catcher: { position: 'absolute', zIndex: 100_002, elevation: 100_002 },
+});

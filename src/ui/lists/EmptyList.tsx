@@ -1,0 +1,54 @@
+import type { ReactNode } from 'react';
+import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
+import { EmptyStateView } from '../EmptyStateView';
+import { imageSourceMap } from '../images';
+import { SPACE } from '../palette';
+
+/** What a list says while it has no rows. */
+export interface EmptyListTexts {
+  /** Spoken while the rows are on their way. */
+  loadingLabel?: string;
+  loadingStyle?: 'default' | 'card';
+  title: string;
+  subtitle: string;
+  accessibilityLabel?: string;
+  /** In place of the usual picture. */
+  imageSource?: ImageSourcePropType;
+  /** What one can do about it, below the texts. */
+  action?: ReactNode;
+}
+
+interface EmptyListProps extends EmptyListTexts {
+  isLoading?: boolean;
+  /** Why the last load failed: nobody may take such a list for an empty one. */
+  errorTitle?: string;
+}
+
+export function EmptyList({
+  isLoading,
+  errorTitle,
+  loadingLabel,
+  loadingStyle,
+  action,
+  ...nothing
+}: EmptyListProps) {
+  if (isLoading) {
+    return <EmptyStateView loading loadingStyle={loadingStyle} accessibilityLabel={loadingLabel} />;
+  }
+  const texts = errorTitle ? { title: errorTitle, subtitle: '下拉刷新重试' } : nothing;
+  return (
+    <View style={styles.place}>
+      <EmptyStateView
+        imageSource={imageSourceMap.empty_order_list}
+        {...texts}
+        style={action ? styles.aboveAction : undefined}
+      />
+      {action}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { flex: 1, justifyContent: 'center', paddingHorizontal: SPACE.xxl },
+  aboveAction: { flex: 0 },
+});

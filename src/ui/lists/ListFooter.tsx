@@ -1,0 +1,67 @@
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { safeAsyncHandler } from '../handlers';
+import { COLORS, SPACE, TEXT, TOUCH } from '../palette';
+
+interface ListFooterProps {
+  /** What the list holds, for the spoken texts: "订单列表". */
+  name: string;
+  loadingMore: boolean;
+  hasMore: boolean;
+  /** Whether the list shows any row; an empty one has no end to tell of. */
+  hasRows: boolean;
+  endText?: string;
+  /** Present when the last load of a further page failed: tries it again. */
+  onRetry?: () => unknown;
+}
+
+/** The foot of a list that loads page by page. */
+export function ListFooter({
+  name,
+  loadingMore,
+  hasMore,
+  hasRows,
+  endText = '没有更多了',
+  onRetry,
+}: ListFooterProps) {
+  if (loadingMore) {
+    return (
+      <View
+        accessible
+        accessibilityRole="progressbar"
+        accessibilityLabel={`${name}加载更多中`}
+        style={styles.foot}
+      >
+        <ActivityIndicator size="small" color={COLORS.primary} />
+        <Text style={styles.text}>加载中...</Text>
+      </View>
+    );
+  }
+  if (onRetry) return <LoadRetry onRetry={onRetry} />;
+  if (hasMore || !hasRows) return null;
+  return (
+    <View accessible accessibilityLabel={`${name}已全部加载`} style={styles.foot}>
+      <Text style={styles.text}>{endText}</Text>
+    </View>
+  );
+}
+
+/** Stands at the end of a list where a load failed. */
+export function LoadRetry({ onRetry }: { onRetry: () => unknown }) {
+  return (
+    <Pressable accessibilityRole="button" onPress={safeAsyncHandler(onRetry)} style={styles.foot}>
+      <Text style={[styles.text, styles.retry]}>加载失败，点击重试</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  foot: {
+    minHeight: TOUCH,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACE.s,
+  },
+  text: { fontSize: TEXT.small, color: COLORS.textMuted },
+  retry: { color: COLORS.primary },
+});

@@ -1,0 +1,140 @@
+import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { useStore } from 'zustand';
+import type { StoreApi } from 'zustand/vanilla';
+import { SPACE } from '../palette';
+import { SteadyView } from '../SteadyView';
+import { EmptyList, type EmptyListTexts } from './EmptyList';
+import { ListFooter, LoadRetry } from './ListFooter';
+import { PullToRefresh } from './PullToRefresh';
+import type { RowsState } from './rows';
+import { SteadyList } from './SteadyList';
+import { useSteadyRows } from './useSteadyRows';
+
+/** What a list draws: made by `createRows`, or by an engine of its own with the same outside. */
+export interface RowSource<Row> {
+  store: Pick<StoreApi<RowsState<Row>>, 'getState' | 'getInitialState' | 'subscribe'>;
+  /** Settles when the list has been loaded again. */
+  refresh: () => Promise<unknown>;
+  /** Without it the list has one page only. */
+  loadMore?: () => unknown;
+  /** Repeats the load that failed. */
+  retry: () => unknown;
+}
+
+interface RowListProps<Row> {
+  /** What the list holds, for the spoken texts: "订单列表". */
+  name: string;
+  rows: RowSource<Row>;
+  keyOf: (row: Row) => string;
+  renderRow: (row: Row, index: number) => ReactElement;
+  /** Which of the loaded rows are shown; without it, all. */
+  isShown?: (row: Row) => boolean;
+  empty: EmptyListTexts;
+  /** How many stand side by side. */
+  columns?: number;
+  /** How many rows are drawn at once, before one scrolls: as many as fill the screen. */
+  firstRows?: number;
+  /** Stands below the last row, in place of the usual words. */
+  endText?: string;
+  /** Scrolls with the rows, above them. */
+  header?: ReactElement | null;
+  style?: StyleProp<ViewStyle>;
+  contentStyle?: StyleProp<ViewStyle>;
+}
+
+/**
+ * The one list of the app: rows that load page by page while one scrolls, thousands of them if need
+ * be, with pull-to-refresh, and a retry where the merchant looks when a load failed.
+ */
+export function RowList<Row>({
+  name,
+  rows,
+  keyOf,
+  renderRow,
+  isShown,
+  empty,
+  columns = 1,
+  firstRows = 15,
+  endText,
+  header = null,
+  style,
+  contentStyle,
+}: RowListProps<Row>) {
+  const { items, hasMore, loading, failed, errorTitle, isOutdated } = useStore(rows.store);
+  const [refreshing, setRefreshing] = useState(false);
+  const shown = isShown ? items.filter(isShown) : items;
+  const hasRows = shown.length > 0;
+  const canRetry = hasRows && !refreshing;
+  const isWaiting = loading !== undefined || (hasMore && !failed);
+  const steadyRows = useSteadyRows(shown, keyOf);
+  const reachEnd = useEndReached(loading !== undefined, () => {
+    if (hasMore && !failed) rows.loadMore?.();
+  });
+
+  function refresh() {
+    setRefreshing(true);
+    void rows.refresh().finally(() => setRefreshing(false));
+  }
+
+  return (
+    <SteadyView style={[styles.frame, isOutdated && styles.outdated, style]}>
+      <SteadyList
+        {...steadyRows}
+        data={shown}
+        numColumns={columns}
+        keyExtractor={keyOf}
+        renderItem={({ item, index }) => renderRow(item, index)}
+        refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+        onEndReached={reachEnd}
+        onEndReachedThreshold={0.2}
+        ListEmptyComponent={<EmptyList {...empty} isLoading={isWaiting} errorTitle={errorTitle} />}
+        ListHeaderComponent={
+          <>
+            {header}
+            {canRetry && failed === 'reset' && <LoadRetry onRetry={refresh} />}
+          </>
+        }
+        ListFooterComponent={
+          <ListFooter
+            name={name}
+            loadingMore={loading === 'more' && hasRows}
+            hasMore={hasMore}
+            hasRows={hasRows}
+            endText={endText}
+            onRetry={canRetry && failed && hasMore ? rows.retry : undefined}
+          />
+        }
+        initialNumToRender={firstRows}
+        // A few rows at a time, often: drawing many at once would hold up the finger.
+        maxToRenderPerBatch={3}
+        updateCellsBatchingPeriod={16}
+        windowSize={7}
+        removeClippedSubviews
+        contentContainerStyle={[styles.content, contentStyle]}
+      />
+    </SteadyView>
+  );
+}
+
+/** A list tells but once that its end is reached: while something loads, that is kept for later. */
+function useEndReached(isLoading: boolean, onEndReached: () => void): () => void {
+  const isOwed = useRef(false);
+  const load = useEffectEvent(onEndReached);
+  useEffect(() => {
+    if (isLoading || !isOwed.current) return;
+    isOwed.current = false;
+    load();
+  }, [isLoading]);
+  return () => {
+    if (isLoading) isOwed.current = true;
+    else onEndReached();
+  };
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  /** The rows shown answer an earlier question. */
+  outdated: { opacity: 0.4 },
+  content: { flexGrow: 1, paddingBottom: SPACE.m },
+});

@@ -1,0 +1,114 @@
+import type { PageResult } from '../../api/outcome';
+import { toNumber } from '../../util/numbers';
+
+/** Reads a list of the service from its top on, part by part. */
+export interface RowReader<Row> {
+  /**
+   * The next rows. What failed is asked for again the next time. An answer that is no longer
+   * `isWanted` needs no further requests.
+   */
+  next: (isWanted: () => boolean) => Promise<RowsPart<Row>>;
+  /** A row read before may have left the service's list: then those behind it have moved up. */
+  moveUp?: () => void;
+}
+
+export interface RowsPart<Row> {
+  rows: readonly Row[];
+  hasMore: boolean;
+  total?: number;
+  /** Why the rows end here: the service's reason, which may be empty. */
+  failure?: string;
+}
+
+export interface PageOptions<Source, Row> {
+  /**
+   * Asks for a page; the answer may leave out the total. Once the first page has come, its first row
+   * goes along: some services hold their later pages to it.
+   */
+  fetch: (
+    page: { pageNo: number; pageSize: number },
+    first?: Source,
+  ) => Promise<PageResult<Source>>;
+  toRow: (source: Source, index: number) => Row;
+  keyOf: (row: Row) => string;
+  pageSize?: number;
+}
+
+/**
+ * Reads a list by page numbers while it moves: new rows push the pages on, and rows that leave draw
+ * them back. So what counts is the place reached in the service's list, not the number of the last
+ * page, and rows that are known already are passed over.
+ */
+export function readPages<Source, Row>({
+  fetch,
+  toRow,
+  keyOf,
+  pageSize = 20,
+}: PageOptions<Source, Row>): RowReader<Row> {
+  const known = new Set<string>();
+  /** How many rows of the service's list were read, those that may be gone since not counted. */
+  let reached = 0;
+  let moves = 0;
+  let total: number | undefined;
+  let first: Source | undefined;
+
+  return {
+    next,
+    moveUp() {
+      moves += 1;
+      reached = Math.max(0, reached - 1);
+      total = total && total - 1;
+    },
+  };
+
+  async function next(isWanted: () => boolean): Promise<RowsPart<Row>> {
+    let repeated = 0;
+    let isNextForSure = false;
+    for (;;) {
+      const movesBefore = moves;
+      const pageNo = Math.floor(reached / pageSize) + 1;
+      const answer = await fetch({ pageNo, pageSize }, first);
+      if (!isWanted()) return { rows: [], hasMore: true };
+      if (!answer.success) return { rows: [], hasMore: true, failure: answer.message };
+
+      const { data } = answer;
+      const page = data.map((source, index) => toRow(source, known.size + index));
+      const totalNow = toNumber(answer.total);
+      // Others work on the list, too. When it has changed, a page without a known row may have
+      // skipped some: the page before it is read again first.
+      const isNext =
+        isNextForSure ||
+        pageNo === 1 ||
+        totalNow === undefined ||
+        totalNow === total ||
+        page.some((row) => known.has(keyOf(row)));
+      if (!isNext) {
+        reached = (pageNo - 2) * pageSize;
+        continue;
+      }
+
+      first ??= data[0];
+      total = totalNow;
+      // Nobody knows whether the page came before or after a row left meanwhile: the place stays,
+      // and the page is asked for again.
+      const isSteady = moves === movesBefore;
+      if (isSteady) reached = (pageNo - 1) * pageSize + data.length;
+      const rows = page.filter(isNew);
+      const isFull = data.length >= pageSize;
+      const isEnd = data.length === 0 || (!isFull && (total === undefined || reached >= total));
+      const hasMore = !isSteady || !isEnd;
+      if (rows.length > 0 || !hasMore) return { rows, hasMore, total };
+
+      // A list can't repeat more rows than there are: this service gives the same page for ever.
+      repeated += data.length;
+      if (repeated > known.size) return { rows, hasMore: false, total };
+      isNextForSure = isSteady;
+    }
+  }
+
+  /** Tells it once for each row. */
+  function isNew(row: Row): boolean {
+    const key = keyOf(row);
+    return !known.has(key) && known.add(key).size > 0;
+  }
+}

@@ -1,0 +1,153 @@
+import type { PageResult } from '../../api/outcome';
+import { failure } from '../../net/answer';
+import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { createRows } from './rows';
+
+type Answer = PageResult<number>;
+
+/** A list of numbers whose pages are answered by hand. */
+function listWith(pageSize = 2) {
+  const asked: { pageNo: number; answer: (answer: Answer) => Promise<void> }[] = [];
+  const rows = createRows<number, number>({
+    pageSize,
+    fetch: ({ pageNo }) =>
+      new Promise((resolve) => {
+        asked.push({
+          pageNo,
+          async answer(answer) {
+            resolve(answer);
+            await new Promise(process.nextTick);
+          },
+        });
+      }),
+    toRow: (number) => number,
+    // What follows the point is what the row says, not which one it is.
+    keyOf: (number) => String(Math.trunc(number)),
+  });
+  const last = () => asked[asked.length - 1] as (typeof asked)[0];
+  const found = (data: number[], total?: number): Answer => ({ success: true, data, total });
+  return { rows, asked, last, found, shown: () => rows.store.getState().items };
+}
+
+test('rows stay while the list loads anew, and an older page never lands in the newer list', async () => {
+  const { rows, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2]));
+  void rows.loadMore();
+  const late = last();
+  void rows.refresh();
+  expect(shown()).toEqual([1, 2]);
+  await last().answer(found([9, 1]));
+  await late.answer(found([3, 4]));
+  expect(shown()).toEqual([9, 1]);
+});
+
+test('a failed page is asked for again, and its rows stay', async () => {
+  const { rows, asked, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2], 3));
+  void rows.loadMore();
+  await last().answer(failure('网络异常，请重试'));
+  expect(rows.store.getState()).toMatchObject({ failed: 'more', errorTitle: '网络异常，请重试' });
+  void rows.loadMore();
+  expect(asked).toHaveLength(2);
+  void rows.retry();
+  expect(last().pageNo).toBe(2);
+  await last().answer(found([3], 3));
+  expect(shown()).toEqual([1, 2, 3]);
+  expect(rows.store.getState()).toEqual({ items: [1, 2, 3], total: 3, hasMore: false });
+});
+
+test('no row is skipped after some have gone, and none comes twice when new ones came', async () => {
+  const { rows, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2]));
+  rows.remove('1');
+  void rows.loadMore();
+  expect(last().pageNo).toBe(1);
+  await last().answer(found([2, 3]));
+  void rows.loadMore();
+  await last().answer(found([2, 3]));
+  await last().answer(found([4]));
+  expect(shown()).toEqual([2, 3, 4]);
+});
+
+test('a service that repeats its pages is not asked without end', async () => {
+  const { rows, asked, last, found } = listWith();
+  void rows.refresh();
+  for (let page = 0; page < 3; page += 1) {
+    await last().answer(found([1, 2]));
+    void rows.loadMore();
+  }
+  expect(asked).toHaveLength(3);
+  expect(rows.store.getState().hasMore).toBe(false);
+});
+
+test('rows under the finger stay while all that are shown are read anew', async () => {
+  const { rows, asked, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2]));
+  void rows.loadMore();
+  await last().answer(found([3, 4]));
+
+  void rows.reload();
+  void rows.reload();
+  await last().answer(found([9, 1]));
+  expect(shown()).toEqual([1, 2, 3, 4]);
+  rows.change('2', () => 2.5);
+  await last().answer(found([2, 3]));
+  await last().answer(found([4, 5]));
+  expect(shown()).toEqual([9, 1, 2.5, 3, 4, 5]);
+
+  // What was asked for meanwhile runs once more. Now a row goes while its page is on its way.
+  expect(asked).toHaveLength(6);
+  await last().answer(found([9, 1]));
+  rows.remove('1');
+  for (const page of [[3, 4], [9, 2], [3, 4], [5]]) await last().answer(found(page));
+  expect([...shown()].sort()).toEqual([2, 3, 4, 5, 9]);
+});
+
+test('a list is read anew as far as the rows shown, however many have come above them', async () => {
+  const { rows, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2]));
+  void rows.reload();
+  for (const page of [
+    [9, 8],
+    [7, 6],
+    [5, 1],
+    [3, 4],
+  ])
+    await last().answer(found(page));
+  expect(shown()).toEqual([9, 8, 7, 6, 5, 1, 3, 4]);
+});
+
+test('a row that was removed stays away until it has left the list and comes back', async () => {
+  const { rows, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2]));
+  rows.remove('1');
+  for (const [listed, expected] of [
+    [[1, 2], [2]],
+    [[2], [2]],
+    [
+      [1, 2],
+      [1, 2],
+    ],
+  ] as const) {
+    void rows.refresh();
+    await last().answer(found([...listed]));
+    expect(shown()).toEqual(expected);
+  }
+});
+
+test('the rows of another question and of another shop never show', async () => {
+  const { rows, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1]));
+  void rows.ask();
+  expect(shown()).toEqual([]);
+  emitAccountOrShopChanged();
+  await last().answer(found([2]));
+  expect(shown()).toEqual([]);
+});

@@ -1,0 +1,244 @@
+import { createStore, type StoreApi } from 'zustand/vanilla';
+import { takeShopTicket } from '../../session/appEvents';
+import { createLatest } from '../../util/latest';
+import { type PageOptions, type RowReader, readPages } from './readPages';
+
+/** A list of rows as its store keeps it, and as `RowList` draws it. */
+export interface RowsState<Row> {
+  items: readonly Row[];
+  /** How many the service knows of, where it says so. */
+  total?: number;
+  hasMore: boolean;
+  /** What is on its way: the list anew, or more of it. */
+  loading?: Load;
+  /** What failed last, and why. Its rows stay. */
+  failed?: Load;
+  errorTitle?: string;
+  /** The rows answer an earlier question; those of the new one are on their way. */
+  isOutdated?: boolean;
+}
+
+type Load = 'reset' | 'more';
+
+/** When more rows than these have come since, a list is read again without the old ones. */
+const MOST_NEW_ROWS = 200;
+
+interface RowsOptions<Row> {
+  keyOf: (row: Row) => string;
+  /** Which rows the list shows; without it, all. */
+  isShown?: (row: Row) => boolean;
+  /**
+   * What a change alters in a row. The service's lists lag behind: one that still shows a changed row
+   * as it was before does not undo the change.
+   */
+  versionOf?: (row: Row) => unknown;
+  /** What the merchant reads when a load fails without a reason: "评价加载失败". */
+  failed?: string;
+}
+
+export type Rows<Row> = ReturnType<typeof createRowsFrom<Row>>;
+
+/** A list that the service gives page by page. */
+export function createRows<Source, Row>(options: PageOptions<Source, Row> & RowsOptions<Row>) {
+  return createRowsFrom({ ...options, startOver: () => readPages(options) });
+}
+
+/**
+ * A list that is read by a reader of its own. Rows stay until new ones come. Every fresh start has a
+ * new reader, so an older page never lands in a newer list.
+ */
+export function createRowsFrom<Row>({
+  startOver,
+  keyOf,
+  isShown = () => true,
+  versionOf,
+  failed = '加载失败',
+}: RowsOptions<Row> & {
+  /** A reader at the top of the list, and how many rows it will read again at once. */
+  startOver: (rowsAgain: number) => RowReader<Row>;
+}) {
+  const store: StoreApi<RowsState<Row>> = createStore(() => ({ items: [], hasMore: true }));
+  const loads = createLatest();
+  let reader: RowReader<Row> | undefined;
+  /** Reads the list anew, and takes over when that is done. */
+  let nextReader: RowReader<Row> | undefined;
+  /** Rows that were removed here. The service may still list them for a while. */
+  const removed = new Set<string>();
+  /** Rows that were changed here while the list was on its way: they are newer than the answer. */
+  let changed = new Set<string>();
+  /** What such rows were before, by their keys. */
+  const formerVersions = new Map<string, unknown[]>();
+  let reloading: { isAskedAgain: boolean } | undefined;
+
+  return {
+    store,
+    /** Loads from the top, as for a merchant who pulls the list down. */
+    refresh: () => load('reset'),
+    reload,
+    loadMore,
+    /** Repeats the load that failed. */
+    retry: () => (store.getState().failed === 'more' ? load('more') : reload()),
+    ask,
+    change,
+    remove,
+    clear,
+  };
+
+  /**
+   * Brings all the rows shown up to date at once, for whoever reads or works on them: the list never
+   * shrinks to its first page. Asked for while it runs, it runs once more afterwards.
+   */
+  async function reload(): Promise<void> {
+    if (reloading) {
+      reloading.isAskedAgain = true;
+      return;
+    }
+    const mine = { isAskedAgain: false };
+    const loaded = load('reset', store.getState().items.map(keyOf));
+    reloading = mine;
+    await loaded;
+    if (reloading !== mine) return;
+    reloading = undefined;
+    if (mine.isAskedAgain) await reload();
+  }
+
+  async function loadMore(): Promise<void> {
+    const { items, hasMore, loading, failed: hasFailed } = store.getState();
+    if (items.length > 0 && hasMore && !loading && !hasFailed) await load('more');
+  }
+
+  /**
+   * Another question, as another month: its rows never stand under the label of the new one. Where
+   * they may be seen until the answer comes, they are marked as outdated.
+   */
+  function ask({ keepsRows = false } = {}): Promise<void> {
+    if (keepsRows) store.setState(({ items }) => ({ isOutdated: items.length > 0 }));
+    else clear();
+    return load('reset');
+  }
+
+  /** Puts a change over one row, until a fresh answer brings it. */
+  function change(key: string, update: (row: Row) => Row): void {
+    const { items } = store.getState();
+    const before = items.find((row) => keyOf(row) === key);
+    if (!before) return;
+    changed.add(key);
+    if (versionOf) {
+      formerVersions.set(key, [...(formerVersions.get(key) ?? []), versionOf(before)]);
+    }
+    tellReaders();
+    store.setState({
+      items: items.map((row) => (keyOf(row) === key ? update(row) : row)).filter(isShown),
+    });
+  }
+
+  /** The row is gone at the service, too. After the last one it is time to look for others. */
+  function remove(key: string): void {
+    removed.add(key);
+    const { items, total, loading } = store.getState();
+    const rest = items.filter((row) => keyOf(row) !== key);
+    if (rest.length === items.length) return;
+    tellReaders();
+    store.setState({ items: rest, total: total && total - 1 });
+    if (rest.length === 0 && !loading) void load('reset');
+  }
+
+  function tellReaders(): void {
+    reader?.moveUp?.();
+    if (nextReader !== reader) nextReader?.moveUp?.();
+  }
+
+  function clear(): void {
+    loads.drop();
+    reloading = undefined;
+    reader = undefined;
+    nextReader = undefined;
+    removed.clear();
+    formerVersions.clear();
+    store.setState(store.getInitialState(), true);
+  }
+
+  /** Reads on until there is something new to see, and from the top as far as the rows to `cover`. */
+  async function load(loading: Load, cover: readonly string[] = []): Promise<void> {
+    const isNewest = loads.take();
+    const isSameShop = takeShopTicket();
+    const isReset = loading === 'reset' || !reader;
+    const from = isReset || !reader ? startOver(cover.length) : reader;
+    const removedBefore = new Set(removed);
+    nextReader = from;
+    reloading = undefined;
+    if (isReset) changed = new Set();
+    store.setState({ loading });
+
+    const isWanted = () => isNewest() && isSameShop();
+    const { found, listed, isCovered, hasMore, total, failure } = await read(from, cover, isWanted);
+    if (!isWanted()) return;
+    const errorTitle = failure === undefined ? undefined : failure.trim() || failed;
+    if (errorTitle && !isCovered) {
+      fail(loading, errorTitle);
+      return;
+    }
+    reader = from;
+    // What has left the service's list may come back: a refund can be asked for again.
+    for (const key of isReset ? removedBefore : []) if (!listed.has(key)) removed.delete(key);
+    const stillListed = [...listed].filter((key) => removed.has(key)).length;
+    const rows = found.filter((row) => !removed.has(keyOf(row)));
+    store.setState(
+      {
+        items: isReset ? rows.map(withChange) : withNew(store.getState().items, rows),
+        total: total && total - stillListed,
+        hasMore,
+        ...(errorTitle && { failed: 'more', errorTitle }),
+      },
+      true,
+    );
+  }
+
+  async function read(from: RowReader<Row>, cover: readonly string[], isWanted: () => boolean) {
+    const covered = new Set(cover);
+    const listed = new Set<string>();
+    const found: Row[] = [];
+    let isAmongThem = false;
+    for (;;) {
+      const { rows, ...part } = await from.next(isWanted);
+      for (const row of rows) listed.add(keyOf(row));
+      found.push(...rows.filter((row) => isShown(row) && !removed.has(keyOf(row))));
+      const wasAmongThem = isAmongThem;
+      isAmongThem = rows.some((row) => covered.has(keyOf(row)));
+      // The last of them may be gone: then the rows that follow tell that one is past them.
+      const isPast = listed.has(cover.at(-1) ?? '') || (wasAmongThem && !isAmongThem);
+      const isCovered =
+        found.length > 0 &&
+        found.length >= cover.length &&
+        (cover.length === 0 || isPast || found.length > cover.length + MOST_NEW_ROWS);
+      if (isCovered || !part.hasMore || part.failure !== undefined || !isWanted()) {
+        return { ...part, found, listed, isCovered };
+      }
+    }
+  }
+
+  function fail(loading: Load, errorTitle: string): void {
+    const { items, isOutdated } = store.getState();
+    store.setState({
+      items: isOutdated ? [] : items,
+      isOutdated: undefined,
+      loading: undefined,
+      failed: loading,
+      errorTitle,
+    });
+  }
+
+  function withChange(row: Row): Row {
+    const key = keyOf(row);
+    if (!changed.has(key) && !formerVersions.get(key)?.includes(versionOf?.(row))) {
+      formerVersions.delete(key);
+      return row;
+    }
+    return store.getState().items.find((shown) => keyOf(shown) === key) ?? row;
+  }
+
+  function withNew(shown: readonly Row[], found: readonly Row[]): readonly Row[] {
+    const known = new Set(shown.map(keyOf));
+    return [...shown, ...found.filter((row) => !known.has(keyOf(row)))];
+  }
+}
