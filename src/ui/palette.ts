@@ -26,6 +26,8 @@ export const SHADE = {
   /** The ground of a page under the blue bar. */
   page: '#F6F6F6',
   ink: '#1F2733',
+  /** The ink of a link to a document of the insurance. */
+  document: '#008BFF',
   /** The ink of what is not chosen. */
   idle: '#9B9B9B',
   line: '#ECEEF2',

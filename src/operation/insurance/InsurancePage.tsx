@@ -8,7 +8,7 @@ import { EmptyStateView } from '../../ui/EmptyStateView';
 import { AgreementLine } from '../../ui/forms/AgreementLine';
 import { LoadRetry } from '../../ui/lists/ListFooter';
 import { PageFooter } from '../../ui/PageFooter';
-import { SPACE } from '../../ui/palette';
+import { SHADE, SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { SWITCHING } from './certificate';
@@ -51,6 +51,7 @@ export function InsurancePage({ model, panel }: PanelPageProps<Insurance>) {
             <AgreementLine
               text="已阅读并同意"
               agreement="被保险人授权书"
+              linkColor={SHADE.document}
               accessibilityLabel="已阅读并同意被保险人授权书"
               isAgreed={isAgreed}
               onChange={model.agree}

@@ -91,7 +91,7 @@ function OrderRow({ order, isOpening, onOpen }: OrderRowProps) {
         <Button
           look="text"
           size="small"
-          color="#008BFF"
+          color={SHADE.document}
           label="查看"
           accessibilityLabel={`查看订单 ${orderCode} 的电子保单`}
           busy={isOpening}

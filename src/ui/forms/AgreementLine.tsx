@@ -7,6 +7,7 @@ interface AgreementLineProps {
   /** As it is called in the line, which opens it: "《商家自营销协议》". */
   agreement: string;
   openLabel?: string;
+  linkColor?: string;
   text?: string;
   /** What the box is called when it is spoken. */
   accessibilityLabel?: string;
@@ -21,6 +22,7 @@ interface AgreementLineProps {
 export function AgreementLine({
   agreement,
   openLabel = agreement,
+  linkColor,
   text = '我已阅读并同意',
   accessibilityLabel,
   isAgreed,
@@ -39,6 +41,7 @@ export function AgreementLine({
       <TextLink
         label={agreement}
         accessibilityLabel={openLabel}
+        color={linkColor}
         disabled={isOpening}
         onPress={onOpen}
       />
