@@ -49,6 +49,8 @@ export function Button({
   ...rest
 }: ButtonProps) {
   const ink = look === 'filled' ? SHADE.white : color;
+  // Beside its word, the spinner would widen a small button, and push the rows below it away.
+  const spinsOverLabel = busy && size === 'small';
   return (
     <Pressable
       accessibilityRole="button"
@@ -73,12 +75,24 @@ export function Button({
           look === 'outlined' && { borderWidth: 1, borderColor: color },
         ]}
       >
-        {busy && <ActivityIndicator size="small" color={ink} />}
+        {busy && (
+          <ActivityIndicator
+            size="small"
+            color={ink}
+            style={spinsOverLabel && StyleSheet.absoluteFill}
+          />
+        )}
         <Text
           numberOfLines={1}
           adjustsFontSizeToFit
           minimumFontScale={0.85}
-          style={[styles.label, size === 'small' && styles.smallLabel, { color: ink }, labelStyle]}
+          style={[
+            styles.label,
+            size === 'small' && styles.smallLabel,
+            { color: ink },
+            labelStyle,
+            spinsOverLabel && styles.hidden,
+          ]}
         >
           {label}
         </Text>
@@ -97,4 +111,5 @@ const styles = StyleSheet.create({
   small: { minHeight: 32, borderRadius: 16, paddingHorizontal: SPACE.m },
   label: { flexShrink: 1, fontSize: TEXT.title, fontWeight: '700' },
   smallLabel: { fontSize: TEXT.small, fontWeight: '600' },
+  hidden: { opacity: 0 },
 });
