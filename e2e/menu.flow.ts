@@ -1,5 +1,6 @@
 import { isOnSale, menuOf } from '../simulator/goods/menu';
-import { expect, test } from './merchant';
+import { PATHS } from '../src/net/paths';
+import { expect, middleOf, test } from './merchant';
 
 test('a dish is found by two characters, taken off the shelf and given another stock', async ({
   merchant,
@@ -29,4 +30,20 @@ test('a dish is found by two characters, taken off the shelf and given another s
 
   await page.keyboard.press('Escape');
   await expect(merchant.tab('店铺运营')).toBeVisible();
+});
+
+test('no dish moves under the finger while another is being sold out', async ({
+  merchant,
+  page,
+  simulator,
+}) => {
+  await merchant.arrive('13800138001');
+  await merchant.tab('店铺运营').click();
+  await merchant.press('商品管理');
+  const soldOut = page.getByRole('button', { name: /设为售完$/ });
+  const second = await middleOf(soldOut.nth(1));
+  simulator.next({ path: PATHS.changeGoodsStatus, delay: 1000 });
+  await soldOut.first().click();
+  await expect(soldOut.first()).toBeDisabled();
+  expect(await middleOf(soldOut.nth(1))).toEqual(second);
 });
