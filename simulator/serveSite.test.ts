@@ -4,7 +4,7 @@ import { createSimulator } from './app';
 import { serveSite } from './serveSite';
 
 test('a picture goes up over the wire and is served from then on', async () => {
-  const site = await serveSite(createSimulator(), 'dist/browser');
+  const site = await serveSite(createSimulator(), 'public');
   try {
     const form = new FormData();
     form.append('file', new Blob(['picture']) as unknown as string, 'abc.png');

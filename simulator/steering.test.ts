@@ -9,7 +9,7 @@ const data = { mp: '13800138011' };
 let site: Awaited<ReturnType<typeof serveSite>>;
 
 beforeAll(async () => {
-  site = await serveSite(simulator, 'dist/browser');
+  site = await serveSite(simulator, 'public');
 });
 beforeEach(() => simulator.reset());
 afterAll(() => site.close());

@@ -9,6 +9,11 @@ export function digitStamp(date: Date): string {
   return parts(date).join('');
 }
 
+/** The day of a moment, as some write it: "2027-01-01". */
+export function dashDay(date: Date): string {
+  return parts(date).slice(0, 3).join('-');
+}
+
 /** The day of a moment: "20270101". */
 export function dayOf(date: Date): string {
   return parts(date).slice(0, 3).join('');

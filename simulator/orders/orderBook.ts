@@ -1,3 +1,4 @@
+import { dayFrom } from '../core/dayFrom';
 import { createDice } from '../core/dice';
 import { perShop } from '../core/perShop';
 import { Refusal } from '../core/refusal';
@@ -20,7 +21,7 @@ function createOrderBook(shop: Shop, world: World) {
   const dice = createDice(shop.id);
   const place = createOrderPlacer(shop, dice);
   const orders = shop.isNew ? [] : newestFirst(createTwoDays(place, dice, world.now()));
-  let earliest = dayBefore(startOfDay(world.now()));
+  let earliest = dayFrom(world.now(), -1);
   const opening = new Date(earliest.getTime() - DAYS_OPEN * 24 * 3_600_000);
   const earlier = new Map<Order, { asItWas: Order; until: number }>();
 
@@ -28,7 +29,7 @@ function createOrderBook(shop: Shop, world: World) {
   function reachBack(first: string): void {
     const known = orders.length;
     while (!shop.isNew && dayOf(earliest) > first && earliest > opening) {
-      earliest = dayBefore(earliest);
+      earliest = dayFrom(earliest, -1);
       orders.push(...createPastDay(shop, earliest));
     }
     if (orders.length > known) newestFirst(orders);
@@ -90,14 +91,6 @@ function createOrderBook(shop: Shop, world: World) {
 
 /** So long ago every shop opened. */
 const DAYS_OPEN = 100;
-
-function startOfDay(date: Date): Date {
-  return new Date(date.getFullYear(), date.getMonth(), date.getDate());
-}
-
-function dayBefore(day: Date): Date {
-  return new Date(day.getFullYear(), day.getMonth(), day.getDate() - 1);
-}
 
 function newestFirst(orders: Order[]): Order[] {
   return orders.sort((a, b) => b.paidAt.getTime() - a.paidAt.getTime() || b.shortNum - a.shortNum);

@@ -1,3 +1,4 @@
+import { dayFrom } from '../core/dayFrom';
 import { createDice, type Dice } from '../core/dice';
 import type { Shop } from '../core/shop';
 import type { Complaint } from './complaint';
@@ -10,8 +11,8 @@ import { confirmDelivery, handOver, isToMake, makeMeal, type Order, wantedAt } f
  * are late, and the last order has just come in.
  */
 export function createTwoDays(place: PlaceOrder, dice: Dice, now: Date): Order[] {
-  const midnight = new Date(now.getFullYear(), now.getMonth(), now.getDate());
-  const yesterday = new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1);
+  const midnight = dayFrom(now);
+  const yesterday = dayFrom(now, -1);
 
   const bookings = bookingsAround(midnight, now, dice);
   const isToday = ({ paidAt }: Payment) => paidAt >= midnight;

@@ -1,6 +1,8 @@
 import type { ShopCall } from '../core/call';
+import { dayFrom } from '../core/dayFrom';
+import { dashDay } from '../core/stamp';
 import type { Offer } from './offers';
-import { dashDay, dayFrom, purchasesOf } from './purchases';
+import { purchasesOf } from './purchases';
 
 export interface DayState {
   /** 0 free, 1 bought by this shop, 2 sold out, 3 not offered. */

@@ -3,13 +3,12 @@ import { readPlain } from '../core/envelope';
 import { pageOf } from '../core/pageOf';
 import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
-import { stamp } from '../core/stamp';
+import { dashDay, stamp } from '../core/stamp';
 import { yuan } from '../core/yuan';
 import { type DayState, daysOf, priceOn } from './days';
 import { OFFERS, type Offer } from './offers';
 import { beginPayment, cashierPage, PAYWAYS } from './payment';
 import {
-  dashDay,
   newPurchase,
   type Purchase,
   payable,

@@ -1,7 +1,8 @@
+import { dayFrom } from '../core/dayFrom';
 import { perShop } from '../core/perShop';
 import { Refusal } from '../core/refusal';
 import type { Shop } from '../core/shop';
-import { stamp } from '../core/stamp';
+import { dashDay } from '../core/stamp';
 import type { World } from '../core/world';
 import { OFFERS, type Offer } from './offers';
 
@@ -24,14 +25,6 @@ const MINUTES_TO_PAY = 15;
 
 /** Newest first. */
 export const purchasesOf = perShop(seededPurchases);
-
-export function dashDay(date: Date): string {
-  return stamp(date).slice(0, 10);
-}
-
-export function dayFrom(now: Date, days: number): Date {
-  return new Date(now.getFullYear(), now.getMonth(), now.getDate() + days, 12);
-}
 
 export function payUntil({ createdAt }: Purchase): Date {
   return new Date(createdAt.getTime() + MINUTES_TO_PAY * 60_000);

@@ -1,4 +1,5 @@
 import type { ShopCall } from '../core/call';
+import { dayFrom } from '../core/dayFrom';
 import { perShop } from '../core/perShop';
 import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
@@ -56,10 +57,7 @@ interface PlatformPromotion {
 const TYPE_TEXTS = { 1: '特价促销', 2: '折扣促销', 7: '配送费减免', 8: '优惠券包' };
 
 const platformPromotionsOf = perShop((_, world): PlatformPromotion[] => {
-  const day = (count: number) => {
-    const now = world.now();
-    return new Date(now.getFullYear(), now.getMonth(), now.getDate() + count);
-  };
+  const day = (count: number) => dayFrom(world.now(), count);
   const promotions: [PlatformPromotion['type'], string, string, number, number, boolean][] = [
     [1, '超级午餐日', '每天 11:00 到 13:00，参加的商品在首页推荐', -2, 12, false],
     [2, '新学期八折周', '{"tags":["new"]}', 3, 10, false],

@@ -1,4 +1,5 @@
 import type { Fields } from '../core/call';
+import { dayFrom } from '../core/dayFrom';
 import type { Shop } from '../core/shop';
 import { stamp } from '../core/stamp';
 import { yuan } from '../core/yuan';
@@ -70,10 +71,6 @@ const PROMOTIONS: [type: PromotionType, name: string, begin: number, end: number
   ['1', '下周特价', 13, 20],
   ['2', '下周九折', 13, 20],
 ];
-
-function dayFrom(now: Date, days: number): Date {
-  return new Date(now.getFullYear(), now.getMonth(), now.getDate() + days);
-}
 
 function bodiesFor(menu: Menu): Record<PromotionType, Fields> {
   const goods = menu.dishes.flatMap((dish) => sizesOnSale(dish).map((size) => ({ dish, size })));

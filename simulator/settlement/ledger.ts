@@ -1,3 +1,4 @@
+import { dayFrom } from '../core/dayFrom';
 import { dayOf } from '../core/stamp';
 import type { Order } from '../orders/order';
 import { moneyOf } from '../orders/orderMoney';
@@ -44,5 +45,5 @@ export function sumUpDays(orders: Order[]): (Sums & { day: string })[] {
 
 /** The platform pays on the second day after: until then the money of a day is pending. */
 export function isSettled(day: string, now: Date): boolean {
-  return day < dayOf(new Date(now.getFullYear(), now.getMonth(), now.getDate() - 1));
+  return day < dayOf(dayFrom(now, -1));
 }

@@ -1,4 +1,5 @@
 import type { ShopCall } from '../core/call';
+import { dayFrom } from '../core/dayFrom';
 import { pageOf } from '../core/pageOf';
 import { service } from '../core/service';
 import { dayOf } from '../core/stamp';
@@ -14,7 +15,7 @@ export const statisticsOperations = [
   get('/food/supplier/lastSevenDay/sales', ({ world, now, account, shop, field }) => {
     const shopIds = field('isStoreSummary') === '1' ? account.shopIds : [shop.id];
     return Array.from({ length: 7 }, (_, back) => {
-      const day = dayOf(new Date(now.getFullYear(), now.getMonth(), now.getDate() - back));
+      const day = dayOf(dayFrom(now, -back));
       const orders = shopIds.flatMap((id) => orderBookOf(world.at(id)).paidBetween(day, day));
       return { date: day, ...salesDay(sumUp(orders)) };
     });

@@ -33,11 +33,6 @@ export function OrderDateRow({
     if (!isSingle) onOpenDays();
   }
 
-  function pick(picked: string) {
-    setCalendar(undefined);
-    onShowDay(digitsOnly(picked));
-  }
-
   return (
     <View style={styles.row}>
       <Pressable
@@ -66,7 +61,7 @@ export function OrderDateRow({
         <CalendarDialog
           value={day ?? ''}
           {...calendar}
-          onChange={pick}
+          onChange={(picked) => onShowDay(digitsOnly(picked))}
           onClose={() => setCalendar(undefined)}
         />
       )}

@@ -7,19 +7,26 @@ interface DateButtonProps {
   label: string;
   /** Says at the end of the row what a press does. */
   hint?: string;
+  /** Small ones stand side by side. */
+  size?: 'large' | 'small';
   onPress: () => void;
 }
 
 /** Says for which day or month the figures below are, and leads to another. */
-export function DateButton({ text, label, hint, onPress }: DateButtonProps) {
+export function DateButton({ text, label, hint, size = 'large', onPress }: DateButtonProps) {
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
       onPress={onPress}
-      style={({ pressed }) => [styles.button, hint && styles.wide, pressed && styles.pressed]}
+      style={({ pressed }) => [
+        styles.button,
+        styles[size],
+        hint && styles.wide,
+        pressed && styles.pressed,
+      ]}
     >
-      <Text style={styles.text}>{text}</Text>
+      <Text style={[styles.text, size === 'small' && styles.smallText]}>{text}</Text>
       {hint ? (
         <Text style={styles.hint}>{hint}</Text>
       ) : (
@@ -36,8 +43,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACE.xs,
-    paddingHorizontal: SPACE.l,
   },
+  large: { paddingHorizontal: SPACE.l },
+  small: { gap: 2 },
   wide: { alignSelf: 'stretch', justifyContent: 'space-between' },
   pressed: { opacity: 0.7 },
   hint: { fontSize: TEXT.small, color: COLORS.primary },
@@ -47,5 +55,6 @@ const styles = StyleSheet.create({
     color: SHADE.ink,
     fontVariant: ['tabular-nums'],
   },
+  smallText: { fontSize: TEXT.small, fontWeight: '400' },
   arrow: { width: 14, height: 14 },
 });

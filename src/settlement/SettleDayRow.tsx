@@ -23,10 +23,7 @@ export function SettleDayRow({ day }: { day: DaySettlement }) {
         <CalendarDialog
           value={shown}
           maxDate={maxDate}
-          onChange={(chosen) => {
-            setIsChoosing(false);
-            day.showDay(chosen);
-          }}
+          onChange={day.showDay}
           onClose={() => setIsChoosing(false)}
         />
       )}

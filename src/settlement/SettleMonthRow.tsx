@@ -26,7 +26,6 @@ export function SettleMonthRow({
   const text = write(shown.getFullYear(), pad2(shown.getMonth() + 1));
 
   function choose(day: string) {
-    setIsChoosing(false);
     const date = fromCompactDay(digitsOnly(day));
     if (date) void month.showMonthOf(date);
   }

@@ -1,5 +1,6 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { imageSourceMap } from '../ui/images';
+import { LinkRow } from '../ui/lists/LinkRow';
 import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import type { SettleOrder } from './daySettlement';
 import { rowAmount } from './ShopSettlementOrderDetailBody';
@@ -14,11 +15,7 @@ interface SettleOrderRowProps {
 export function SettleOrderRow({ order, onPress }: SettleOrderRowProps) {
   const { order_id, mark_code, order_type_name, order_type } = order;
   return (
-    <Pressable
-      accessibilityRole="button"
-      onPress={() => onPress(order)}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
+    <LinkRow onPress={() => onPress(order)}>
       <Text numberOfLines={1} ellipsizeMode="head" style={styles.number}>
         {order_id ?? (mark_code?.trim() || '-')}
       </Text>
@@ -26,8 +23,7 @@ export function SettleOrderRow({ order, onPress }: SettleOrderRowProps) {
         {order_type_name ?? (order_type === 1 ? '退款订单' : '普通订单')}
       </Text>
       <Text style={styles.amount}>{formatSettleMoney2(rowAmount(order))}</Text>
-      <Image source={imageSourceMap.cell_right_arrow_next} style={styles.arrow} />
-    </Pressable>
+    </LinkRow>
   );
 }
 
@@ -39,7 +35,7 @@ interface OrderColumnsProps {
 /** Names the columns of the orders below. */
 export function OrderColumns({ onChooseType }: OrderColumnsProps) {
   return (
-    <View style={[styles.row, styles.head]}>
+    <View style={styles.head}>
       <Text style={[styles.number, styles.headText]}>订单号</Text>
       {onChooseType ? (
         <Pressable
@@ -61,8 +57,9 @@ export function OrderColumns({ onChooseType }: OrderColumnsProps) {
 }
 
 const styles = StyleSheet.create({
-  row: {
+  head: {
     minHeight: 48,
+    marginTop: SPACE.m,
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACE.s,
@@ -71,7 +68,6 @@ const styles = StyleSheet.create({
     borderBottomColor: SHADE.line,
     backgroundColor: SHADE.white,
   },
-  pressed: { backgroundColor: SHADE.ground },
   number: {
     flex: 1,
     fontSize: TEXT.small,
@@ -96,6 +92,5 @@ const styles = StyleSheet.create({
     fontVariant: ['tabular-nums'],
   },
   arrow: { width: 12, height: 12 },
-  head: { marginTop: SPACE.m },
   headText: { fontSize: TEXT.small, fontWeight: '400', color: COLORS.textMuted },
 });

@@ -1,6 +1,6 @@
-import { Image, Pressable, StyleSheet, Text } from 'react-native';
-import { imageSourceMap } from '../ui/images';
-import { COLORS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { StyleSheet, Text } from 'react-native';
+import { LinkRow } from '../ui/lists/LinkRow';
+import { COLORS, SHADE, TEXT } from '../ui/palette';
 
 interface SettlementDayRowProps {
   day: string;
@@ -12,31 +12,14 @@ interface SettlementDayRowProps {
 /** A day of a history and what it brought. It leads to the day's settlement. */
 export function SettlementDayRow({ day, income, label, onPress }: SettlementDayRowProps) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={label}
-      onPress={onPress}
-      style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-    >
+    <LinkRow accessibilityLabel={label} onPress={onPress}>
       <Text style={styles.day}>{day}</Text>
       <Text style={styles.income}>{income}</Text>
-      <Image source={imageSourceMap.cell_right_arrow_next} style={styles.arrow} />
-    </Pressable>
+    </LinkRow>
   );
 }
 
 const styles = StyleSheet.create({
-  row: {
-    minHeight: 52,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: SPACE.s,
-    paddingHorizontal: SPACE.l,
-    borderBottomWidth: 1,
-    borderBottomColor: SHADE.line,
-    backgroundColor: SHADE.white,
-  },
-  pressed: { backgroundColor: SHADE.ground },
   day: { flex: 1, fontSize: TEXT.body, color: COLORS.text, fontVariant: ['tabular-nums'] },
   income: {
     fontSize: TEXT.body,
@@ -44,5 +27,4 @@ const styles = StyleSheet.create({
     color: SHADE.ink,
     fontVariant: ['tabular-nums'],
   },
-  arrow: { width: 12, height: 12 },
 });

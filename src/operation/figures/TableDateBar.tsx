@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { DateButton } from '../../settlement/DateButton';
 import { settleHistoryDateToDash } from '../../settlement/settleDays';
 import { Button } from '../../ui/Button';
 import { CalendarDialog } from '../../ui/calendar/CalendarDialog';
-import { imageSourceMap } from '../../ui/images';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, SHADE, SPACE } from '../../ui/palette';
 import type { BusinessTable } from './businessTable';
 
 type DateBarTable = Pick<BusinessTable, 'store' | 'pick' | 'query'>;
@@ -35,10 +35,7 @@ export function TableDateBar({ table }: { table: DateBarTable }) {
         <CalendarDialog
           value={settleHistoryDateToDash(picked[editing])}
           {...bounds}
-          onChange={(day) => {
-            table.pick(editing, day);
-            setEditing(undefined);
-          }}
+          onChange={(day) => table.pick(editing, day)}
           onClose={() => setEditing(undefined)}
         />
       )}
@@ -56,17 +53,7 @@ function DayButton({ name, day, onPress }: DayButtonProps) {
   const text = day.replace(/^(\d{4})0?(\d+)(\d{2})$/, (_, year, month, date) => {
     return `${year}年${month}月${Number(date)}日`;
   });
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${name} ${text}`}
-      onPress={onPress}
-      style={({ pressed }) => [styles.day, pressed && styles.pressed]}
-    >
-      <Text style={styles.dayText}>{text}</Text>
-      <Image source={imageSourceMap.balance_info_down} style={styles.arrow} />
-    </Pressable>
-  );
+  return <DateButton size="small" text={text} label={`${name} ${text}`} onPress={onPress} />;
 }
 
 const styles = StyleSheet.create({
@@ -80,8 +67,4 @@ const styles = StyleSheet.create({
   },
   dash: { color: COLORS.textMuted },
   spacer: { flex: 1 },
-  day: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: 2 },
-  pressed: { opacity: 0.7 },
-  dayText: { fontSize: TEXT.small, color: COLORS.text },
-  arrow: { width: 12, height: 12 },
 });

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import {
   packingGoodsSale,
@@ -11,7 +11,7 @@ import {
 } from '../../api/businessStatistics';
 import { orderList } from '../../api/orders';
 import { HelpMark } from '../../ui/HelpMark';
-import { imageSourceMap } from '../../ui/images';
+import { LinkRow } from '../../ui/lists/LinkRow';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { isBlank } from '../../util/text';
@@ -55,21 +55,14 @@ function MenuPage({ panel: way }: PageProps) {
   return (
     <TabPage title="营业统计" onBack={way.back}>
       <View style={styles.menu}>
-        {Object.entries(TITLES).map(([page, title], index) => (
-          <Pressable
+        {Object.entries(TITLES).map(([page, title]) => (
+          <LinkRow
             key={page}
-            accessibilityRole="button"
             accessibilityLabel={`营业统计 ${title}`}
             onPress={() => way.open(page as TablePage)}
-            style={({ pressed }) => [
-              styles.row,
-              index > 0 && styles.line,
-              pressed && styles.pressed,
-            ]}
           >
             <Text style={styles.name}>{title}</Text>
-            <Image source={imageSourceMap.cell_right_arrow_next} style={styles.arrow} />
-          </Pressable>
+          </LinkRow>
         ))}
       </View>
     </TabPage>
@@ -181,17 +174,7 @@ function noData(subtitle: string) {
 
 const styles = StyleSheet.create({
   menu: { ...CARD, margin: SPACE.m, overflow: 'hidden' },
-  row: {
-    minHeight: 56,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: SPACE.l,
-  },
-  line: { borderTopWidth: 1, borderTopColor: SHADE.line },
-  pressed: { backgroundColor: SHADE.ground },
-  name: { fontSize: TEXT.body, color: COLORS.text },
-  arrow: { width: 14, height: 14 },
+  name: { flex: 1, fontSize: TEXT.body, color: COLORS.text },
   packing: {
     paddingHorizontal: SPACE.m,
     paddingVertical: SPACE.s,

@@ -110,7 +110,6 @@ function DaySelect({ day, onChange }: DaySelectProps) {
   const [isOpen, setOpen] = useState(false);
   const today = useToday();
   const shownDay = day || toDashDay(today);
-  const close = () => setOpen(false);
   return (
     <>
       <SelectButton
@@ -124,11 +123,8 @@ function DaySelect({ day, onChange }: DaySelectProps) {
           value={shownDay}
           minDate={localYmdDashPlusDays(-DAYS_BACK, today)}
           maxDate={toDashDay(today)}
-          onChange={(picked) => {
-            close();
-            onChange(picked);
-          }}
-          onClose={close}
+          onChange={onChange}
+          onClose={() => setOpen(false)}
         />
       )}
     </>

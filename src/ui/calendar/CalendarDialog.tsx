@@ -8,15 +8,21 @@ interface CalendarDialogProps extends CalendarDatePickerProps {
   onClose: () => void;
 }
 
-/** The calendar over the dimmed screen, to pick one day. Built anew at every opening. */
-export function CalendarDialog({ onClose, ...calendar }: CalendarDialogProps) {
+/** The calendar over the dimmed screen, open while it is drawn. It closes when a day is picked. */
+export function CalendarDialog({ onClose, onChange, ...calendar }: CalendarDialogProps) {
   const { width, height } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   return (
     <DimmedLayer dimming={0.3} onClose={onClose} style={{ paddingBottom: 80 + bottom }}>
       <View style={[styles.panel, { width: width - 32 }]}>
         <ScrollView style={{ maxHeight: height * 0.55 }}>
-          <CalendarDatePicker {...calendar} />
+          <CalendarDatePicker
+            {...calendar}
+            onChange={(day) => {
+              onClose();
+              onChange(day);
+            }}
+          />
         </ScrollView>
       </View>
     </DimmedLayer>
