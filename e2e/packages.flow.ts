@@ -1,4 +1,5 @@
-import { dashDay, dayFrom, purchasesOf } from '../simulator/packages/purchases';
+import { dayFrom } from '../simulator/core/dayFrom';
+import { dashDay } from '../simulator/core/stamp';
 import { expect, test } from './merchant';
 
 test('a promotion package is booked on free days and paid, and its days are taken', async ({
