@@ -1,5 +1,6 @@
 import { dayFrom } from '../simulator/core/dayFrom';
 import { dashDay } from '../simulator/core/stamp';
+import { purchasesOf } from '../simulator/packages/purchases';
 import { expect, test } from './merchant';
 
 test('a promotion package is booked on free days and paid, and its days are taken', async ({
