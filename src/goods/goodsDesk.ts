@@ -54,6 +54,8 @@ export function createGoodsDesk(account: AccountStore) {
     chooseStatus,
     search: (searchText: string) => narrow({ searchText }),
     chooseCategory: (tagCode?: string) => view.setState({ tagCode }),
+    /** Shows a category with all its dishes, whatever was looked for before. */
+    showCategory: (tagCode: string) => view.setState({ ...view.getInitialState(), tagCode }),
     businessType: () => account.getState().roles.businessCode || '10005',
     /** A new dish that was refused after its form was left: the next new form begins with it. */
     refusedDish: undefined as GoodsFormValues | undefined,

@@ -94,7 +94,7 @@ test('a second press makes no second dish, and who has left the form is not call
 
 test('a new dish that is refused after its form was left is named, and there in the next form', async () => {
   const { desk, form, leave } = openForm();
-  const tagCode = String(menu().categories[0]?.code);
+  const tagCode = String(menu().categories[1]?.code);
   form.change({ name: '蛋炒饭', tagCode, thumbnail: 'https://a/1.png' });
   form.changeOnlySpec({ salePrice: '12' });
   simulator.next({ path: PATHS.shopGoodAdd, answer: { code: 1, msg: '系统繁忙' } });
@@ -103,14 +103,17 @@ test('a new dish that is refused after its form was left is named, and there in 
   await saving;
   expect(tips()).toEqual(['商品「蛋炒饭」\n系统繁忙']);
 
-  const openAgain = () => {
-    const next = createGoodsForm({ desk, faultOf: OPENING_GOODS_FORM.faultOf });
-    next.start();
-    return next.store.getState();
-  };
-  expect(openAgain()).toMatchObject({
+  const next = createGoodsForm({ desk, faultOf: OPENING_GOODS_FORM.faultOf });
+  next.start();
+  expect(next.store.getState()).toMatchObject({
     name: '蛋炒饭',
     specs: { specLines: [{ salePrice: '12' }] },
   });
-  expect(openAgain().name).toBe('');
+  desk.search('面');
+  await next.save();
+  expect(menu().dishes.at(-1)).toMatchObject({ name: '蛋炒饭' });
+  // It is seen on the menu, and the next form is a new one.
+  expect(desk.view.getState()).toEqual({ statusTab: 'all', searchText: '', tagCode });
+  const { store } = createGoodsForm({ desk, faultOf: OPENING_GOODS_FORM.faultOf });
+  expect(store.getState().name).toBe('');
 });

@@ -146,7 +146,11 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
       done,
       refused: '保存失败',
       about: () => (isOpen ? undefined : `商品「${goods.name}」`),
-      onDone: finish,
+      onDone() {
+        // One who does not see the new dish on the menu would write it again.
+        if (isOpen && gdCode === undefined) desk.showCategory(form.tagCode);
+        finish();
+      },
       onRefused() {
         if (!isOpen && gdCode === undefined) desk.refusedDish = form;
       },
