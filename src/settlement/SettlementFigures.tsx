@@ -209,7 +209,7 @@ const styles = StyleSheet.create({
     fontVariant: ['tabular-nums'],
   },
   hint: { paddingBottom: SPACE.m, textAlign: 'center' },
-  head: { paddingLeft: SPACE.l },
+  head: { paddingVertical: SPACE.s, paddingLeft: SPACE.l },
   all: {
     minHeight: TOUCH,
     flexDirection: 'row',

@@ -21,5 +21,5 @@ export function SectionCard({ title, aside, children }: SectionCardProps) {
 }
 
 const styles = StyleSheet.create({
-  card: { ...CARD, padding: SPACE.l, gap: SPACE.m },
+  card: { ...CARD, padding: SPACE.l, gap: SPACE.s },
 });

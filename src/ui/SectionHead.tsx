@@ -18,13 +18,15 @@ export function SectionHead({ title, isRequired, children }: SectionHeadProps) {
         {isRequired && <Text style={styles.star}>* </Text>}
         {title}
       </Text>
-      {children}
+      <View style={styles.aside}>{children}</View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
+  head: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
   title: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  /** A link is as high as a finger needs it, and reaches out of the row. */
+  aside: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m, marginVertical: -SPACE.s },
   star: { color: SHADE.wrong },
 });

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
+import { SearchField } from '../../ui/forms/SearchField';
 import { PageHeader } from '../../ui/PageHeader';
 import { SHADE } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
@@ -11,7 +12,6 @@ import { HubFootBar } from './HubFootBar';
 import { HUB_STATUS_TABS } from './hubData';
 import { MenuBarButtons } from './MenuBarButtons';
 import { MenuColumns } from './MenuColumns';
-import { SearchField } from './SearchField';
 
 interface GoodsHubProps {
   desk: GoodsDesk;

@@ -1,12 +1,12 @@
 import { useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
+import { SearchField } from '../../ui/forms/SearchField';
 import { fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
 import { TabPage } from '../../ui/TabPage';
 import type { GoodsDesk } from '../goodsDesk';
 import { GoodsCard } from '../hub/GoodsCard';
-import { SearchField } from '../hub/SearchField';
 import { createGoodsSearch, foundGoods, type GoodsSearch } from './goodsSearch';
 
 /** Finds a dish in the whole menu by a few characters. */

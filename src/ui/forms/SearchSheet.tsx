@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet, TextInput, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Button } from '../Button';
 import { BottomSheet } from '../layers/BottomSheet';
 import { SheetRow } from '../layers/SheetRow';
 import { RowList, type RowSource } from '../lists/RowList';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+import { SPACE } from '../palette';
+import { SearchField } from './SearchField';
 
 interface SearchSheetProps<Row> {
   title: string;
@@ -41,16 +42,16 @@ export function SearchSheet<Row>({
   return (
     <BottomSheet title={title} onClose={onClose} style={{ height: height * 0.7 }}>
       <View style={styles.search}>
-        <TextInput
-          accessibilityLabel="关键词"
-          placeholder="关键词"
-          placeholderTextColor={COLORS.placeholder}
-          value={keyword}
-          onChangeText={setKeyword}
-          returnKeyType="search"
-          onSubmitEditing={search}
-          style={styles.input}
-        />
+        <View style={styles.field}>
+          <SearchField
+            autoFocus={false}
+            label="关键词"
+            placeholder="关键词"
+            value={keyword}
+            onChangeText={setKeyword}
+            onSubmitEditing={search}
+          />
+        </View>
         {search && <Button look="soft" size="small" label="搜索" onPress={search} />}
       </View>
       <RowList
@@ -93,13 +94,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.l,
     paddingVertical: SPACE.s,
   },
-  input: {
-    flex: 1,
-    minHeight: TOUCH,
-    paddingHorizontal: SPACE.m,
-    borderRadius: RADIUS.small,
-    backgroundColor: SHADE.ground,
-    color: SHADE.ink,
-    fontSize: TEXT.body,
-  },
+  field: { flex: 1 },
 });

@@ -1,12 +1,14 @@
 import { Image, StyleSheet, TextInput, View } from 'react-native';
-import { imageSourceMap } from '../../ui/images';
-import { SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { imageSourceMap } from '../images';
+import { SHADE, SPACE, TEXT, TOUCH } from '../palette';
 
 interface SearchFieldProps {
   label: string;
   placeholder: string;
   value: string;
   onChangeText: (text: string) => void;
+  /** The search key of the keyboard was pressed. */
+  onSubmitEditing?: () => void;
   /** Takes the cursor as it appears: whoever opens it wants to type. */
   autoFocus?: boolean;
 }
