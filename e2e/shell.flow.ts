@@ -10,7 +10,7 @@ test("one of the app's own links opens its page, from the address bar too", asyn
   await expect(page.getByText('打印设置', { exact: true })).toBeVisible();
   await expect(merchant.tab('订单列表')).toBeHidden();
 
-  // The page that the order tab still shows keeps no other tab's bar away.
+  // A page that is open in the order tab hides the tab bar there, not in other tabs.
   await page.keyboard.press('Escape');
   await expect(merchant.tab('我的')).toHaveAttribute('aria-selected', 'true');
   await page.reload();
@@ -23,7 +23,7 @@ test('a new merchant goes from task to task until the shop can open', async ({
 }) => {
   const task = page.getByRole('button', { name: '结算管理' });
   await merchant.arrive('13800138015');
-  // Nobody hears of the shell that waits below.
+  // The shell below the hub is hidden from screen readers.
   await expect(merchant.tab('订单列表')).toBeHidden();
   await task.click();
   await expect(page.getByRole('heading', { name: '结算统计' })).toBeVisible();

@@ -5,7 +5,7 @@ import type { Simulator } from './app';
 
 type Next = (failure?: unknown) => void;
 
-/** Else the server puts a Response of its own in place of the system's, whose own kin it then denies. */
+/** Otherwise the server replaces the global `Response`, of which earlier ones are then no instances. */
 export const KEEPS_GLOBALS = { overrideGlobalObjects: false };
 
 /** Puts the simulator in front of a server's own pages. */
@@ -14,8 +14,8 @@ export function simulatorMiddleware(simulator: Simulator) {
     try {
       return await simulator.fetch(request);
     } catch {
-      // A browser sees a broken connection where a test in process sees a rejection. It breaks within
-      // the answer: a call that got no word of one is silently made again.
+      // The browser has to see a broken connection. It breaks in the middle of the answer, because a
+      // browser silently repeats a request that was not answered at all.
       const { outgoing } = env as HttpBindings;
       outgoing.writeHead(200, { 'Content-Length': 2 });
       outgoing.write('{', () => outgoing.destroy());

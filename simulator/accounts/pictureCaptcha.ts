@@ -19,7 +19,7 @@ export function createPictureCaptchas() {
       answers.set(key, answer);
       return { verificationKey: key, verificationToken: drawDigits(answer).toString('base64') };
     },
-    /** Answers what is wrong, if anything. A right answer counts once. */
+    /** Returns what is wrong, if anything. A right answer counts once. */
     check(key: unknown, value: unknown): string | undefined {
       const answer = answers.get(String(key));
       if (!answer) return '图形验证码已失效，请换一张';

@@ -14,7 +14,7 @@ export function createSlideCaptchas() {
       awaited.add(token);
       return seal(token);
     },
-    /** Answers what is wrong, if anything. A token counts once. */
+    /** Returns what is wrong, if anything. A token counts once. */
     check(token: unknown): string | undefined {
       return awaited.delete(String(token)) ? undefined : '滑块验证已失效，请重新验证';
     },

@@ -16,7 +16,7 @@ export function createSmsCodes() {
     send(mobile: string) {
       usedFor.set(mobile, new Set());
     },
-    /** Answers what is wrong with the code, if anything. */
+    /** Returns what is wrong with the code, if anything. */
     spend(mobile: string, code: unknown, purpose: string): string | undefined {
       const used = usedFor.get(mobile);
       if (!used) return '请先获取验证码';

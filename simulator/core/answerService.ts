@@ -39,7 +39,7 @@ export async function answerService(request: Request, platform: Platform): Promi
   };
   log.push(entry);
 
-  // Who asks for the head of a page asks whether it is there.
+  // A HEAD request is answered like a GET: it only asks whether the page exists.
   const asked = method === 'HEAD' ? 'GET' : method;
   const found = findOperation(operations, { service, method: asked, path });
   const next = takeNext(path);
@@ -55,7 +55,7 @@ export async function answerService(request: Request, platform: Platform): Promi
     const fields = { ...data, ...parts };
     const caller = judgeCaller(world, operation, { fields, supplierId, headers });
     const call = { world, data, field: fieldReader(fields), now: world.now(), origin, ...caller };
-    // Whatever this operation's access asks for is there now.
+    // `judgeCaller` has refused every call that lacks what the operation needs.
     const payload = await operation.handle(call as ShopCall);
     if (payload instanceof Response) return payload;
     return answer(successOf(service, payload), next?.status);

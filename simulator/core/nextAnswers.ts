@@ -1,4 +1,4 @@
-/** How the next calls of a path are to end, other than by the simulator's own mind. */
+/** What a test wants the next calls of a path to be answered, in place of the usual. */
 export interface NextAnswer {
   path: string;
   /** How many calls; one unless told otherwise. */

@@ -12,7 +12,7 @@ export interface Menu {
   hasTables: boolean;
   /** In the order that customers see, as the dishes of each. */
   categories: Category[];
-  /** What people come for stands in the first half. */
+  /** The main dishes come first; the second half are sides and drinks. */
   dishes: Dish[];
 }
 

@@ -55,7 +55,7 @@ export function isOnAt(promotion: Promotion, moment: Date): boolean {
   );
 }
 
-/** It is for some days or hours only, and there are none such: no customer would ever have it. */
+/** Whether it is limited to certain days or hours but names none, so that it would never count. */
 export function lacksTimes({ open_type, time_setting }: Fields): boolean {
   if (String(open_type ?? 1) !== '2') return false;
   const { weeks, times } = time_setting as TimeSetting;

@@ -37,7 +37,7 @@ export function normalizeShopActivityItemFromApi(source: unknown) {
     name: row.promotion_name,
     startTime: row.promotion_begin_time,
     endTime: row.promotion_end_time,
-    // Each of the two speaks for the other where that one is empty.
+    // Where one of the two is empty, the other one fills it in.
     show_status: show_status === '' ? (STATUS_TEXTS[status ?? ''] ?? '') : show_status,
     status: status === '' ? show_status : status,
   };

@@ -66,7 +66,7 @@ export function createGoodsDesk(account: AccountStore) {
     start,
   };
 
-  /** Loads the menu as soon as one knows whose it is; the answer ends it. */
+  /** Loads the menu as soon as the account is known. The returned function stops it. */
   function start(): () => void {
     if (account.getState().isReady) void menu.reload();
     return account.subscribe((now, before) => {

@@ -14,7 +14,7 @@ export function createOpeningAccount() {
   const store = createStore<GoodsAccount>(() => ({ isReady: false, ...readAccount() }));
   return { store, start };
 
-  /** Reads it; the answer ends that. */
+  /** Reads the account. The returned function stops it. */
   function start(): () => void {
     const latest = createLatest();
     void read(latest.take());

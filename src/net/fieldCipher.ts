@@ -93,7 +93,7 @@ function readIdNumber(deciphered: string): string | undefined {
   return isClean(deciphered) && isIdNumber ? number : undefined;
 }
 
-/** Text in which a wrong key left no traces. */
+/** Whether a text has only readable characters. A wrong key leaves others. */
 function isClean(text: string): boolean {
   return !/[^\t\n\r\u0020-\ufffc\ufffe\uffff]/.test(text);
 }

@@ -63,7 +63,7 @@ export function createOperationTab() {
     closeSettlementHistory: () => setState({ isSettlementHistoryOpen: false }),
   };
 
-  /** Loads, takes the page that somebody asked for, and listens; the answer ends it. */
+  /** Loads, opens the page that was asked for, and listens. The returned function stops it. */
   function start(onOpenStoreOpeningProgress: () => void): () => void {
     openStoreOpeningProgress = onOpenStoreOpeningProgress;
     takePendingPage();

@@ -8,7 +8,7 @@ type OrderRows = Pick<Rows<OrderItem>, 'store' | 'change' | 'reload'>;
  * it wherever it stands.
  */
 export interface OrderLists {
-  /** Takes a list in; the answer lets it go again. */
+  /** Takes a list in. The returned function takes it out again. */
   join: (list: OrderRows) => () => void;
   update: (orderId: string, update: (order: OrderItem) => OrderItem) => void;
   /** Brings the lists that show an order up to date, quietly. */

@@ -51,7 +51,7 @@ interface Load {
   beyondGap: OrderItem[];
 }
 
-/** Answers nothing when nobody waits for the page any more: then the load ends there. */
+/** Returns nothing when the page is no longer wanted: then the load ends there. */
 type PageRequest = (day: string, pageNo: number, cursor?: string) => Promise<Page | undefined>;
 
 /** How a load ended: applied, or dropped. A step that didn't end it answers nothing. */

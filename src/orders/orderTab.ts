@@ -74,7 +74,7 @@ export function createOrderTab() {
     reload,
   };
 
-  /** Begins to load and to listen; the answer ends both. */
+  /** Begins to load and to listen. The returned function stops both. */
   function start(): () => void {
     void orders.refresh();
     void lookUpAccount();

@@ -48,7 +48,7 @@ export function createPendingTab() {
     closeGoods: () => setState({ goodsOf: undefined }),
   };
 
-  /** Begins to load and to listen; the answer ends both. */
+  /** Begins to load and to listen. The returned function stops both. */
   function start(): () => void {
     const listeners = [
       addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
@@ -79,7 +79,7 @@ export function createPendingTab() {
     if (isReviewing || getState().segment === 'waitMake') {
       reload();
     } else {
-      // What one was about to press is no longer there.
+      // The list changes under the finger, so taps are held for a moment.
       holdTaps();
       select('waitMake');
     }
@@ -96,7 +96,7 @@ export function createPendingTab() {
     void (getState().segment === 'refund' ? refunds : toMake).reload();
   }
 
-  /** What waited for another shop, or yesterday, is nobody's work here. */
+  /** For another shop and for a new day: what is listed belongs to neither. */
   function startOver(): void {
     refunds.clear();
     toMake.clear();

@@ -6,7 +6,7 @@ export async function isWeChatInstalled(): Promise<boolean> {
   return Boolean(await call('isWeChatInstalled'));
 }
 
-/** Answers whether WeChat opened; rejects with its reason when there is one. */
+/** Returns whether WeChat opened; rejects with its reason when there is one. */
 export async function shareMiniProgram(card: MiniProgramCard): Promise<boolean> {
   return (await call('shareMiniProgram', card)) !== false;
 }

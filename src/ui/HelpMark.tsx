@@ -4,7 +4,7 @@ import { imageSourceMap } from './images';
 
 interface HelpMarkProps {
   text: string;
-  /** Over the text; without it the tip has none. */
+  /** The title of the explanation. */
   title?: string;
   /** What the mark is called when it is spoken. */
   label?: string;

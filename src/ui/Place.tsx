@@ -74,7 +74,7 @@ export function useIsHomeCovered(): boolean {
   return useContext(PlaceContext).pages.length > 0;
 }
 
-/** Counts a page among those that cover the home while `open`. Answers whether another lies over it. */
+/** Counts a page among those that cover the home while `open`. Returns whether another lies over it. */
 export function useCoveringPage(open: boolean): { isCovered: boolean } {
   const { pages, openPage } = useContext(PlaceContext);
   const page = useId();

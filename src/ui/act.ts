@@ -47,7 +47,7 @@ for (const change of [EVT_LOGGED_OUT, EVT_ACCOUNT_OR_SHOP_CHANGED]) {
 /**
  * Changes something at the service, because the merchant asked for it: sends, marks what was pressed
  * as busy until the answer is told, and then tells it, a refusal always. The answer counts while
- * account and shop are the same, whatever else happened meanwhile. Answers whether it was done.
+ * account and shop are the same, whatever else happened meanwhile. Returns whether it was done.
  */
 export async function act<Data>({
   on,

@@ -44,7 +44,7 @@ export function dismissIosStyleActionSheet(): void {
   sheets.present(null);
 }
 
-/** What a chosen row opens must not meet the sheet on its way out. */
+/** Waits until the sheet has closed: the phone can't open a dialog while another one is closing. */
 export function scheduleAfterActionSheetClose(action: () => void): void {
   setTimeout(action, 120);
 }

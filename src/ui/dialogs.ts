@@ -22,7 +22,10 @@ export interface AlertRequest {
 const alerts = createPresenterSlot<AlertRequest>();
 export const registerAlertPresenter = alerts.register;
 
-/** Tells the user something, except what a missing login says under a title that says nothing. */
+/**
+ * Tells the user something. Complaints about the login are left out when the title is blank or only
+ * "提示": they come from requests that nobody asked for.
+ */
 export function showTip(title: unknown, message: unknown, onOk?: Callback): void {
   if (isLoginNoise(textOf(title).trim(), textOf(message).trim())) return;
   showAlert(title, message, [{ text: '知道了', onPress: onOk }]);

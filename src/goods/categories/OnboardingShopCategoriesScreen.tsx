@@ -11,7 +11,7 @@ import type { GoodsDesk } from '../goodsDesk';
 import type { ManagedCategory } from '../hub/hubData';
 import { managedKey } from './categories';
 
-/** In what the categories of a shop that opens and those of the operations tab differ. */
+/** Where the page differs between a shop that is being opened and the operations tab. */
 export interface CategoriesKind {
   /** A category, and what one can do with it. */
   Row: ComponentType<CategoryRowProps>;

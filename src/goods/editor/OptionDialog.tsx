@@ -16,7 +16,7 @@ interface OptionDialogProps {
   isAddOn: boolean;
   /** A new one without it. */
   option?: AttrOption;
-  /** Answers whether it could be taken. */
+  /** Returns whether it could be taken. */
   onSave: (option: AttrOption) => boolean;
   onClose: () => void;
 }

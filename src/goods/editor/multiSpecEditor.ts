@@ -113,7 +113,7 @@ export function createMultiSpecEditor(initial: MultiSpecEditorState) {
     else showTip('提示', bound === 'min' ? MIN_OVER_MAX : '最多选择数量不能小于最少选择数量');
   }
 
-  /** Takes a new option or a changed one. Answers whether it could be taken. */
+  /** Takes a new option or a changed one. Returns whether it could be taken. */
   function putOption(list: GroupList, { id, options }: AttrGroup, option: AttrOption): boolean {
     const isKnown = options.some((other) => other.id === option.id);
     const next = isKnown

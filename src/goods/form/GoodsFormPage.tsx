@@ -12,7 +12,7 @@ import { GoodsBasics } from './GoodsBasics';
 import { createGoodsForm, type GoodsForm } from './goodsForm';
 import type { GoodsFormValues } from './goodsFormValues';
 
-/** In what the form of a shop that opens and that of the operations tab differ. */
+/** Where the form differs between a shop that is being opened and the operations tab. */
 export interface GoodsFormKind {
   /** What keeps a dish from being saved, in the words that the merchant reads. */
   faultOf: (form: GoodsFormValues) => string | undefined;

@@ -70,7 +70,7 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
     takeOffShelf,
   };
 
-  /** Loads the dish. Call the answer when the form is left: later answers then lead nowhere. */
+  /** Loads the dish. The returned function ends the form: late answers then change nothing. */
   function start(): () => void {
     isOpen = true;
     if (gdCode === undefined) desk.refusedDish = undefined;

@@ -48,7 +48,7 @@ export function createPictureSuggestions() {
     if (failure) showRefusal('匹配失败', failure);
   }
 
-  /** Answers why it failed, if it did. */
+  /** Returns why it failed, if it did. */
   async function search(name: string): Promise<string | undefined> {
     const isNewest = searches.take();
     store.setState({ isLoading: true });

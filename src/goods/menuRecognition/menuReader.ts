@@ -101,7 +101,7 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     publish,
   };
 
-  /** The answer ends it: whatever is on its way then shows nowhere. */
+  /** The returned function stops the reader: answers that are still on their way are dropped. */
   function start(): () => void {
     isOpen = true;
     return () => {
@@ -203,7 +203,7 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     setState({ trouble: '识别时间较长，请稍后再看' });
   }
 
-  /** Brings the shown menu up to date. Answers why that failed. */
+  /** Brings the shown menu up to date. Returns why that failed. */
   async function look(): Promise<string | undefined> {
     const { recognitionNo = '' } = getState().job ?? {};
     const isNewest = looks.take();

@@ -22,7 +22,7 @@ export function createGoodsSearch(desk: GoodsDesk) {
 
   return { store, type, refresh, start };
 
-  /** Looks again when the menu was changed; the answer ends it. */
+  /** Searches again whenever the menu was changed, until the returned function is called. */
   function start(): () => void {
     const stopListening = desk.menu.store.subscribe(({ items }, before) => {
       if (items !== before.items && store.getState().fromService.length > 0) void ask();

@@ -67,7 +67,7 @@ export function createRowDrag(scrollTo: (offset: number) => void) {
     follow();
   }
 
-  /** Answers where the row came from and where it goes; nothing when it was only pressed. */
+  /** Returns where the row came from and where it goes; nothing when it was only pressed. */
   function release(): { from: number; to: number } | undefined {
     cancelAnimationFrame(frame);
     const { from, to } = store.getState();

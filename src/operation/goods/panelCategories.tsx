@@ -9,7 +9,7 @@ import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { COLORS, SHADE, TEXT } from '../../ui/palette';
 
-/** The categories in the operations tab: what one does with them stands in their rows. */
+/** The categories in the operations tab. Each row has its own buttons. */
 export const PANEL_CATEGORIES: CategoriesKind = {
   Row,
   empty: {

@@ -18,7 +18,7 @@ export function AdCarousel({ banners }: { banners: readonly OperationAd[] }) {
   const size = { width, height: (width * 25) / 78 };
   const { isShown } = usePlace();
   const pager = useRef<ScrollView>(null);
-  /** Not drawn: a turn moves the pager and nothing else. */
+  /** The banner in sight. A ref, because a turn needs no redraw. */
   const position = useRef(0);
   const count = banners.length;
 

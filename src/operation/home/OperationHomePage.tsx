@@ -39,7 +39,7 @@ export function OperationHomePage({ tab }: { tab: OperationTab }) {
   );
 }
 
-/** When the places of what can be pressed change before one's eyes, a tap meant another thing. */
+/** Holds taps for a moment when the buttons have moved: the tap was meant for what stood there. */
 function useSteadyPlaces(places: string): void {
   const { isShown } = usePlace();
   const isSeen = !useIsHomeCovered() && isShown;

@@ -45,7 +45,7 @@ export function createOperationHome() {
     await Promise.all([loadDays(), loadConfig(isNewest), loadBanners(account, isNewest)]);
   }
 
-  /** Answers why it failed, if it did. The choice is then that of the days which are shown. */
+  /** Returns why it failed, if it did. The choice is then that of the days which are shown. */
   async function loadDays(): Promise<string | undefined> {
     const isNewest = dayLoads.take();
     const { isSummary } = getState();

@@ -68,12 +68,12 @@ function usePager(selected: number, width: number, onSelect: (index: number) => 
   const ref = useRef<ScrollView>(null);
   const [start] = useState({ x: selected * width, y: 0 });
   const shown = useRef<number | undefined>(undefined);
-  /** Where the pager is going by itself: the pages that it passes are not selected. */
+  /** The page to which the pager is scrolling by itself. Pages that it passes are not selected. */
   const goal = useRef<number | undefined>(undefined);
 
   useEffect(() => {
     if (shown.current === selected) return;
-    // A browser knows no first place, and is sent there.
+    // A browser ignores `contentOffset`, so the first page is scrolled to, too.
     const isFirst = shown.current === undefined;
     shown.current = selected;
     goal.current = selected;

@@ -109,7 +109,7 @@ export function createMyActivities() {
     });
   }
 
-  /** Does nothing to a layer that has taken its place already. */
+  /** Does nothing when another layer has taken its place already. */
   function close(layer: ActivityLayer): void {
     if (getState().layer !== layer) return;
     questions.drop();

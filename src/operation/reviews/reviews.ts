@@ -78,7 +78,7 @@ export function createReviews() {
     setState(({ drafts }) => ({ drafts: { ...drafts, [id]: text } }));
   }
 
-  /** Answers whether it was sent. What was refused stays written. */
+  /** Returns whether it was sent. What was refused stays written. */
   async function reply({ id, key }: Review): Promise<boolean> {
     const replyContent = (getState().drafts[id] ?? '').trim();
     if (!replyContent) {

@@ -16,7 +16,7 @@ const WANTED = '请输入取餐码或订单二维码内容';
 export function ScanPage({ model, panel }: PanelPageProps<Verification>) {
   const [isTyping, setTyping] = useState(false);
 
-  /** Answers whether the order was found: the scanner goes on until one is. */
+  /** Returns whether the order was found: the scanner goes on until one is. */
   async function scan(code: string): Promise<boolean> {
     const isFound = await find(code);
     if (!isFound) await new Promise((resolve) => setTimeout(resolve, TIME_TO_TURN_AWAY_MS));

@@ -58,7 +58,7 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
 
   return { store, on, start, reload, confirmAbandon, abandon };
 
-  /** Loads; the answer ends the page, which then leads nowhere any more. */
+  /** Loads. The returned function is called when the page closes: late answers then open nothing. */
   function start(): () => void {
     isOpen = true;
     void reload();

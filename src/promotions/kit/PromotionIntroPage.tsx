@@ -18,7 +18,7 @@ export interface PromotionIntro {
 interface PromotionIntroPageProps {
   intro: PromotionIntro;
   onClose: () => void;
-  /** Answers when the form is open, or may not be. */
+  /** Resolves once the form is open, or was refused. */
   onCreate: () => unknown;
   isCreating?: boolean;
   /** Without it there are no drafts of that kind. */

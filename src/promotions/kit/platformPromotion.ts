@@ -20,7 +20,7 @@ export function platformPromotionNumericTypeLabel(type: unknown): string {
   return LABELS.get(type) ?? '';
 }
 
-/** A moment with its seconds, in whichever of the two forms it came. */
+/** A moment with its seconds, whether it came with them or without. */
 export const formatPlatformPromoDetailDateTime = normalizeDateTimeForPromoApi;
 
 /** A dish in a promotion of the platform, its figures as a card shows them. */

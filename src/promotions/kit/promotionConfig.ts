@@ -2,8 +2,8 @@ import { type PromotionActConfig, shopPromotionActConfig } from '../../api/shopP
 import { takeShopTicket } from '../../session/appEvents';
 
 /**
- * Asks what there is to choose from and hands it over when it comes; the answer ends the waiting. A
- * form that gets none has choices of its own.
+ * Asks what there is to choose from and hands it over when it comes, unless the
+ * returned function was called before. A form that gets none has choices of its own.
  */
 export function awaitPromotionConfig(take: (config: PromotionActConfig) => void): () => void {
   let isWanted = true;

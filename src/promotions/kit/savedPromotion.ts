@@ -74,7 +74,7 @@ export function createSavedPromotion({
     promotionId: () => promotionIdForApiBody(getState()),
   };
 
-  /** Loads what the form was opened on; the answer ends it. */
+  /** Loads what the form was opened on. The returned function stops it. */
   function start(): () => void {
     void openInitial();
     return loads.drop;

@@ -45,7 +45,7 @@ export function createGoodsPicker(menu: PromotionMenu, lines: readonly TimePromo
     pickedLines,
   };
 
-  /** The menu may have changed since the form was opened; the answer ends the search. */
+  /** Loads the menu again, which may have changed. The returned function stops the search. */
   function start(): () => void {
     void menu.load();
     return stopSearching;

@@ -4,7 +4,8 @@ import { timePromoFetchRemoteGoodsForGd } from './remoteGoods';
 import type { TimePromoFormModel } from './timePromoForm';
 
 /**
- * Looks elsewhere for the pictures that neither the promotion nor the menu has; the answer ends it.
+ * Looks elsewhere for the pictures that neither the promotion nor the menu has. The
+ * returned function stops it.
  * One dish after the other and each only once: what the merchant does meanwhile goes first, and many
  * dishes have no picture at all.
  */

@@ -66,7 +66,7 @@ export function createOrderPayment(orderId: string) {
 
   return { store, start, comeBack, choose, pay };
 
-  /** Loads the order, and counts down until the answer is called. */
+  /** Loads the order, and counts down until the returned function is called. */
   function start(next: Ways): () => void {
     const isSameShop = takeShopTicket();
     ways = next;

@@ -2,7 +2,7 @@ import type { BenefitPayResult } from '../../api/benefitPayment';
 import { isWeChatInstalled, payWithWeChat } from '../../platform/payment';
 import { ensureWeChatRegistered, WECHAT_DEFAULT_PARTNER_ID } from '../../session/startUp';
 
-/** Pays in WeChat. Answers why it was not paid, or nothing once it was. */
+/** Pays in WeChat. Returns why it was not paid, or nothing once it was. */
 export async function payInWeChat(payment: BenefitPayResult): Promise<string | undefined> {
   await ensureWeChatRegistered();
   const isInstalled = await isWeChatInstalled().catch(() => undefined);

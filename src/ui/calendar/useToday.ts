@@ -6,7 +6,7 @@ export function useToday(): Date {
   return useSyncExternalStore(listenToNewDay, readToday);
 }
 
-/** Tells when a new day has begun, also to a phone that slept meanwhile. The answer ends it. */
+/** Calls back when a new day has begun, also after the phone slept. The returned function stops it. */
 export function listenToNewDay(onNewDay: () => void): () => void {
   let known = readToday();
   const clock = setInterval(() => {

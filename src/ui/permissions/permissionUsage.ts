@@ -115,7 +115,7 @@ async function isGranted(
 
 const explanations = createLatest();
 
-/** Answers the ask whose explanation is on show with no, when a newer one takes its place. */
+/** Refuses the request whose explanation is shown, when a newer one takes its place. */
 let declineShownAsk: (() => void) | undefined;
 
 function agreesToUsage(explain: PermissionUsageExplain): Promise<boolean> {

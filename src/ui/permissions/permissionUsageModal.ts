@@ -20,7 +20,7 @@ export const registerPermissionUsageModalPresenter = slot.register;
 
 export const runPermissionUsageModalCallback = runAlertCallback;
 
-/** Answers whether there was a host to show the dialog. */
+/** Returns whether there was a host to show the dialog. */
 export function showPermissionUsageModal(request: PermissionUsageModalRequest): boolean {
   return slot.present(request);
 }

@@ -25,7 +25,7 @@ export const PRIVACY_POLICY_TITLE = '禾嘉乐店宜通隐私政策';
 const pages = createPresenterSlot<InAppWebViewRequest | null>();
 export const registerInAppWebViewPresenter = pages.register;
 
-/** Opens a web address in the app and anything else with the system. Answers whether it is in the app. */
+/** Opens a web address in the app and anything else with the system. Returns whether it is in the app. */
 export function openUrlSafe(url: unknown, onFail?: () => unknown): boolean {
   return openUrlSafeWithTitle(url, undefined, onFail);
 }
