@@ -6,7 +6,7 @@ export const PICTURE_ANSWERS = ['3827', '5164', '9032', '7458'] as const;
 
 export const pictureCaptchasOf = perWorld(createPictureCaptchas);
 
-export function createPictureCaptchas() {
+function createPictureCaptchas() {
   const answers = new Map<string, string>();
   let drawn = 0;
 

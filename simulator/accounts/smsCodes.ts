@@ -9,7 +9,7 @@ export const smsCodesOf = perWorld(createSmsCodes);
  * The codes on their way. A code counts once for each purpose: the one that logged an applicant in
  * still opens their application right after.
  */
-export function createSmsCodes() {
+function createSmsCodes() {
   const usedFor = new Map<string, Set<string>>();
 
   return {

@@ -26,7 +26,7 @@ export const advertisementOperations = [
 ];
 
 /** How often each banner was pressed. */
-export const clicksOf = perWorld(() => new Map<string, number>());
+const clicksOf = perWorld(() => new Map<string, number>());
 
 const BANNERS = [
   {

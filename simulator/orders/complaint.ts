@@ -15,7 +15,7 @@ export interface Complaint {
 }
 
 /** "paying": agreed to, but the bank still holds the money. */
-export type ComplaintState = 'waiting' | 'platform' | 'paying' | 'refused' | 'repaid';
+type ComplaintState = 'waiting' | 'platform' | 'paying' | 'refused' | 'repaid';
 
 export interface RefundLine {
   id: number;

@@ -33,7 +33,7 @@ export interface Order {
 export type OrderKind = 0 | 1 | 3;
 
 /** 1001 under way, 2001 made and waiting for a guest, 2002 finished, 3001 taken by a guest, 9000 cancelled. */
-export type OrderStatus = 1001 | 2001 | 2002 | 3001 | 9000;
+type OrderStatus = 1001 | 2001 | 2002 | 3001 | 9000;
 
 export interface GoodsLine {
   name: string;

@@ -2,7 +2,7 @@ import type { RefundLine } from './complaint';
 import { type Order, unitPrice } from './order';
 
 /** What one order brings its shop, in cents. Every figure of the platform adds up from these. */
-export interface OrderMoney {
+interface OrderMoney {
   goods: number;
   packing: number;
   /** Both together. The delivery fee is the rider's. */

@@ -54,7 +54,7 @@ interface HandNumber {
 const DELETED = 3;
 
 /** Newest first. */
-export const numbersOf = perShop((): HandNumber[] => []);
+const numbersOf = perShop((): HandNumber[] => []);
 
 function todaysNumbers(call: ShopCall): HandNumber[] {
   const today = dayOf(call.now);

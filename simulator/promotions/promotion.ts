@@ -28,7 +28,7 @@ interface Use {
 /** 满减, coupons and group-buys; 1 is a special price for some dishes and 2 a discount on them. */
 export type PromotionType = '4' | '6' | '12' | '1' | '2';
 
-export type PromotionState = '7' | '8' | '9';
+type PromotionState = '7' | '8' | '9';
 
 export const STATE_TEXTS: Record<PromotionState, string> = {
   7: '未开始',

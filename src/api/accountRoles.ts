@@ -8,7 +8,7 @@ type RoleField =
 type RoleFields = { readonly [Name in RoleField]?: unknown };
 
 /** An account, or as much of one as a screen holds; what it lacks is taken from its shop. */
-export type RoleSource = (RoleFields & { readonly shop_detail?: RoleFields | null }) | null;
+type RoleSource = (RoleFields & { readonly shop_detail?: RoleFields | null }) | null;
 
 export type AccountRoles = ReturnType<typeof getAccountRoles>;
 

@@ -17,7 +17,7 @@ import { getAccountInfo } from './account';
 import { apiCoalesce, isApiRecord } from './values';
 
 /** A package, and the days for which it is bought. */
-export interface BenefitOrder {
+interface BenefitOrder {
   type: unknown;
   price: unknown;
   /** As 2027-01-05. */

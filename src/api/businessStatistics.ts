@@ -3,7 +3,6 @@ import { forShop } from '../net/currentShop';
 import { PATHS } from '../net/paths';
 import { apiGet } from '../net/requests';
 import { leadingAmount, leadingNumber } from '../util/numbers';
-
 import { sdMoney2FromApi } from './mergeStats';
 import { appendStatisSysCode, getStatisDateRange } from './orderOcStats';
 import { type PageResult, readAnswer } from './outcome';
@@ -64,13 +63,13 @@ export function lastSevenDay(
 }
 
 /** Days are "yyyyMMdd"; without them, today and the seven days before it. */
-export interface StatisRange {
+interface StatisRange {
   startDate?: string;
   endDate?: string;
   sysCode?: string;
 }
 
-export interface StatisPage extends StatisRange {
+interface StatisPage extends StatisRange {
   pageNo?: number;
 }
 
@@ -83,7 +82,7 @@ export const supplierSalesGoods = statisTable(PATHS.supplierSalesGoods);
 /** How much went back to customers, day by day. */
 export const supplierRefundGoods = statisTable(PATHS.supplierRefundGoods);
 
-export const STATIS_PAGE_SIZE = 20;
+const STATIS_PAGE_SIZE = 20;
 
 function statisTable(path: string) {
   return (options: StatisPage = {}): Promise<StatisPageResult> =>

@@ -4,7 +4,7 @@ import { type ApiRecord, isApiRecord } from './values';
 
 /** What was read on a licence or an identity card, line by line. */
 
-export type DocumentKind = 'business' | 'food' | 'id';
+type DocumentKind = 'business' | 'food' | 'id';
 
 /** A line as the merchant sees and corrects it. */
 export interface QualField {

@@ -20,7 +20,7 @@ export function isMarketCatalogue(reqType: string): boolean {
 }
 
 /** Both catalogues may hold one entry for everything, which is no category of its own. */
-export function isWholeCatalogue({ tagCode, tagName }: Partial<GoodsTagGroup>): boolean {
+function isWholeCatalogue({ tagCode, tagName }: Partial<GoodsTagGroup>): boolean {
   return tagCode === '0' || tagName?.trim() === '全部';
 }
 

@@ -52,7 +52,7 @@ export async function zsdGetConfig(): Promise<ApiResult<ZsdConfig>> {
   return readAnswer(await apiPost('user_merchant', PATHS.zsdGetConfig, {}), readConfig);
 }
 
-export interface InsuredCertificate {
+interface InsuredCertificate {
   /** "1" 组织机构代码证, "2" 税务登记证, "3" 统一社会信用代码, "4" 工商营业执照号, "99" 其他. */
   certificate_type: string;
   certificate_no: string;

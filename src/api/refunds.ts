@@ -103,7 +103,7 @@ export async function refundDetailInfo(orderId: OrderId): Promise<ApiResult<Refu
 }
 
 /** The merchant's decision on a refund request. */
-export interface RefundDecision {
+interface RefundDecision {
   orderId: OrderId;
   complaintId: OrderId;
   replyContent: string;

@@ -9,7 +9,7 @@ const MOST_READS = 6;
 const PAUSE_MS = 1000;
 
 /** Without `resolved` nobody has decided yet, and `passed` means nothing. */
-export type PolledAuditOutcome = SettleAuditOutcome & { resolved: boolean };
+type PolledAuditOutcome = SettleAuditOutcome & { resolved: boolean };
 
 /** Waits some seconds for the platform to decide on an application. */
 export async function loadSettleAuditOutcomeFromInfo(mobile: string): Promise<PolledAuditOutcome> {

@@ -2,7 +2,6 @@ import type { ApiResult } from '../net/answer';
 import { forShop } from '../net/currentShop';
 import { PATHS } from '../net/paths';
 import { leadingNumber } from '../util/numbers';
-
 import {
   dayRowsOf,
   extractRawCountBeanListFromOrderOcStatsRoot,

@@ -21,7 +21,7 @@ import { type ApiRecord, isApiRecord } from './values';
  */
 export type SettleStage = 0 | 1 | 2 | 3 | 4 | 5;
 
-export type SettleInfoAnswer = (ApiSuccess & { settleStageHint: SettleStage | null }) | ApiFailure;
+type SettleInfoAnswer = (ApiSuccess & { settleStageHint: SettleStage | null }) | ApiFailure;
 
 /** The application as the service holds it, with every field that was saved so far. */
 export type SettleInfoDraft = ApiRecord;

@@ -6,7 +6,6 @@ import { apiGet } from '../net/requests';
 import { jsonPost, send } from '../net/sender';
 import { getToken } from '../session/session';
 import { toCompactDay } from '../util/days';
-
 import { INCOME_NAMES, sdMoney2FromApi } from './mergeStats';
 import { appendStatisSysCode } from './orderOcStats';
 import { type PageResult, readAnswer } from './outcome';
@@ -214,7 +213,7 @@ export async function sdDetailOfOneDayList(options: {
 
 const totalOf = readBy(numFromApi, 'total', 'totalCount', 'recordCount');
 
-export interface SettlementOrderQuery {
+interface SettlementOrderQuery {
   orderId: string;
   orderType?: unknown;
   complaintInfoId?: string;

@@ -9,7 +9,7 @@ import { isCnMobile11 } from '../util/text';
 const REJECTED = 2;
 const SETTLED = 5;
 
-export interface SettleApplication {
+interface SettleApplication {
   /** What the merchant still has to do. */
   unfinished: MerchantSettleLoginResume | null;
   /** The application went through; what is left is to open the shop. */

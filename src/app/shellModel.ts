@@ -17,7 +17,7 @@ import { quietly } from '../util/quietly';
 
 export type MainTabKey = 'order' | 'pending' | 'notification' | 'operation' | 'mine';
 
-export interface ShellState {
+interface ShellState {
   currentTab: MainTabKey;
   /** The pick-up number typed on the meal-ready layer; it survives leaving the layer. */
   takeCode: string;

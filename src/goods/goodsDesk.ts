@@ -134,6 +134,6 @@ export function createGoodsDesk(account: AccountStore) {
   }
 }
 
-export function categoryKey({ tagCode, tagName }: GoodsTagGroup): string {
+function categoryKey({ tagCode, tagName }: GoodsTagGroup): string {
   return `${tagCode} ${tagName}`;
 }

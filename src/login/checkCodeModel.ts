@@ -9,7 +9,7 @@ import {
   runMerchantPubCaptchaGetNet,
 } from './merchantCaptcha';
 
-export interface CheckCodeState {
+interface CheckCodeState {
   /** Until the next code may be asked for. */
   secondsLeft: number;
   sending: boolean;

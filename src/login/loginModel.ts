@@ -16,7 +16,7 @@ export interface LoginSuccessInfo {
 /** Opens the app for whoever logged in. The form stays busy until it has. */
 type Enter = (info: LoginSuccessInfo) => unknown;
 
-export interface LoginState {
+interface LoginState {
   mobile: string;
   password: string;
   agreed: boolean;

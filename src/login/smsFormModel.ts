@@ -5,7 +5,7 @@ import { createLatest } from '../util/latest';
 import { createCheckCodeModel } from './checkCodeModel';
 import { isWholeMobile, typedMobile } from './typedMobile';
 
-export interface SmsFormState {
+interface SmsFormState {
   mobile: string;
   code: string;
   busy: boolean;

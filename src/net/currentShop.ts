@@ -45,7 +45,7 @@ export async function forShop<Result>(
   return shopId ? ask(shopId) : failure(missing);
 }
 
-export type ShopContext = { ok: true; shopId?: string } | { ok: false; message: string };
+type ShopContext = { ok: true; shopId?: string } | { ok: false; message: string };
 
 /** Fetches the decoration information of an application and stores the ids that it carries. */
 export async function syncShopContextFromSettleDecorateInfo(mobile: string): Promise<ShopContext> {

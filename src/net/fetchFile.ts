@@ -1,7 +1,7 @@
 import { isPrivacyConsentAgreedSync } from '../session/consent';
 import { NO_ANSWER, NO_CONSENT, type OutgoingRequest } from './sender';
 
-export type FetchedFile =
+type FetchedFile =
   | { ok: true; status: number; headers: Headers; bytes: Uint8Array }
   | { ok: false; message: string };
 

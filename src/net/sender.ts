@@ -12,7 +12,7 @@ export interface OutgoingRequest {
   init?: RequestInit;
 }
 
-export interface SendOptions {
+interface SendOptions {
   judge?: (body: string) => ApiResult;
   messageOf?: (error: unknown) => string;
 }

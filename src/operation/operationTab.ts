@@ -21,7 +21,7 @@ import { type OperationAccount, readOperationAccount, UNREAD_ACCOUNT } from './o
 import type { DaySettlement, OpenedPanel, PanelHost } from './operationPanel';
 import { type LoadPanel, PANELS } from './panels';
 
-export interface OperationTabState {
+interface OperationTabState {
   /** The open panel, by the name of its tool; empty on the home page. */
   panelName: string;
   /** Missing while its code is loading. */

@@ -7,7 +7,7 @@ type OrderRows = Pick<Rows<OrderItem>, 'store' | 'change' | 'reload'>;
  * The order lists of one screen. One order can stand in several of them: what happens to it reaches
  * it wherever it stands.
  */
-export interface OrderLists {
+interface OrderLists {
   /** Takes a list in. The returned function takes it out again. */
   join: (list: OrderRows) => () => void;
   update: (orderId: string, update: (order: OrderItem) => OrderItem) => void;

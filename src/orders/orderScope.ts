@@ -17,8 +17,8 @@ const DINE_IN_FILTERS = {
   已取餐: { is_pick_up: 3, status: '3001' },
 } satisfies Record<string, Filter>;
 
-export type TakeoutSegment = keyof typeof TAKEOUT_FILTERS;
-export type DineInSegment = keyof typeof DINE_IN_FILTERS;
+type TakeoutSegment = keyof typeof TAKEOUT_FILTERS;
+type DineInSegment = keyof typeof DINE_IN_FILTERS;
 
 export const TAKEOUT_SEGMENTS = Object.keys(TAKEOUT_FILTERS) as TakeoutSegment[];
 export const DINE_IN_SEGMENTS = Object.keys(DINE_IN_FILTERS) as DineInSegment[];

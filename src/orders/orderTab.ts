@@ -21,7 +21,7 @@ import { createOrderPaging, ORDER_PAGE_SIZE } from './orderPaging';
 import { shouldHideRefundTerminalFromMainOrderSegment } from './orderRefund';
 import { type OrderChoice, orderScopeOf } from './orderScope';
 
-export interface OrderTabState extends OrderChoice {
+interface OrderTabState extends OrderChoice {
   isGroveKeeper: boolean;
   /** Goes up whenever orders may have changed elsewhere: other lists of the tab load again too. */
   reloads: number;

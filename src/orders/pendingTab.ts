@@ -14,9 +14,9 @@ import { createRefundRequests, refundRequestKey } from './refund/refundRequests'
 import { createRefundReview } from './refund/refundReview';
 import { createToMakeOrders } from './toMakeOrders';
 
-export type PendingSegment = 'refund' | 'waitMake';
+type PendingSegment = 'refund' | 'waitMake';
 
-export interface PendingTabState {
+interface PendingTabState {
   segment: PendingSegment;
   /** The order whose goods are shown. */
   goodsOf?: OrderItem;

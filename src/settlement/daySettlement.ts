@@ -17,7 +17,7 @@ export type SettleBalanceMode = 'real' | 'turnover' | 'refund';
 /** 0 ordinary orders, 1 refunds, 2 both. */
 export type SettleOrderType = 0 | 1 | 2;
 
-export interface DaySettlementState {
+interface DaySettlementState {
   /** As 2024-05-01. */
   day: string;
   orderType: SettleOrderType;
@@ -27,7 +27,7 @@ export interface DaySettlementState {
   opened?: OpenedOrder;
 }
 
-export interface OpenedOrder {
+interface OpenedOrder {
   order: SettleOrder;
   detail?: SettlementOrderDetail;
   load: 'loading' | 'failed' | 'done';

@@ -7,7 +7,7 @@ import { digitsOnly } from '../util/text';
 import { monthRangeYyyyMmddFromAnchor } from './settleDays';
 
 /** The days of one month, as `RowList` draws them, and what they come to. */
-export interface MonthSettlementState
+interface MonthSettlementState
   extends RowsState<SdHistoryItem>,
     Pick<SdHistory, 'totalAmount' | 'settleList'> {
   /** Its first day. */

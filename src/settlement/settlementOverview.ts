@@ -6,7 +6,7 @@ import { createLatest } from '../util/latest';
 import { resolveSettlementSysCode } from './resolveSettlementSysCode';
 import { localYyyyMmDdDaysOffset } from './settleDays';
 
-export interface SettlementOverviewState {
+interface SettlementOverviewState {
   loading: boolean;
   /** Known from the first load on. */
   sysCode?: string;

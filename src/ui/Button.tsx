@@ -13,7 +13,7 @@ import {
 import { safeAsyncHandler } from './handlers';
 import { COLORS, SHADE, SPACE, TEXT, TOUCH } from './palette';
 
-export interface ButtonProps extends Omit<PressableProps, 'onPress' | 'style' | 'children'> {
+interface ButtonProps extends Omit<PressableProps, 'onPress' | 'style' | 'children'> {
   label: string;
   onPress: () => unknown;
   /**

@@ -2,7 +2,7 @@
  * One place for the presenter of the mounted root host. Screens present through the slot; without
  * a host nothing happens and `present` says so.
  */
-export interface PresenterSlot<Request> {
+interface PresenterSlot<Request> {
   /** Puts a presenter into the slot; the returned function takes it out again if it is still there. */
   register(presenter: (request: Request) => void): () => void;
   present(request: Request): boolean;

@@ -23,7 +23,7 @@ import {
   withinPortions,
 } from './goodsFormValues';
 
-export interface GoodsFormState extends GoodsFormValues {
+interface GoodsFormState extends GoodsFormValues {
   /** The saved dish is on its way: there is nothing to edit yet. */
   isLoading: boolean;
   isUploading: boolean;

@@ -12,8 +12,6 @@ export interface PictureSuggestionsState {
   matchCount: number;
 }
 
-export type PictureSuggestions = ReturnType<typeof createPictureSuggestions>;
-
 const MOST_SHOWN = 4;
 /** Nobody looks while the name is still being typed. */
 const TYPING_MS = 700;

@@ -23,7 +23,7 @@ import {
 import { createLatest } from '../../util/latest';
 import { publishedText } from './publishedText';
 
-export interface MenuReaderState {
+interface MenuReaderState {
   /** Photos of the menu that is read next, and whether they were taken (0) or chosen (1). */
   photos: readonly string[];
   source: 0 | 1;

@@ -20,7 +20,7 @@ export type ShopTypeChoice = Partial<ChosenType>;
 
 export type GuideModel = ReturnType<typeof createGuideModel>;
 
-export interface GuideState extends ChosenType {
+interface GuideState extends ChosenType {
   shopName: string;
   coverUri?: string;
   /** The platform's types, with what a shop of each may expect. */

@@ -9,7 +9,7 @@ import { createLatest } from '../../util/latest';
 import { digitsOnly } from '../../util/text';
 
 /** Days are "yyyyMMdd". */
-export interface TableQuery {
+interface TableQuery {
   startDate: string;
   endDate: string;
   sysCode?: string;

@@ -6,7 +6,7 @@ import { getSchoolId } from '../../session/session';
 import { showRefusal } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
 
-export interface OperationHomeState {
+interface OperationHomeState {
   /** The last seven days, today last. */
   days: readonly SalesDayRow[];
   /** Whether all shops of the account are asked for in one. */
@@ -19,8 +19,6 @@ export interface OperationHomeState {
   /** The platform hides the packages that a shop can buy. */
   isPromotionHidden: boolean;
 }
-
-export type OperationHome = ReturnType<typeof createOperationHome>;
 
 /** What the home page of the operations tab shows. It stays until something newer comes. */
 export function createOperationHome() {

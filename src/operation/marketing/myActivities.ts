@@ -14,7 +14,7 @@ import { createRows } from '../../ui/lists/rows';
 import { createLatest } from '../../util/latest';
 
 /** What lies over the panel. There is one at a time: an intro gives way to its form. */
-export type ActivityLayer =
+type ActivityLayer =
   | { name: 'reduceIntro' | 'couponIntro' | 'timeIntro' | 'groupIntro' }
   | { name: 'reduceForm' | 'couponForm' }
   | { name: 'timeForm' | 'groupForm'; initial?: PromotionEditHandOff; opensDrafts?: boolean }

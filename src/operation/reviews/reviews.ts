@@ -12,7 +12,7 @@ import { createRows } from '../../ui/lists/rows';
 import { createLatest } from '../../util/latest';
 import { type Review, toReview } from './review';
 
-export interface ReviewChoice {
+interface ReviewChoice {
   /** "1" bad ones without an answer, "2" all without an answer, "3" all, by the filters below. */
   type: '1' | '2' | '3';
   /** 0 all, 1 good, 2 middling, 3 bad. */

@@ -10,7 +10,7 @@ export interface RefundProgressRow {
   reason?: string;
 }
 
-export interface RefundProgress {
+interface RefundProgress {
   rows: RefundProgressRow[];
   failed?: boolean;
 }

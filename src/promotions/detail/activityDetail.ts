@@ -25,7 +25,7 @@ import { activityTypeOf } from './activitySummary';
 /** A row of the list, or as much as one knows of a promotion that was just made. */
 export type KnownActivity = Partial<ShopActivityItem> & { promotion_id: string };
 
-export interface ActivityDetailState {
+interface ActivityDetailState {
   /** What is known of it: at first what the row says. */
   detail: ShopActivityDetail;
   /** The service has told the rest. It stays while it is asked again. */

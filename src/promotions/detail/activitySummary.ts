@@ -13,7 +13,7 @@ import {
 import { shopActivityPromotionTypeLabel } from '../kit/promotionTypes';
 import { extractCouponListFromDetail } from './couponTierList';
 
-export interface SummaryRow {
+interface SummaryRow {
   label: string;
   value: string;
 }

@@ -27,7 +27,7 @@ import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 import { type GroupTier, parseGroupSlotsFromDetail } from '../kit/savedDetail';
 import { createSavedPromotion, type PromotionEditHandOff } from '../kit/savedPromotion';
 
-export interface GroupBuyValues extends PromotionBasics {
+interface GroupBuyValues extends PromotionBasics {
   /** Where it counts, and for whom. */
   terminal: string;
   partner: string;

@@ -17,7 +17,7 @@ export interface PromotionEditHandOff {
   detail: ApiRecord;
 }
 
-export interface SavedPromotionState {
+interface SavedPromotionState {
   /** Whose values the fields hold; nothing for a promotion that is new. */
   handOff?: PromotionEditHandOff;
   /** It was picked from the form's own drafts, and back leads to them. */
@@ -174,7 +174,7 @@ export function createSavedPromotion({
 }
 
 /** The promotion or draft that a form saves to; nothing for a new one. A copy is a new one. */
-export function promotionIdForApiBody({
+function promotionIdForApiBody({
   handOff,
   savedDraftId,
 }: Pick<SavedPromotionState, 'handOff' | 'savedDraftId'>): string | undefined {

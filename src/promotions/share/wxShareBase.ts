@@ -5,7 +5,7 @@ import { ensureWeChatRegistered } from '../../session/startUp';
 import { isWeChatAppInstalled } from './weChatShare';
 
 /** The shop's card, with the two things without which WeChat takes no card. */
-export type WxShareBase = ShopSharePayload & { webpageUrl: string; userName: string };
+type WxShareBase = ShopSharePayload & { webpageUrl: string; userName: string };
 
 /** The way to every card: WeChat must be there, and the shop must have a card that can be sent. */
 export async function loadWxShareBase(

@@ -46,7 +46,7 @@ export function buildTimePromoImageSourceAttempts(addresses: readonly string[]):
     .flatMap((uri) => [{ uri }, { uri, headers: IMAGE_REQUEST_HEADERS }]);
 }
 
-export interface ImageAttempt {
+interface ImageAttempt {
   uri: string;
   headers?: Record<string, string>;
 }

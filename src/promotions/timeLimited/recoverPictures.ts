@@ -4,10 +4,9 @@ import { timePromoFetchRemoteGoodsForGd } from './remoteGoods';
 import type { TimePromoFormModel } from './timePromoForm';
 
 /**
- * Looks elsewhere for the pictures that neither the promotion nor the menu has. The
- * returned function stops it.
- * One dish after the other and each only once: what the merchant does meanwhile goes first, and many
- * dishes have no picture at all.
+ * Looks elsewhere for the pictures that neither the promotion nor the menu has. The returned function
+ * stops it. One dish after the other and each only once: what the merchant does meanwhile goes first,
+ * and many dishes have no picture at all.
  */
 export function recoverPictures(
   { store, menu }: TimePromoFormModel,

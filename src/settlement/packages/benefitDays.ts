@@ -4,7 +4,7 @@ import { isApiRecord, strFromApi } from '../../api/values';
 export type BenefitTimeDic = Record<string, BenefitDay>;
 
 /** A day that is not known, or without a status, is free at the package's own price. */
-export interface BenefitDay {
+interface BenefitDay {
   /** 0 free, 1 bought by this shop already, 2 sold out, 3 not offered. */
   status?: number;
   price?: string;

@@ -1,7 +1,7 @@
 import { DatePicker, type DatePickerProps } from '../../platform/DatePicker';
 import { useLayerChange } from '../layers/tapGuard';
 
-export interface AppDateTimePickerProps extends Omit<DatePickerProps, 'mode'> {
+interface AppDateTimePickerProps extends Omit<DatePickerProps, 'mode'> {
   mode?: DatePickerProps['mode'] | 'datetime';
 }
 

@@ -7,7 +7,7 @@ import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 import { modalSheetBottomPadding } from '../SubPageView';
 import { WHEEL_HEIGHT, WHEEL_ROW_HEIGHT, WheelColumn } from './WheelColumn';
 
-export interface AppTimeWheelSheetProps {
+interface AppTimeWheelSheetProps {
   visible: boolean;
   /** Its time of day presets the wheels, and every answer carries its date. */
   value: Date;

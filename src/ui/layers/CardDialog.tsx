@@ -12,7 +12,7 @@ import { safeAsyncHandler } from '../handlers';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../palette';
 import { ModalLayer } from './ModalLayer';
 
-export interface CardDialogButton {
+interface CardDialogButton {
   text: string;
   role?: 'cancel' | 'destructive';
   /** Of the text, in place of the colour that goes with the role. */

@@ -18,7 +18,7 @@ import {
 } from '../permissions/permissionUsage';
 import type { PermissionPurpose } from '../permissions/permissionUsageTexts';
 
-export type PhotoSource = 'camera' | 'album';
+type PhotoSource = 'camera' | 'album';
 
 const SINGLE_PHOTO: PickerOptions = { mediaType: 'photo', quality: 0.85, includeBase64: false };
 const QUALIFICATION_PHOTO: PickerOptions = { ...SINGLE_PHOTO, quality: 0.5 };
