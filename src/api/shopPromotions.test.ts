@@ -1,20 +1,22 @@
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { setShopId } from '../session/session';
+import { normalizePromotionActConfigFromApi } from './promotionActConfig';
 import {
   abandonShopReduceActivity,
-  createShopActivity,
-  createShopCouponActivity,
   existPromotionCanCreate,
-  normalizePromotionActConfigFromApi,
   normalizeShopActivityItemFromApi,
-  parseTimePromotionActResponse,
-  type ShopReduceBody,
   shopActivityList,
   shopPromotionDetailGet,
   shopPromotionDraftList,
-  updateShopTimePromotion,
 } from './shopPromotions';
+import {
+  createShopActivity,
+  createShopCouponActivity,
+  parseTimePromotionActResponse,
+  type ShopReduceBody,
+  updateShopTimePromotion,
+} from './storePromotion';
 
 const simulator = useSimulator();
 const QUIET_SHOP = 1068232;

@@ -14,7 +14,9 @@ import { MOST_STOCK } from '../goodsState';
 import { AmountDialog } from './AmountDialog';
 import { CheckMark } from './CheckMark';
 import { WITHOUT_CATEGORIES } from './DishDialog';
-import { CHOOSING, chosenDishes, type MenuReader, PUBLISHING, waitingDishes } from './menuReader';
+import { CHOOSING, PUBLISHING } from './dishChanges';
+import type { MenuReader } from './menuReader';
+import { chosenDishes, waitingDishes } from './readMenu';
 
 interface BatchToolsProps {
   desk: GoodsDesk;

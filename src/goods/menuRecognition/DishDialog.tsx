@@ -14,7 +14,8 @@ import { textOf } from '../../util/text';
 import { pickCategory } from '../categories/pickCategory';
 import type { GoodsDesk } from '../goodsDesk';
 import { choosePicture } from './choosePicture';
-import { dishOn, type MenuReader } from './menuReader';
+import { dishOn } from './dishChanges';
+import type { MenuReader } from './menuReader';
 import { PictureSheet } from './PictureSheet';
 
 export const WITHOUT_CATEGORIES = '暂无分类，请先到「商品管理 - 管理分类」创建';

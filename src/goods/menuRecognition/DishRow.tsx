@@ -6,7 +6,8 @@ import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palett
 import { TextLink } from '../../ui/TextLink';
 import { CheckMark } from './CheckMark';
 import { choosePicture } from './choosePicture';
-import { dishOn, type MenuReader } from './menuReader';
+import { dishOn } from './dishChanges';
+import type { MenuReader } from './menuReader';
 import { PictureSheet } from './PictureSheet';
 import { alternativesOf, categoryMark, noteOf, pictureStateOf, priceText } from './recognisedDish';
 

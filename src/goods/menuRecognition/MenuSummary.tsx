@@ -4,7 +4,8 @@ import type { MenuRecognitionDetail } from '../../api/menuRecognition';
 import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import { jobStatusText } from './jobStatusText';
-import { isAtWork, type MenuReader } from './menuReader';
+import type { MenuReader } from './menuReader';
+import { isAtWork } from './readMenu';
 import { countDishes } from './recognisedDish';
 
 interface MenuSummaryProps {

@@ -12,7 +12,8 @@ import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { DimmedLayer } from '../../ui/layers/DimmedLayer';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { dishOn, type MenuReader } from './menuReader';
+import { dishOn } from './dishChanges';
+import type { MenuReader } from './menuReader';
 import { alternativesOf } from './recognisedDish';
 
 interface PictureSheetProps {

@@ -15,8 +15,10 @@ import type { GoodsDesk } from '../goodsDesk';
 import { BatchTools } from './BatchTools';
 import { DishDialog } from './DishDialog';
 import { DishRow } from './DishRow';
+import { PUBLISHING } from './dishChanges';
 import { MenuSummary } from './MenuSummary';
-import { chosenDishes, isAtWork, type MenuReader, PUBLISHING, waitingDishes } from './menuReader';
+import type { MenuReader } from './menuReader';
+import { chosenDishes, isAtWork, waitingDishes } from './readMenu';
 import { countDishes } from './recognisedDish';
 
 interface ResultPageProps {

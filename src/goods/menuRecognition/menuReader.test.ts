@@ -5,7 +5,8 @@ import { PATHS } from '../../net/paths';
 import { emitAccountOrShopChanged } from '../../session/appEvents';
 import { registerAlertPresenter } from '../../ui/dialogs';
 import { pickAiMenuPhotosFromAlbum } from '../../ui/photos/photoPickers';
-import { createMenuReader, isAtWork, waitingDishes } from './menuReader';
+import { createMenuReader } from './menuReader';
+import { isAtWork, waitingDishes } from './readMenu';
 
 jest.mock('../../ui/photos/photoPickers', () => ({ pickAiMenuPhotosFromAlbum: jest.fn() }));
 

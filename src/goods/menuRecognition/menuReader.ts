@@ -1,16 +1,12 @@
 import { createStore } from 'zustand/vanilla';
 import {
   type MenuRecognitionDetail,
-  type MenuRecognitionItem,
   type MenuRecognitionJob,
   menuRecognitionDetail,
-  menuRecognitionItemModify,
-  menuRecognitionItemsBatchModify,
   menuRecognitionPublish,
   menuRecognitionRecent,
   menuRecognitionStart,
 } from '../../api/menuRecognition';
-import type { ActionResult } from '../../api/outcome';
 import { uploadImage } from '../../api/uploadImage';
 import { failure } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
@@ -21,38 +17,25 @@ import {
   pickAiMenuPhotosFromCamera,
 } from '../../ui/photos/photoPickers';
 import { createLatest } from '../../util/latest';
+import { createDishChanges, type DishesState, PUBLISHING } from './dishChanges';
 import { publishedText } from './publishedText';
+import { chosenDishes, isAtWork } from './readMenu';
 
-interface MenuReaderState {
+interface MenuReaderState extends DishesState {
   /** Photos of the menu that is read next, and whether they were taken (0) or chosen (1). */
   photos: readonly string[];
   source: 0 | 1;
   /** Which of them is being uploaded, counted from 1. */
   uploading?: number;
   recent: readonly MenuRecognitionJob[];
-  /** The menu whose dishes are looked through. */
-  job?: MenuRecognitionDetail;
   /** Why no more of its dishes come, although it isn't read to the end. */
   trouble?: string;
-  /** How many changes to its dishes are on their way. */
-  saving: number;
-  /** How much there is of a dish that goes on sale. */
-  stock: number;
 }
 
 export type MenuReader = ReturnType<typeof createMenuReader>;
 
-type DishChange = Omit<Parameters<typeof menuRecognitionItemModify>[0], 'id'>;
-type BatchChange = Omit<
-  Parameters<typeof menuRecognitionItemsBatchModify>[0],
-  'recognitionNo' | 'itemIds'
->;
-
-/** What is under way, for `useActing`. */
+/** For `useActing`: photos are being read. */
 export const READING = 'photos of a menu';
-export const CHOOSING = 'choice of all dishes';
-export const PUBLISHING = 'dishes of a menu';
-export const dishOn = (id?: string) => `dish ${id} of a menu`;
 
 const LOOK_EVERY_MS = 2000;
 const MOST_LOOKS = 45;
@@ -93,11 +76,7 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     open,
     close,
     follow,
-    toggle,
-    toggleAll,
-    changeDish,
-    changePicture,
-    changeChosen,
+    ...createDishChanges({ getState, setState, look, dropLooks: looks.drop, upload }),
     publish,
   };
 
@@ -214,102 +193,6 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     return undefined;
   }
 
-  function put(ids: readonly string[], change: Partial<MenuRecognitionItem>): void {
-    // What is on its way does not know of the change yet.
-    looks.drop();
-    setState(({ job }) => ({
-      job: job && {
-        ...job,
-        items: job.items?.map((dish) =>
-          dish.id && ids.includes(dish.id) ? { ...dish, ...change } : dish,
-        ),
-      },
-    }));
-  }
-
-  /** Nothing is published while a change is on its way. */
-  async function save(change: Parameters<typeof act>[0]): Promise<boolean> {
-    const { recognitionNo } = getState().job ?? {};
-    setState(({ saving }) => ({ saving: saving + 1 }));
-    const isDone = await act(change);
-    setState(({ saving }) => ({ saving: saving - 1 }));
-    if (getState().job?.recognitionNo === recognitionNo) void look();
-    return isDone;
-  }
-
-  /** The tick answers at once, and goes back when it is refused. */
-  function toggle({ id, selected }: MenuRecognitionItem): void {
-    if (!id) return;
-    const next = selected === 1 ? 0 : 1;
-    void save({
-      on: dishOn(id),
-      button: 'tick',
-      send() {
-        put([id], { selected: next });
-        return menuRecognitionItemModify({ id, selected: next });
-      },
-      refused: '操作失败',
-      onRefused: () => put([id], { selected }),
-    });
-  }
-
-  function toggleAll(): void {
-    const dishes = waitingDishes(getState().job);
-    const selected = dishes.every((dish) => dish.selected === 1) ? 0 : 1;
-    const others = dishes.filter((dish) => (dish.selected === 1 ? 1 : 0) !== selected);
-    void save({
-      on: CHOOSING,
-      async send() {
-        for (const { id } of others) {
-          if (!id) continue;
-          const answer = await menuRecognitionItemModify({ id, selected });
-          if (!answer.success) return answer;
-          put([id], { selected });
-        }
-        return { success: true };
-      },
-      refused: '操作失败',
-    });
-  }
-
-  function changeDish(id: string, change: DishChange): Promise<boolean> {
-    return save({
-      on: dishOn(id),
-      send: () => menuRecognitionItemModify({ id, ...change }),
-      refused: '保存失败',
-      onDone: () => put([id], change),
-    });
-  }
-
-  /** Gives a dish a picture of this device. */
-  function changePicture(id: string, photo: string): Promise<boolean> {
-    return save({
-      on: dishOn(id),
-      button: 'picture',
-      async send(): Promise<ActionResult> {
-        const { url, message } = await upload(photo);
-        if (!url) return failure(message || '上传失败');
-        return menuRecognitionItemModify({ id, thumbnail: url });
-      },
-      refused: '保存失败',
-    });
-  }
-
-  /** Gives all ticked dishes the same price, category or stock. */
-  async function changeChosen(change: BatchChange, refused: string): Promise<boolean> {
-    const { job } = getState();
-    const { recognitionNo = '' } = job ?? {};
-    const itemIds = chosenDishes(job).flatMap(({ id }) => id ?? []);
-    const isDone = await save({
-      on: PUBLISHING,
-      button: 'batch',
-      send: () => menuRecognitionItemsBatchModify({ recognitionNo, itemIds, ...change }),
-      refused,
-    });
-    if (isDone && change.stock !== undefined) setState({ stock: change.stock });
-    return isDone;
-  }
-
   /** Puts the ticked dishes on sale. */
   async function publish(): Promise<void> {
     const { job, stock: defaultStock, saving } = getState();
@@ -332,19 +215,4 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
       },
     });
   }
-}
-
-export function isAtWork(job?: MenuRecognitionDetail): boolean {
-  return job !== undefined && job.status !== 2 && job.status !== 3;
-}
-
-/** The dishes that go on sale next. */
-export function chosenDishes(job?: MenuRecognitionDetail): MenuRecognitionItem[] {
-  return waitingDishes(job).filter(({ selected }) => selected === 1);
-}
-
-/** Those that are not on the menu yet: one may come back to what an earlier visit left over. */
-export function waitingDishes(job?: MenuRecognitionDetail): MenuRecognitionItem[] {
-  const { items = [], publishedNum } = job ?? {};
-  return publishedNum ? items.filter(({ publishStatus }) => publishStatus !== 1) : items;
 }

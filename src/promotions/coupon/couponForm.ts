@@ -1,9 +1,6 @@
 import { createStore } from 'zustand/vanilla';
-import {
-  createShopCouponActivity,
-  type PromotionActConfig,
-  type ShopCouponActivityBody,
-} from '../../api/shopPromotions';
+import type { PromotionActConfig } from '../../api/promotionActConfig';
+import { createShopCouponActivity, type ShopCouponActivityBody } from '../../api/storePromotion';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';

@@ -1,4 +1,4 @@
-import type { PromotionActConfig, PromotionConfigOption } from '../../api/shopPromotions';
+import type { PromotionActConfig, PromotionConfigOption } from '../../api/promotionActConfig';
 import { leadingInt } from '../../util/numbers';
 import type { CouponPickerItem } from '../kit/CouponPickerSheet';
 import { offeredOptions, PARTNER_OPTIONS } from '../kit/promotionOptions';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { PromotionActConfig } from '../../api/shopPromotions';
+import type { PromotionActConfig } from '../../api/promotionActConfig';
 import { copyStringSafe } from '../../platform/clipboard';
 import { showTip } from '../../ui/dialogs';
 import { COLORS, SPACE, TEXT } from '../../ui/palette';

@@ -1,10 +1,10 @@
 import { createStore } from 'zustand/vanilla';
+import type { PromotionActConfig } from '../../api/promotionActConfig';
 import {
   createShopGroupActivity,
-  type PromotionActConfig,
   type ShopGroupActivityBody,
   saveShopGroupActivityDraft,
-} from '../../api/shopPromotions';
+} from '../../api/storePromotion';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';

@@ -1,4 +1,4 @@
-import { type PromotionActConfig, shopPromotionActConfig } from '../../api/shopPromotions';
+import { type PromotionActConfig, shopPromotionActConfig } from '../../api/promotionActConfig';
 import { takeShopTicket } from '../../session/appEvents';
 
 /**

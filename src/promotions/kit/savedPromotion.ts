@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
-import { type StoredPromotion, shopPromotionDraftDetailGet } from '../../api/shopPromotions';
+import { shopPromotionDraftDetailGet } from '../../api/shopPromotions';
+import type { StoredPromotion } from '../../api/storePromotion';
 import type { ApiRecord } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';

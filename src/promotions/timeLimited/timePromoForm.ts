@@ -1,12 +1,12 @@
 import { createStore } from 'zustand/vanilla';
+import type { PromotionActConfig } from '../../api/promotionActConfig';
 import {
   createShopTimePromotion,
-  type PromotionActConfig,
   type ShopTimePromotionBody,
   saveShopTimePromotionDraft,
   type TimePromotionActResult,
   updateShopTimePromotion,
-} from '../../api/shopPromotions';
+} from '../../api/storePromotion';
 import { act } from '../../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';

@@ -1,0 +1,147 @@
+import {
+  type MenuRecognitionDetail,
+  type MenuRecognitionItem,
+  menuRecognitionItemModify,
+  menuRecognitionItemsBatchModify,
+} from '../../api/menuRecognition';
+import type { ActionResult } from '../../api/outcome';
+import { failure } from '../../net/answer';
+import { act } from '../../ui/act';
+import { chosenDishes, waitingDishes } from './readMenu';
+
+/** The dishes that were read off a menu, as the merchant looks through them. */
+export interface DishesState {
+  job?: MenuRecognitionDetail;
+  /** How many changes to the dishes are on their way. */
+  saving: number;
+  /** How much there is of a dish that goes on sale. */
+  stock: number;
+}
+
+type DishChange = Omit<Parameters<typeof menuRecognitionItemModify>[0], 'id'>;
+type BatchChange = Omit<
+  Parameters<typeof menuRecognitionItemsBatchModify>[0],
+  'recognitionNo' | 'itemIds'
+>;
+
+/** For `useActing`: all dishes are being ticked, the menu is being published, a dish is being changed. */
+export const CHOOSING = 'choice of all dishes';
+export const PUBLISHING = 'dishes of a menu';
+export const dishOn = (id?: string) => `dish ${id} of a menu`;
+
+interface DishChangesOptions {
+  getState: () => DishesState;
+  setState: (change: (state: DishesState) => Partial<DishesState>) => void;
+  /** Brings the dishes up to date. */
+  look: () => unknown;
+  /** Drops the dishes that are on their way: they do not show the latest change yet. */
+  dropLooks: () => void;
+  upload: (photo: string) => Promise<{ url?: string; message?: string }>;
+}
+
+/** What the merchant corrects in the dishes before they go on sale. */
+export function createDishChanges({
+  getState,
+  setState,
+  look,
+  dropLooks,
+  upload,
+}: DishChangesOptions) {
+  return { toggle, toggleAll, changeDish, changePicture, changeChosen };
+
+  function put(ids: readonly string[], change: Partial<MenuRecognitionItem>): void {
+    dropLooks();
+    setState(({ job }) => ({
+      job: job && {
+        ...job,
+        items: job.items?.map((dish) =>
+          dish.id && ids.includes(dish.id) ? { ...dish, ...change } : dish,
+        ),
+      },
+    }));
+  }
+
+  /** Nothing is published while a change is on its way. */
+  async function save(change: Parameters<typeof act>[0]): Promise<boolean> {
+    const { recognitionNo } = getState().job ?? {};
+    setState(({ saving }) => ({ saving: saving + 1 }));
+    const isDone = await act(change);
+    setState(({ saving }) => ({ saving: saving - 1 }));
+    if (getState().job?.recognitionNo === recognitionNo) void look();
+    return isDone;
+  }
+
+  /** The tick answers at once, and goes back when it is refused. */
+  function toggle({ id, selected }: MenuRecognitionItem): void {
+    if (!id) return;
+    const next = selected === 1 ? 0 : 1;
+    void save({
+      on: dishOn(id),
+      button: 'tick',
+      send() {
+        put([id], { selected: next });
+        return menuRecognitionItemModify({ id, selected: next });
+      },
+      refused: '操作失败',
+      onRefused: () => put([id], { selected }),
+    });
+  }
+
+  function toggleAll(): void {
+    const dishes = waitingDishes(getState().job);
+    const selected = dishes.every((dish) => dish.selected === 1) ? 0 : 1;
+    const others = dishes.filter((dish) => (dish.selected === 1 ? 1 : 0) !== selected);
+    void save({
+      on: CHOOSING,
+      async send() {
+        for (const { id } of others) {
+          if (!id) continue;
+          const answer = await menuRecognitionItemModify({ id, selected });
+          if (!answer.success) return answer;
+          put([id], { selected });
+        }
+        return { success: true };
+      },
+      refused: '操作失败',
+    });
+  }
+
+  function changeDish(id: string, change: DishChange): Promise<boolean> {
+    return save({
+      on: dishOn(id),
+      send: () => menuRecognitionItemModify({ id, ...change }),
+      refused: '保存失败',
+      onDone: () => put([id], change),
+    });
+  }
+
+  /** Gives a dish a picture of this device. */
+  function changePicture(id: string, photo: string): Promise<boolean> {
+    return save({
+      on: dishOn(id),
+      button: 'picture',
+      async send(): Promise<ActionResult> {
+        const { url, message } = await upload(photo);
+        if (!url) return failure(message || '上传失败');
+        return menuRecognitionItemModify({ id, thumbnail: url });
+      },
+      refused: '保存失败',
+    });
+  }
+
+  /** Gives all ticked dishes the same price, category or stock. */
+  async function changeChosen(change: BatchChange, refused: string): Promise<boolean> {
+    const { job } = getState();
+    const { recognitionNo = '' } = job ?? {};
+    const itemIds = chosenDishes(job).flatMap(({ id }) => id ?? []);
+    const isDone = await save({
+      on: PUBLISHING,
+      button: 'batch',
+      send: () => menuRecognitionItemsBatchModify({ recognitionNo, itemIds, ...change }),
+      refused,
+    });
+    const { stock } = change;
+    if (isDone && stock !== undefined) setState(() => ({ stock }));
+    return isDone;
+  }
+}
