@@ -2,6 +2,8 @@ import type { Component } from 'react';
 import {
   FlatList,
   type FlatListProps,
+  StyleSheet,
+  type ViewStyle,
   VirtualizedList,
   type VirtualizedListProps,
 } from 'react-native';
@@ -10,18 +12,25 @@ import {
  * A list in which the rows that one sees stay in place when others come above them. A browser holds
  * what it shows in place by itself, as long as the list goes on drawing it.
  */
-export function SteadyList<Row>({ data, ...list }: FlatListProps<Row>) {
+export function SteadyList<Row>({ data, contentContainerStyle, ...list }: FlatListProps<Row>) {
   // Cells side by side are the plain list's work.
-  if ((list.numColumns ?? 1) > 1) return <FlatList data={data} {...list} />;
+  if ((list.numColumns ?? 1) > 1) {
+    return <FlatList data={data} contentContainerStyle={contentContainerStyle} {...list} />;
+  }
+  const hasGap = Boolean(StyleSheet.flatten(contentContainerStyle)?.gap);
   return (
     <FollowingList
       {...(list as Omit<VirtualizedListProps<unknown>, 'data'>)}
       data={data}
+      contentContainerStyle={[contentContainerStyle, !!data?.length && !hasGap && AS_BLOCKS]}
       getItem={(rows: ArrayLike<Row>, index: number) => rows[index]}
       getItemCount={(rows: ArrayLike<Row>) => rows.length}
     />
   );
 }
+
+/** A browser measures the rows of a flexible column twice, and blocks only once. */
+const AS_BLOCKS = { display: 'block' } as unknown as ViewStyle;
 
 type Props = VirtualizedListProps<unknown>;
 
