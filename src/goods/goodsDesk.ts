@@ -2,7 +2,7 @@ import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AccountRoles } from '../api/accountRoles';
 import type { GoodsListItem, GoodsSku, GoodsTagGroup } from '../api/goods';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
-import { createRowsFrom } from '../ui/lists/rows';
+import { createWholeList } from '../ui/lists/wholeList';
 import { createCategories } from './categories/categories';
 import type { GoodsFormValues } from './form/goodsFormValues';
 import { createGoodsBatch } from './hub/goodsBatch';
@@ -36,8 +36,8 @@ export type GoodsDesk = ReturnType<typeof createGoodsDesk>;
 export function createGoodsDesk(account: AccountStore) {
   const view = createStore<MenuView>(() => ({ statusTab: 'all', searchText: '' }));
   const pages = createStore<readonly GoodsPage[]>(() => []);
-  const menu = createRowsFrom<GoodsTagGroup>({
-    startOver: () => ({ next: readMenu }),
+  const menu = createWholeList({
+    load: loadMenu,
     keyOf: categoryKey,
     failed: '加载商品失败',
   });
@@ -75,12 +75,11 @@ export function createGoodsDesk(account: AccountStore) {
     });
   }
 
-  async function readMenu(isWanted: () => boolean) {
+  async function loadMenu(isWanted: () => boolean) {
     const answer = await loadGoodsCategoriesForHub(account.getState().requestType);
-    if (!answer.success) return { rows: [], hasMore: true, failure: answer.message };
-    const hasGoods = answer.data.some(({ goodsList }) => goodsList.length > 0);
+    const hasGoods = answer.data?.some(({ goodsList }) => goodsList.length > 0);
     if (hasGoods && isWanted()) void patchStoreOpeningProgress({ goods: true });
-    return { rows: answer.data, hasMore: false };
+    return answer;
   }
 
   /** Shows what was just changed at once, and then whatever the service makes of it. */

@@ -1,6 +1,7 @@
 import { type GoodsListItem, type GoodsSku, shopGoodListInfo } from '../api/goods';
+import type { ApiResult } from '../net/answer';
 import { showTip } from '../ui/dialogs';
-import { createRowsFrom } from '../ui/lists/rows';
+import { createWholeList } from '../ui/lists/wholeList';
 import type { GoodsDesk } from './goodsDesk';
 
 /** A specification with the dish that it belongs to. */
@@ -11,17 +12,18 @@ export interface SpecRow {
 
 /** The specifications of one dish, in the order of the service. */
 export function createSpecRows(desk: GoodsDesk, gdCode: string) {
-  return createRowsFrom<SpecRow>({ startOver: () => ({ next }), keyOf: specKey });
+  return createWholeList<SpecRow>({ load, keyOf: specKey });
 
-  async function next(isWanted: () => boolean) {
+  async function load(isWanted: () => boolean): Promise<ApiResult<SpecRow[]>> {
     const source = desk.account.getState().roles.goodsManagerSource;
-    const { data: goods, message } = await shopGoodListInfo({ gdCode, source });
-    if (!goods) return { rows: [], hasMore: true, failure: message };
+    const answer = await shopGoodListInfo({ gdCode, source });
+    if (!answer.success) return answer;
+    const { data: goods } = answer;
     if (goods.skuList.length < 2 && isWanted()) {
       showTip('', '当前商品仅单一规格');
       desk.back();
     }
-    return { rows: goods.skuList.map((sku) => ({ goods, sku })), hasMore: false };
+    return { success: true, data: goods.skuList.map((sku) => ({ goods, sku })) };
   }
 }
 

@@ -3,7 +3,7 @@ import { isNamedCategory } from '../../api/goodsCatalogue';
 import { shopTagAdd, shopTagDelete, shopTagModify } from '../../api/goodsCategories';
 import { act } from '../../ui/act';
 import { showCustomConfirm, showTip } from '../../ui/dialogs';
-import { createRowsFrom } from '../../ui/lists/rows';
+import { createWholeList } from '../../ui/lists/wholeList';
 import { isGoodsTagHidden, loadManageCategoryRows, type ManagedCategory } from '../hub/hubData';
 import { buildTagReorderRequest } from '../sort/reorderRequest';
 
@@ -19,21 +19,14 @@ export function createCategories(
   account: Pick<StoreApi<{ requestType: string }>, 'getState'>,
   onChanged: () => void,
 ) {
-  const rows = createRowsFrom<ManagedCategory>({
-    startOver: () => ({ next: read }),
+  const rows = createWholeList({
+    load: () => loadManageCategoryRows(account.getState().requestType),
     keyOf: managedKey,
     isShown: isNamedCategory,
     failed: '加载分类失败',
   });
 
   return { rows, toggle, remove, save, move };
-
-  async function read() {
-    const answer = await loadManageCategoryRows(account.getState().requestType);
-    return answer.success
-      ? { rows: answer.data, hasMore: false }
-      : { rows: [], hasMore: true, failure: answer.message };
-  }
 
   function reload(): void {
     void rows.reload();

@@ -3,7 +3,7 @@ import { isCode } from '../../api/goodsCode';
 import { changeGoodsStatus } from '../../api/goodsEdit';
 import { act } from '../../ui/act';
 import { showConfirm } from '../../ui/dialogs';
-import { createRowsFrom } from '../../ui/lists/rows';
+import { createWholeList } from '../../ui/lists/wholeList';
 
 export type Dispatch = ReturnType<typeof createDispatch>;
 
@@ -17,20 +17,13 @@ export const supplyOn = (goods: PurchaseGoodsItem) => `supply ${supplyKey(goods)
 
 /** What the platform supplies to the shop, and whether it stands on the shop's shelf. */
 export function createDispatch() {
-  const rows = createRowsFrom<PurchaseGoodsItem>({
-    startOver: () => ({ next: read }),
+  const rows = createWholeList({
+    load: () => increaseGoodsList(),
     keyOf: supplyKey,
     failed: '派发商品加载失败',
   });
 
   return { rows, toggle };
-
-  async function read() {
-    const answer = await increaseGoodsList();
-    return answer.success
-      ? { rows: answer.data, hasMore: false }
-      : { rows: [], hasMore: true, failure: answer.message };
-  }
 
   function toggle(goods: PurchaseGoodsItem): void {
     const word = isOnShelf(goods) ? '下架' : '上架';

@@ -9,7 +9,7 @@ import {
 } from '../../api/pickupScreen';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { createRows } from '../../ui/lists/rows';
+import { createWholeList } from '../../ui/lists/wholeList';
 
 export const STATUS_TEXTS = ['制作中', '请取餐', '已取餐', '删除'] as const;
 
@@ -87,14 +87,6 @@ export function createPickupScreen() {
   }
 }
 
-/** The service sends each list as a whole. */
 function listOf(status: ListedStatus) {
-  return createRows({
-    fetch: async () => {
-      const answer = await bigSList(status);
-      return answer.success ? { ...answer, total: answer.data.length } : answer;
-    },
-    toRow: (entry: PickupScreenEntry) => entry,
-    keyOf: entryKey,
-  });
+  return createWholeList({ load: () => bigSList(status), keyOf: entryKey });
 }

@@ -23,7 +23,7 @@ type Load = 'reset' | 'more';
 /** When more rows than these have come since, a list is read again without the old ones. */
 const MOST_NEW_ROWS = 200;
 
-interface RowsOptions<Row> {
+export interface RowsOptions<Row> {
   keyOf: (row: Row) => string;
   /** Which rows the list shows; without it, all. */
   isShown?: (row: Row) => boolean;

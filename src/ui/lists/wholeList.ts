@@ -1,20 +1,18 @@
 import type { ApiResult } from '../../net/answer';
-import { createRowsFrom } from './rows';
+import { createRowsFrom, type RowsOptions } from './rows';
 
-interface WholeListOptions<Row> {
-  load: () => Promise<ApiResult<Row[]>>;
-  keyOf: (row: Row) => string;
-  /** What the merchant reads when a load fails without a reason. */
-  failed: string;
+interface WholeListOptions<Row> extends RowsOptions<Row> {
+  /** An answer that is no longer `isWanted` changes nothing but the rows. */
+  load: (isWanted: () => boolean) => Promise<ApiResult<Row[]>>;
 }
 
-/** A list that the service gives in one answer, for `RowList` and `SearchSheet`. */
+/** A list that the service gives in one answer. */
 export function createWholeList<Row>({ load, ...options }: WholeListOptions<Row>) {
   return createRowsFrom<Row>({
     ...options,
     startOver: () => ({
-      async next() {
-        const { data, message } = await load();
+      async next(isWanted) {
+        const { data, message } = await load(isWanted);
         return { rows: data ?? [], hasMore: data === undefined, failure: message };
       },
     }),

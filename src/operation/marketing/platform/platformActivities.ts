@@ -10,7 +10,7 @@ import {
 import { takeShopTicket } from '../../../session/appEvents';
 import { act } from '../../../ui/act';
 import { showCustomConfirm, showRefusal } from '../../../ui/dialogs';
-import { createRowsFrom } from '../../../ui/lists/rows';
+import { createWholeList } from '../../../ui/lists/wholeList';
 import { createLatest } from '../../../util/latest';
 
 interface PlatformActivitiesState {
@@ -34,15 +34,12 @@ export function createPlatformActivities() {
   }));
   const { getState, setState } = store;
   const details = createLatest();
-  const rows = createRowsFrom({ startOver: () => ({ next: readList }), keyOf: platformKey });
+  const rows = createWholeList({
+    load: () => promotionList(getState().list),
+    keyOf: platformKey,
+  });
 
   return { store, rows, selectList, open, loadDetail, join, leave };
-
-  /** The service gives the whole list at once. */
-  async function readList() {
-    const answer = await promotionList(getState().list);
-    return { rows: answer.data ?? [], hasMore: !answer.success, failure: answer.message };
-  }
 
   function selectList(list: PlatformPromotionList): void {
     if (list === getState().list) return;
