@@ -49,11 +49,9 @@ function Panel({ tab }: { tab: OperationTab }) {
   const { panelName, panel, hasPanelFailed } = useStore(tab.store);
   if (!panelName) return null;
   if (panel) return <PanelPages key={panelName} panel={panel} />;
-  const load = PANELS.get(panelName);
   return (
     <TabPage title={panelName} onBack={tab.closePanel}>
-      {load === 'coming' && <EmptyStateView title={`${panelName}即将开放`} />}
-      {typeof load === 'function' &&
+      {PANELS.has(panelName) &&
         (hasPanelFailed ? (
           <LoadRetry onRetry={() => tab.openPanel(panelName)} />
         ) : (

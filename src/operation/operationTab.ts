@@ -139,7 +139,7 @@ export function createOperationTab() {
       setState({ panelName, panel: panels.get(panelName) });
     }
     const load = PANELS.get(panelName);
-    if (typeof load !== 'function') return;
+    if (!load) return;
     setState({ hasPanelFailed: false });
     const panel = panels.get(panelName) ?? (await makePanel(panelName, load));
     if (getState().panelName !== panelName) return;

@@ -4,7 +4,7 @@ export type LoadPanel = () => Promise<{ panel: MakePanel }>;
 
 /**
  * The tools of the operations tab that open a panel, each loaded when it is first opened. How to add
- * one, in a folder of its own, with a line here in place of 'coming':
+ * one, in a folder of its own, with a line here:
  *
  *   商家保险: () => import('./insurance/insurancePanel'),
  *
@@ -21,7 +21,7 @@ export type LoadPanel = () => Promise<{ panel: MakePanel }>;
  * A page loads in an effect of its own. `panel.tab` holds the account, and opens other panels and the
  * settlement sheets.
  */
-export const PANELS = new Map<string, LoadPanel | 'coming'>(
+export const PANELS = new Map<string, LoadPanel>(
   Object.entries({
     商品管理: () => import('./goods/goodsPanel'),
     用户评价: () => import('./reviews/reviewsPanel'),
