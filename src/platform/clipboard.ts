@@ -1,4 +1,4 @@
-import { Clipboard } from 'react-native';
+import Clipboard from '@react-native-clipboard/clipboard';
 
 /** Lets the user paste the text elsewhere; false when the clipboard refuses it. */
 export async function copyStringSafe(text: string): Promise<boolean> {
