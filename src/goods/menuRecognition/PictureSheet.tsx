@@ -1,17 +1,9 @@
-import {
-  ActivityIndicator,
-  Image,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  Text,
-  View,
-} from 'react-native';
+import { Image, Pressable, ScrollView, StyleSheet } from 'react-native';
 import type { MenuRecognitionItem } from '../../api/menuRecognition';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
-import { DimmedLayer } from '../../ui/layers/DimmedLayer';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { BottomSheet } from '../../ui/layers/BottomSheet';
+import { COLORS, RADIUS, SHADE, SPACE } from '../../ui/palette';
 import { dishOn } from './dishChanges';
 import type { MenuReader } from './menuReader';
 import { alternativesOf } from './recognisedDish';
@@ -33,48 +25,31 @@ export function PictureSheet({ reader, dish, onClose }: PictureSheetProps) {
   }
 
   return (
-    <DimmedLayer onClose={onClose} style={styles.layer}>
-      <View style={styles.sheet}>
-        <View style={styles.head}>
-          <Text accessibilityRole="header" style={styles.title}>
-            选择备选图
-          </Text>
-          {isBusy && <ActivityIndicator size="small" color={COLORS.primary} />}
-        </View>
-        <ScrollView contentContainerStyle={styles.grid}>
-          {[...pictures].map((picture, index) => (
-            <Pressable
-              key={picture}
-              accessibilityRole="button"
-              accessibilityLabel={`备选图 ${index + 1}`}
-              accessibilityState={{ selected: picture === thumbnail, disabled: isBusy }}
-              disabled={isBusy}
-              onPress={() => void choose(picture)}
-              style={[styles.cell, picture === thumbnail && styles.chosen]}
-            >
-              <Image source={{ uri: picture }} style={styles.picture} />
-            </Pressable>
-          ))}
-        </ScrollView>
-        <Button look="text" label="取消" onPress={onClose} />
-      </View>
-    </DimmedLayer>
+    <BottomSheet title="选择备选图" onClose={onClose} style={styles.sheet}>
+      <ScrollView contentContainerStyle={styles.grid} style={isBusy && styles.faint}>
+        {[...pictures].map((picture, index) => (
+          <Pressable
+            key={picture}
+            accessibilityRole="button"
+            accessibilityLabel={`备选图 ${index + 1}`}
+            accessibilityState={{ selected: picture === thumbnail, disabled: isBusy, busy: isBusy }}
+            disabled={isBusy}
+            onPress={() => void choose(picture)}
+            style={[styles.cell, picture === thumbnail && styles.chosen]}
+          >
+            <Image source={{ uri: picture }} style={styles.picture} />
+          </Pressable>
+        ))}
+      </ScrollView>
+      <Button look="text" label="取消" onPress={onClose} />
+    </BottomSheet>
   );
 }
 
 const styles = StyleSheet.create({
-  layer: { justifyContent: 'flex-end' },
-  sheet: {
-    width: '100%',
-    maxHeight: '70%',
-    padding: SPACE.l,
-    borderTopLeftRadius: RADIUS.card,
-    borderTopRightRadius: RADIUS.card,
-    backgroundColor: SHADE.white,
-  },
-  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s, marginBottom: SPACE.m },
-  title: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '700' },
-  grid: { flexDirection: 'row', flexWrap: 'wrap' },
+  sheet: { maxHeight: '70%' },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', padding: SPACE.m },
+  faint: { opacity: 0.5 },
   cell: {
     width: '33.33%',
     aspectRatio: 1,
