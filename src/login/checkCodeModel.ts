@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { type ImageCaptchaChallenge, sendMerchantPubCaptchaSms } from '../api/smsCheckcodes';
+import { createCountdown } from '../util/countdown';
 import {
   type CodeRequest,
   type MerchantCaptchaContext,
@@ -27,7 +28,7 @@ interface CheckCodeOptions {
 
 export type CheckCodeModel = ReturnType<typeof createCheckCodeModel>;
 
-const RESEND_AFTER_MS = 60_000;
+const RESEND_AFTER_SECONDS = 60;
 
 /** A check code on its way to a mobile: the checks before it, and the wait for the next one. */
 export function createCheckCodeModel({
@@ -42,7 +43,7 @@ export function createCheckCodeModel({
   }));
   const { getState, setState } = store;
   const mountedRef = { current: true };
-  let tick: ReturnType<typeof setTimeout>;
+  const wait = createCountdown((secondsLeft) => setState({ secondsLeft }));
 
   const context: MerchantCaptchaContext = {
     getMp,
@@ -57,7 +58,7 @@ export function createCheckCodeModel({
     },
     setImageCaptchaChallenge: (imageCaptcha) => setState({ imageCaptcha }),
     onSmsSent() {
-      countDownTo(Date.now() + RESEND_AFTER_MS);
+      wait.start(RESEND_AFTER_SECONDS);
       onSent();
     },
   };
@@ -79,7 +80,7 @@ export function createCheckCodeModel({
     mountedRef.current = true;
     return () => {
       mountedRef.current = false;
-      clearTimeout(tick);
+      wait.stop();
     };
   }
 
@@ -104,13 +105,5 @@ export function createCheckCodeModel({
   function closeSlide(): void {
     context.pendingGraphTokenEncRef.current = undefined;
     context.setSlideCaptchaVisible(false);
-  }
-
-  /** By the clock: a phone's timers stand still while the merchant looks for the code elsewhere. */
-  function countDownTo(end: number): void {
-    clearTimeout(tick);
-    const secondsLeft = Math.max(0, Math.ceil((end - Date.now()) / 1000));
-    setState({ secondsLeft });
-    if (secondsLeft > 0) tick = setTimeout(() => countDownTo(end), 1000);
   }
 }

@@ -6,9 +6,9 @@ import { EmptyStateView } from '../../ui/EmptyStateView';
 import { PageFooter } from '../../ui/PageFooter';
 import { useReturn } from '../../ui/Place';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { remainingTimeText } from './countdown';
 import { createOrderPayment } from './orderPayment';
 import { PaywayRowView } from './PaywayRowView';
+import { remainingTimeText } from './remainingTimeText';
 
 interface BenefitPayOrderScreenProps {
   orderId: string;

@@ -1,8 +1,9 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { pad2 } from '../../util/days';
+import { buildMonthGrid } from '../../util/monthGrid';
 import type { BenefitTimeDic } from './benefitDays';
-import { buildMonthGrid, type CalendarMonth } from './gearPayCalendar';
+import type { CalendarMonth } from './gearPayCalendar';
 import { type GearPayDay, getDayMeta } from './gearPayDay';
 
 interface GearPayMonthProps extends CalendarMonth {

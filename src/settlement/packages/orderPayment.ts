@@ -17,9 +17,9 @@ import {
 import { takeShopTicket } from '../../session/appEvents';
 import { showOnlyWay, showRefusal, showTip } from '../../ui/dialogs';
 import { addInAppWebViewDismissListener, openUrlSafe } from '../../ui/webPages/webPages';
+import { createCountdown } from '../../util/countdown';
 import { createLatest } from '../../util/latest';
 import { toNumber } from '../../util/numbers';
-import { createCountdown } from './countdown';
 import { payInWeChat } from './payInWeChat';
 
 interface OrderPaymentState {

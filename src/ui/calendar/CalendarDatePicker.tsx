@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { pad2, toDashDay } from '../../util/days';
+import { buildMonthGrid } from '../../util/monthGrid';
 import { COLORS, RADIUS, SHADE, TEXT, TOUCH } from '../palette';
 import {
   canShowNextCalendarMonth,
@@ -204,18 +205,10 @@ function DayCell({
 
 /** The weeks of a month as rows of seven; a day outside the month is nothing. */
 function weeksOfMonth(month: Date): (string | undefined)[][] {
-  const year = month.getFullYear();
-  const monthIndex = month.getMonth();
-  const firstColumn = month.getDay();
-  const dayCount = new Date(year, monthIndex + 1, 0).getDate();
-  const weekCount = Math.ceil((firstColumn + dayCount) / 7);
-
-  return Array.from({ length: weekCount }, (_week, week) =>
-    WEEKDAYS.map((_weekday, column) => {
-      const day = week * 7 + column - firstColumn + 1;
-      return day >= 1 && day <= dayCount ? toDashDay(new Date(year, monthIndex, day)) : undefined;
-    }),
+  const days = buildMonthGrid(month.getFullYear(), month.getMonth()).map((day) =>
+    day ? toDashDay(day) : undefined,
   );
+  return Array.from({ length: days.length / 7 }, (_, week) => days.slice(week * 7, week * 7 + 7));
 }
 
 /** The month on show: browsed with the arrows until the value or a bound changes. */

@@ -1,5 +1,3 @@
-import { pad2 } from '../../util/days';
-
 /**
  * Counts whole seconds down to nothing, and tells each. It reckons from the clock, so that it is
  * right again as soon as the phone has slept.
@@ -27,10 +25,4 @@ export function createCountdown(onSecond: (secondsLeft: number) => void) {
     },
     stop,
   };
-}
-
-/** As "支付剩余时间: 01:59". */
-export function remainingTimeText(secondsLeft: number): string {
-  const parts = [Math.floor(secondsLeft / 60), secondsLeft % 60];
-  return `支付剩余时间: ${parts.map(pad2).join(':')}`;
 }
