@@ -1,4 +1,4 @@
-import { textOf } from '../util/text';
+import { isRemoteHttpUrl, textOf } from '../util/text';
 import { paywaysOf, unwrapBenefitBeforePaymentPayload } from './benefitPayment';
 import { benefitOrderBeforePayment, benefitOrderPaid } from './benefits';
 import { filledText, firstOf } from './read';
@@ -75,6 +75,6 @@ const addressOf = firstOf(normalizeBenefitHttpUrlString, ...BENEFIT_PAY_URL_KEYS
 export function normalizeBenefitHttpUrlString(value: unknown): string | undefined {
   const url = typeof value === 'string' ? value.trim() : '';
   if (url.length < 8) return undefined;
-  if (/^https?:\/\//i.test(url)) return url;
+  if (isRemoteHttpUrl(url)) return url;
   return url.startsWith('//') ? `https:${url}` : undefined;
 }

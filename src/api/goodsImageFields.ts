@@ -1,3 +1,4 @@
+import { textOf } from '../util/text';
 import { type ApiRecord, apiCoalesce, asApiRecord, entriesOf } from './values';
 
 /** The names under which the services put the picture of a dish, the best first. */
@@ -105,4 +106,9 @@ function firstOfAlbum({ pics, images, pic_list, picList }: ApiRecord): string | 
 
 function filled(value: unknown): string | undefined {
   return typeof value === 'string' ? value.trim() || undefined : undefined;
+}
+
+/** A dish's pictures are stored as one text, with commas between their addresses. */
+export function firstPicture(stored: unknown): string {
+  return textOf(stored).split(',')[0]?.trim() ?? '';
 }

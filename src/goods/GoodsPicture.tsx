@@ -1,5 +1,6 @@
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { GoodsListItem, GoodsSku } from '../api/goods';
+import { firstPicture } from '../api/goodsImageFields';
 import { useActing } from '../ui/act';
 import { imageSourceMap } from '../ui/images';
 import { RADIUS, SHADE, TEXT } from '../ui/palette';
@@ -26,7 +27,7 @@ export function GoodsPicture({
   reload = () => {},
 }: GoodsPictureProps) {
   const isChanging = useActing(pictureOf(sku?.skuCode)) !== undefined;
-  const uri = goods.imageUrl?.split(',')[0];
+  const uri = firstPicture(goods.imageUrl);
   return (
     <Pressable
       accessibilityRole="button"

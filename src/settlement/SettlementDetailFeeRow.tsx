@@ -2,7 +2,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { HelpMark } from '../ui/HelpMark';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { leadingInt } from '../util/numbers';
-import { isBlank } from '../util/text';
+import { isBlank, isRemoteHttpUrl } from '../util/text';
 import { feeColor, type SettlementFeeNode } from './settlementFeeNode';
 
 interface SettlementDetailFeeRowProps {
@@ -17,7 +17,7 @@ export function SettlementDetailFeeRow({ node, isHeader = false }: SettlementDet
   const type = [isHeader && styles.header, node.bold === '1' && styles.bold];
   return (
     <View style={styles.row}>
-      {/^https?:\/\//i.test(icon.trim()) && (
+      {isRemoteHttpUrl(icon) && (
         <Image source={{ uri: icon.trim() }} resizeMode="cover" style={styles.icon} />
       )}
       <View style={styles.words}>

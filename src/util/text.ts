@@ -22,6 +22,11 @@ export function snakeCase(name: string): string {
   return name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);
 }
 
+/** Whether a text is the address of a web page or of a picture there. */
+export function isRemoteHttpUrl(text: string): boolean {
+  return /^https?:\/\//i.test(text.trim());
+}
+
 export function digitsOnly(text: string): string {
   return text.replace(/\D/g, '');
 }

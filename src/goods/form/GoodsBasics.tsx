@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { firstPicture } from '../../api/goodsImageFields';
 import { Field, FieldButton, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
@@ -91,7 +92,7 @@ function CategoryField({ desk, form }: GoodsBasicsProps) {
 
 function PictureField({ form }: { form: GoodsForm }) {
   const { thumbnail, isUploading } = useStore(form.store);
-  const uri = thumbnail.split(',')[0];
+  const uri = firstPicture(thumbnail);
   return (
     <Field name="商品图片" isRequired>
       <Pressable

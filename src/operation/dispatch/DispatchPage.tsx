@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import type { PurchaseGoodsItem } from '../../api/goods';
+import { firstPicture } from '../../api/goodsImageFields';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
@@ -43,9 +44,7 @@ function Supply({ goods, onToggle }: { goods: PurchaseGoodsItem; onToggle: () =>
   const isBusy = useActing(supplyOn(goods)) !== undefined;
   const isOn = isOnShelf(goods);
   const word = isOn ? '下架' : '上架';
-  const uri = String(thumbnail ?? '')
-    .split(',')[0]
-    ?.trim();
+  const uri = firstPicture(thumbnail);
   const isSoldOut = stockNum === 0 || saleStatus !== 1;
   return (
     <View style={styles.row}>

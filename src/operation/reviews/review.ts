@@ -1,6 +1,6 @@
 import type { EstimateItem } from '../../api/reviews';
 import { settings } from '../../settings';
-import { isBlank, textOf } from '../../util/text';
+import { isBlank, isRemoteHttpUrl, textOf } from '../../util/text';
 
 /** A review as its card shows it. */
 export type Review = ReturnType<typeof toReview>;
@@ -41,7 +41,7 @@ function starsOf({ qualityScore = 0, score = 0 }: EstimateItem): number {
 /** Pictures come with a whole address, or with their path on the platform's own host. */
 export function pictureUrl(address: string): string {
   const path = address.trim();
-  if (/^https?:\/\//i.test(path)) return path;
+  if (isRemoteHttpUrl(path)) return path;
   if (path.startsWith('//')) return `https:${path}`;
   return `${settings.pictureHost}/${path.replace(/^\//, '')}`;
 }

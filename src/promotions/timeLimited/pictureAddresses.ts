@@ -1,5 +1,7 @@
+import { firstPicture } from '../../api/goodsImageFields';
 import { DOMAINS } from '../../net/domains';
 import { settings } from '../../settings';
+import { isRemoteHttpUrl } from '../../util/text';
 
 /** Where a picture may be found, the likeliest first, whatever form it was stored in. */
 export function buildTimePromoThumbUriCandidates(
@@ -18,7 +20,7 @@ export function buildTimePromoThumbUriCandidates(
 /** An address, a path on the goods service, or the name of a file among the platform's pictures. */
 export function resolveGoodsDisplayImageUri(stored: string): string | undefined {
   const picture = firstPicture(stored);
-  if (!picture || isWebAddress(picture)) return picture || undefined;
+  if (!picture || isRemoteHttpUrl(picture)) return picture || undefined;
   if (picture.startsWith('//')) return `https:${picture}`;
   return picture.startsWith('/')
     ? DOMAINS.goods_ic + picture
@@ -67,17 +69,8 @@ function encodeHttpImageUriForRn(address: string): string {
   }
 }
 
-/** Several pictures are stored with commas between them. */
-function firstPicture(stored = ''): string {
-  return stored.split(',')[0]?.trim() ?? '';
-}
-
-function isWebAddress(text: string): boolean {
-  return /^https?:\/\//i.test(text);
-}
-
 function withOtherProtocol(address: string): string | undefined {
-  if (!isWebAddress(address)) return undefined;
+  if (!isRemoteHttpUrl(address)) return undefined;
   return address.replace(/^http(s?)/i, (_, s) => (s ? 'http' : 'https'));
 }
 

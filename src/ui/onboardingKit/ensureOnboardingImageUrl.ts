@@ -1,4 +1,5 @@
 import { uploadImage } from '../../api/uploadImage';
+import { isRemoteHttpUrl } from '../../util/text';
 import { showRefusal } from '../dialogs';
 
 /**
@@ -27,8 +28,4 @@ export async function ensureOnboardingImageUrls(
     urls.push(url);
   }
   return urls;
-}
-
-export function isRemoteHttpUrl(text: string): boolean {
-  return /^https?:\/\//i.test(text.trim());
 }

@@ -1,6 +1,6 @@
 import { openAddress } from '../../platform/links';
 import { quietly } from '../../util/quietly';
-import { digitsOnly, textOf } from '../../util/text';
+import { digitsOnly, isRemoteHttpUrl, textOf } from '../../util/text';
 
 export interface InAppWebNavigationDecision {
   action: 'allow' | 'block';
@@ -45,7 +45,7 @@ export function formatTelDisplayNumber(text: string): string {
 }
 
 function openMedia(url: string): boolean {
-  const isMedia = /^https?:\/\//i.test(url) && /\.(mp4|mov|m3u8)(\?|#|$)/i.test(url);
+  const isMedia = isRemoteHttpUrl(url) && /\.(mp4|mov|m3u8)(\?|#|$)/i.test(url);
   if (isMedia) quietly(() => openAddress(url));
   return isMedia;
 }

@@ -2,7 +2,7 @@ import { openAddress } from '../../platform/links';
 import { settings } from '../../settings';
 import { createPresenterSlot } from '../../util/presenterSlot';
 import { quietly } from '../../util/quietly';
-import { textOf } from '../../util/text';
+import { isRemoteHttpUrl, textOf } from '../../util/text';
 
 /** What the in-app web page shows: an address, HTML, or a PDF. Absent fields are never empty texts. */
 export interface InAppWebViewRequest {
@@ -56,7 +56,7 @@ export function openPrivacyPolicy(onFail?: () => unknown): void {
 export function normalizeHttpOrProtocolUrl(address: unknown): UrlOpenTarget {
   const url = textOf(address).trim();
   if (url === '') return { kind: 'none' };
-  if (/^https?:\/\//i.test(url)) return { kind: 'inApp', url };
+  if (isRemoteHttpUrl(url)) return { kind: 'inApp', url };
   if (url.startsWith('//')) return { kind: 'inApp', url: `https:${url}` };
   return { kind: 'external', url };
 }
