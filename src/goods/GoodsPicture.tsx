@@ -55,8 +55,6 @@ export function GoodsPicture({
 }
 
 const SIZE = 70;
-const SHADOW = 'rgba(0, 0, 0, 0.45)';
-
 const styles = StyleSheet.create({
   frame: {
     width: SIZE,
@@ -70,7 +68,7 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: SHADOW,
+    backgroundColor: SHADE.dimmed,
   },
   badge: { color: SHADE.white, fontSize: TEXT.tiny },
   caption: {
@@ -79,7 +77,7 @@ const styles = StyleSheet.create({
     right: 0,
     bottom: 0,
     paddingVertical: 2,
-    backgroundColor: SHADOW,
+    backgroundColor: SHADE.dimmed,
     color: SHADE.white,
     fontSize: TEXT.tiny,
     textAlign: 'center',

@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
     borderColor: SHADE.line,
     borderRadius: RADIUS.small,
   },
-  chosen: { borderColor: COLORS.primary, backgroundColor: 'rgba(43, 124, 255, 0.08)' },
+  chosen: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
   kindText: { fontSize: TEXT.body, color: COLORS.textSecondary },
   chosenText: { color: COLORS.primary, fontWeight: '600' },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', marginTop: SPACE.m },

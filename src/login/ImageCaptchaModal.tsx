@@ -105,7 +105,7 @@ function Card({
 }
 
 const styles = StyleSheet.create({
-  mask: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.45)' },
+  mask: { flex: 1, backgroundColor: SHADE.dimmed },
   middle: { flexGrow: 1, alignItems: 'center', justifyContent: 'center' },
   card: { padding: SPACE.l, borderRadius: RADIUS.card, backgroundColor: SHADE.white },
   title: {

@@ -31,6 +31,10 @@ export const SHADE = {
   /** The ink of what is not chosen. */
   idle: '#9B9B9B',
   line: '#ECEEF2',
+  /** The ground of what is chosen. */
+  chosen: '#EEF5FF',
+  /** Lies over what waits below a dialog, and under words on a picture. */
+  dimmed: 'rgba(0, 0, 0, 0.45)',
   done: '#50A253',
   wrong: '#E65063',
   wrongGround: '#FDF1F3',

@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     borderRadius: RADIUS.small,
-    backgroundColor: 'rgba(43, 124, 255, 0.08)',
+    backgroundColor: SHADE.chosen,
   },
   soldOutChip: { backgroundColor: SHADE.ground },
   face: { flexShrink: 1, minHeight: TOUCH, justifyContent: 'center', paddingHorizontal: SPACE.m },

@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
     right: 0,
     bottom: 0,
     padding: SPACE.xs,
-    backgroundColor: 'rgba(0, 0, 0, 0.45)',
+    backgroundColor: SHADE.dimmed,
     color: SHADE.white,
     fontSize: TEXT.tiny,
     textAlign: 'center',

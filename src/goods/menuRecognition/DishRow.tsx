@@ -152,7 +152,7 @@ const styles = StyleSheet.create({
     flexShrink: 1,
     paddingHorizontal: SPACE.s,
     borderRadius: RADIUS.small,
-    backgroundColor: 'rgba(43, 124, 255, 0.08)',
+    backgroundColor: SHADE.chosen,
     color: COLORS.primary,
     fontSize: TEXT.tiny,
     lineHeight: 20,

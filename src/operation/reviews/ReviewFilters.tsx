@@ -89,7 +89,7 @@ const SCORE_LOOK = {
 };
 const REPLY_LOOK = {
   ground: SHADE.ground,
-  chosenGround: '#E3EDFF',
+  chosenGround: SHADE.chosen,
   chosenInk: COLORS.primary,
 };
 

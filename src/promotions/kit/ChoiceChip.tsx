@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.round,
     backgroundColor: SHADE.ground,
   },
-  chosenFace: { borderColor: COLORS.primary, backgroundColor: '#EEF5FF' },
+  chosenFace: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
   label: { color: COLORS.text, fontSize: TEXT.small },
   chosenLabel: { color: COLORS.primary, fontWeight: '600' },
 });

@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
     borderColor: SHADE.line,
     borderRadius: RADIUS.small,
   },
-  chosen: { borderColor: COLORS.primary, backgroundColor: '#EEF5FF' },
+  chosen: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
   title: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
   chosenTitle: { color: COLORS.primary },
   hint: { color: COLORS.textMuted, fontSize: TEXT.small },

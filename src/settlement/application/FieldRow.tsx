@@ -3,7 +3,7 @@ import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
 import { useStore } from 'zustand';
 import { FieldBlock, FieldInput } from '../../ui/forms/Field';
 import { HelpMark } from '../../ui/HelpMark';
-import { COLORS, RADIUS, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { PhotoCard } from '../../ui/photos/PhotoCard';
 import { type Application, photoOf } from './application';
 import { PHOTOS, type PhotoName, type TextField } from './settleForm';
@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.s,
     paddingVertical: 2,
     borderRadius: RADIUS.small,
-    backgroundColor: '#EEF5FF',
+    backgroundColor: SHADE.chosen,
   },
   badgeText: { color: COLORS.primary, fontSize: TEXT.tiny },
   /** Its height is for the finger; to the eye it stands close to its label. */

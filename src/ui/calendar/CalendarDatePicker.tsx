@@ -254,7 +254,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  boxPressed: { backgroundColor: '#EEF5FF' },
+  boxPressed: { backgroundColor: SHADE.chosen },
   boxSelected: { backgroundColor: COLORS.primary },
   day: { fontSize: 14, color: '#4A4A4A' },
   today: { fontSize: TEXT.tiny, lineHeight: 13 },

@@ -64,7 +64,7 @@ export function BottomSheet({ title, onClose, children, style }: BottomSheetProp
 
 const styles = StyleSheet.create({
   layer: { flex: 1, justifyContent: 'flex-end' },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.45)' },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: SHADE.dimmed },
   sheet: {
     borderTopLeftRadius: RADIUS.card,
     borderTopRightRadius: RADIUS.card,

@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     paddingHorizontal: 36,
-    backgroundColor: 'rgba(0, 0, 0, 0.45)',
+    backgroundColor: SHADE.dimmed,
   },
   card: {
     width: '100%',

@@ -33,7 +33,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: COLORS.border,
   },
-  marked: { backgroundColor: '#EEF5FF' },
+  marked: { backgroundColor: SHADE.chosen },
   label: { color: SHADE.ink, fontSize: TEXT.body },
   subtitle: { marginTop: 2, color: COLORS.textMuted, fontSize: TEXT.small },
 });
