@@ -55,6 +55,7 @@ export function GoodsPicture({
 }
 
 const SIZE = 70;
+
 const styles = StyleSheet.create({
   frame: {
     width: SIZE,

@@ -2,31 +2,19 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
-import { listenToNewDay, useToday } from '../ui/calendar/useToday';
+import { listenToNewDay } from '../ui/calendar/useToday';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { imageSourceMap } from '../ui/images';
 import { LoadRetry } from '../ui/lists/ListFooter';
 import { PullToRefresh } from '../ui/lists/PullToRefresh';
 import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { SectionHead } from '../ui/SectionHead';
-import { toDashDay } from '../util/days';
 import type { SettleBalanceMode } from './daySettlement';
+import type { FiguresLook } from './figuresLook';
 import { SettlementDayRow } from './SettlementDayRow';
 import { settleHistoryDateToDash } from './settleDays';
 import type { SettlementOverview, SettlementWeekSummary } from './settlementOverview';
-
-/** How a page writes its amounts and days, and what else it says. */
-export interface FiguresLook {
-  income: (amount?: string) => string;
-  sales: (amount?: string) => string;
-  /** Gets a day as 2024-05-01. */
-  today: (day: string) => string;
-  day: (day?: string) => string;
-  range: (start: string, end: string) => string;
-  todayHint?: string;
-  salesHint?: string;
-  noWeek: string;
-}
+import { TodayFigures } from './TodayFigures';
 
 interface SettlementFiguresProps {
   overview: SettlementOverview;
@@ -84,75 +72,11 @@ export function SettlementFigures({ children, ...figures }: SettlementFiguresPro
   );
 }
 
-type PartProps = Pick<SettlementFiguresProps, 'look' | 'onOpenDay'>;
+type WeekProps = Pick<SettlementFiguresProps, 'look' | 'onOpenDay'> & {
+  week: SettlementWeekSummary;
+};
 
-function TodayFigures({ overview, look, onOpenDay }: PartProps & { overview: SettlementOverview }) {
-  const { today, hasTodayFailed } = useStore(overview.store);
-  const day = toDashDay(useToday());
-  // Figures of yesterday are none of today's, and what is not known is not nought.
-  const known = today?.day === day ? today.figures : undefined;
-  const income = known ? look.income(known.todayIncome) : '--';
-  const open = (mode: SettleBalanceMode) => onOpenDay({ mode, date: toDashDay(new Date()) });
-
-  return (
-    <View style={styles.card}>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={`今日预计收入 ${income}`}
-        onPress={() => open('real')}
-        style={({ pressed }) => [styles.today, pressed && styles.pressed]}
-      >
-        <View style={styles.words}>
-          <Text style={styles.title}>今日预计收入</Text>
-          <Text style={styles.note}>{look.today(day)}</Text>
-          {look.todayHint && <Text style={styles.note}>{look.todayHint}</Text>}
-        </View>
-        <Text style={styles.income}>{income}</Text>
-        <Image source={imageSourceMap.cell_right_arrow_next} style={styles.arrow} />
-      </Pressable>
-      {hasTodayFailed && <LoadRetry onRetry={overview.load} />}
-      <View style={styles.halves}>
-        <Half
-          name="订单销量"
-          count={known ? (known.orderNum ?? '0') : '--'}
-          amount={known ? look.sales(known.orderAmount) : '--'}
-          onPress={() => open('turnover')}
-        />
-        <View style={styles.between} />
-        <Half
-          name="订单退款"
-          count={known ? (known.refundNum ?? '0') : '--'}
-          amount={known ? look.sales(known.refundAmount) : '--'}
-          onPress={() => open('refund')}
-        />
-      </View>
-      {look.salesHint && <Text style={[styles.note, styles.hint]}>{look.salesHint}</Text>}
-    </View>
-  );
-}
-
-interface HalfProps {
-  name: string;
-  count: string;
-  amount: string;
-  onPress: () => void;
-}
-
-function Half({ name, count, amount, onPress }: HalfProps) {
-  return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={`${name} ${count} 单，金额 ${amount}`}
-      onPress={onPress}
-      style={({ pressed }) => [styles.half, pressed && styles.pressed]}
-    >
-      <Text style={styles.note}>{`${name}（${count}单）`}</Text>
-      <Text style={styles.amount}>{amount}</Text>
-    </Pressable>
-  );
-}
-
-function Week({ week, look, onOpenDay }: PartProps & { week: SettlementWeekSummary }) {
+function Week({ week, look, onOpenDay }: WeekProps) {
   const { start, end, total, days } = week;
   return (
     <>
@@ -187,28 +111,15 @@ function Week({ week, look, onOpenDay }: PartProps & { week: SettlementWeekSumma
 const styles = StyleSheet.create({
   page: { padding: SPACE.m, gap: SPACE.m },
   card: { ...CARD, overflow: 'hidden' },
-  pressed: { backgroundColor: SHADE.ground },
-  today: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s, padding: SPACE.l },
   words: { flex: 1, gap: 2 },
-  title: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
   note: { fontSize: TEXT.small, color: COLORS.textMuted, fontVariant: ['tabular-nums'] },
-  income: {
-    fontSize: 26,
-    fontWeight: '700',
-    color: COLORS.primary,
-    fontVariant: ['tabular-nums'],
-  },
   arrow: { width: 12, height: 12 },
-  halves: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: SHADE.line },
-  between: { width: 1, marginVertical: SPACE.m, backgroundColor: SHADE.line },
-  half: { flex: 1, alignItems: 'center', gap: SPACE.xs, paddingVertical: SPACE.l },
   amount: {
     fontSize: TEXT.title,
     fontWeight: '700',
     color: SHADE.ink,
     fontVariant: ['tabular-nums'],
   },
-  hint: { paddingBottom: SPACE.m, textAlign: 'center' },
   head: { paddingVertical: SPACE.s, paddingLeft: SPACE.l },
   all: {
     minHeight: TOUCH,

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
-import { type FiguresLook, SettlementFigures } from '../../settlement/SettlementFigures';
+import type { FiguresLook } from '../../settlement/figuresLook';
+import { SettlementFigures } from '../../settlement/SettlementFigures';
 import { settleHistoryDateToDash } from '../../settlement/settleDays';
 import { formatSettleMoney2 } from '../../settlement/settleMoney';
 import {
