@@ -30,7 +30,13 @@ export default defineConfig(({ command }) => ({
     __DEV__: JSON.stringify(command === 'serve'),
     'process.env.NODE_ENV': JSON.stringify(command === 'serve' ? 'development' : 'production'),
   },
-  build: { outDir: 'dist/browser', assetsInlineLimit: 0, chunkSizeWarningLimit: 1500 },
+  build: {
+    outDir: 'dist/browser',
+    assetsInlineLimit: 0,
+    chunkSizeWarningLimit: 1500,
+    // The compiler takes its time, which is no news.
+    rolldownOptions: { checks: { pluginTimings: false } },
+  },
   optimizeDeps: { rolldownOptions: { resolve: { extensions } } },
   // The simulator answers cross-origin calls itself.
   server: { port: Number(process.env.PORT) || 8080, strictPort: true, host: true, cors: false },

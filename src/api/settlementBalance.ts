@@ -6,25 +6,17 @@ import { apiGet } from '../net/requests';
 import { jsonPost, send } from '../net/sender';
 import { getToken } from '../session/session';
 import { toCompactDay } from '../util/days';
+import { digitsOnly } from '../util/text';
+import { flattened } from './flattened';
 import { INCOME_NAMES, sdMoney2FromApi } from './mergeStats';
 import { appendStatisSysCode } from './orderOcStats';
-import { type PageResult, readAnswer } from './outcome';
-import {
-  either,
-  type Field,
-  filledText,
-  firstOf,
-  number,
-  readBy,
-  recordReader,
-  text,
-} from './read';
+import { readAnswer } from './outcome';
+import { either, type Field, firstOf, number, recordReader, text } from './read';
 import { billStatus, settleList, statusDes } from './settleLine';
 import {
   type ApiRecord,
   apiCoalesce,
   asApiRecord,
-  entriesOf,
   isApiRecord,
   numFromApi,
   strFromApi,
@@ -111,46 +103,6 @@ const readBalance = recordReader({
   statRefundCountAmount: text('statRefundCountAmount', 'refundCountAmount', 'refundTimesAmount'),
 });
 
-/** An order of a settlement day. */
-export type SdOrderItem = ReturnType<typeof normalizeSDOrderItemFromApi>;
-
-const normalizeSDOrderItemFromApi = recordReader({
-  order_id: filledText('order_id', 'order_no', 'order_num', 'parent_order_id'),
-  mark_code: text('mark_code', 'order_short_num'),
-  order_type_name: filledText('order_type_name', 'order_type_text', 'type_name'),
-  consignee: text('consignee'),
-  consignee_tel: text('consignee_tel'),
-  amount: text('amount'),
-  real_pay: text('real_pay'),
-  settle_amount: text('settle_amount', 'settlement_amount', 'merchant_settle'),
-  create_time: text('create_time'),
-  /** 1: a refund. */
-  order_type: readBy(numFromApi, 'order_type'),
-  complaint_info_id: text('complaint_info_id'),
-});
-
-/** How the settlement of one order came about; read by the page that shows it. */
-export type SettlementOrderDetail = ApiRecord;
-
-function unwrapSettlementOrderDetailPayload(payload: unknown): SettlementOrderDetail {
-  return flattened(asApiRecord(payload), ORDER_WRAPPERS, 6);
-}
-
-const ORDER_WRAPPERS = [
-  'result',
-  'bean',
-  'data',
-  'orderInfo',
-  'order_info',
-  'detail',
-  'orderDetail',
-  'order_detail',
-  'balance_detail',
-  'balanceDetail',
-  'settlement_detail',
-  'settlementDetail',
-];
-
 /** One day's settlement; days are taken with dashes or without. */
 export function settleDayBalanceInfo(options: {
   date: string;
@@ -159,7 +111,7 @@ export function settleDayBalanceInfo(options: {
   return forShop(async (supplierId) => {
     const token = await getToken();
     if (!token) return failure('请先登录');
-    const asked = appendStatisSysCode({ token, date: compact(options.date) }, options.sysCode);
+    const asked = appendStatisSysCode({ token, date: digitsOnly(options.date) }, options.sysCode);
     const answer = await send(
       () =>
         jsonPost(
@@ -187,61 +139,6 @@ function unwrapSettleDayBalanceEnvelope(answer: ApiRecord): unknown {
   return Object.keys(found).length > 0 ? found : answer;
 }
 
-/** The orders of a settlement day: 0 ordinary ones, 1 refunds, 2 all. */
-export async function sdDetailOfOneDayList(options: {
-  date: string;
-  pageNo?: number;
-  pageSize?: number;
-  order_type?: 0 | 1 | 2;
-}): Promise<PageResult<SdOrderItem, number>> {
-  const { date, pageNo = 1, pageSize = 20, order_type } = options;
-  const answer = await apiGet('order_oc', PATHS.sdDetailOfOneDayList, {
-    order_date: compact(date),
-    pageNo,
-    pageSize,
-    ...(order_type !== undefined && { order_type }),
-  });
-  if (!answer.success) return answer;
-  const page = asApiRecord(answer.data);
-  const rows = Array.isArray(answer.data) ? answer.data : entriesOf(page.list);
-  return {
-    success: true,
-    data: rows.map(normalizeSDOrderItemFromApi),
-    total: totalOf(page),
-  };
-}
-
-const totalOf = readBy(numFromApi, 'total', 'totalCount', 'recordCount');
-
-interface SettlementOrderQuery {
-  orderId: string;
-  orderType?: unknown;
-  complaintInfoId?: string;
-}
-
-export function sdSettlementOrderDetailV2(
-  query: SettlementOrderQuery,
-): Promise<ApiResult<SettlementOrderDetail>> {
-  return settlementOrderDetail(PATHS.sdDetailOfOrderV2, query);
-}
-
-/** As V2, from the service's older path. */
-export function sdSettlementOrderDetailLegacy(
-  query: SettlementOrderQuery,
-): Promise<ApiResult<SettlementOrderDetail>> {
-  return settlementOrderDetail(PATHS.sdDetailOfOrderLegacy, query);
-}
-
-async function settlementOrderDetail(path: string, query: SettlementOrderQuery) {
-  const answer = await apiGet('order_oc', path, settlementOrderDetailQueryParams(query));
-  return readAnswer(answer, unwrapSettlementOrderDetailPayload);
-}
-
-function settlementOrderDetailQueryParams(query: SettlementOrderQuery) {
-  const { orderId, orderType, complaintInfoId = '' } = query;
-  return { orderId, orderType: numFromApi(orderType) ?? 0, complaintInfoId };
-}
-
 /** What was paid to the shop on a day, today unless another is named. */
 export function sdDailySummary(options: { date?: string } = {}) {
   return forShop(async (shopIds) => {
@@ -262,19 +159,4 @@ function amount(...names: string[]): Field<string | undefined> {
     firstOf((value) => strFromApi(numFromApi(value)), ...names),
     text(...names),
   );
-}
-
-/** Lifts the records under these names, and those within them, into the record around them. */
-function flattened(record: ApiRecord, wrappers: readonly string[], rounds: number): ApiRecord {
-  let flat = record;
-  for (let round = 0; round < rounds; round += 1) {
-    const wrapped = wrappers.map((name) => flat[name]).filter(isApiRecord);
-    if (wrapped.length === 0) break;
-    flat = Object.assign({}, flat, ...wrapped);
-  }
-  return flat;
-}
-
-function compact(day: string): string {
-  return day.replaceAll('-', '');
 }

@@ -1,12 +1,11 @@
 import { createStore } from 'zustand/vanilla';
 import {
   type SdOrderItem,
-  type SettleDayBalance,
   type SettlementOrderDetail,
   sdDetailOfOneDayList,
   sdSettlementOrderDetailV2,
-  settleDayBalanceInfo,
-} from '../api/settlementBalance';
+} from '../api/settledOrders';
+import { type SettleDayBalance, settleDayBalanceInfo } from '../api/settlementBalance';
 import { takeShopTicket } from '../session/appEvents';
 import { createRows } from '../ui/lists/rows';
 import { createLatest } from '../util/latest';
