@@ -1,4 +1,5 @@
 import { stat } from 'node:fs/promises';
+import { PATHS } from '../src/net/paths';
 import { expect, test } from './merchant';
 
 test('a dish gets its poster, which is saved and sent to a chat', async ({
@@ -15,6 +16,7 @@ test('a dish gets its poster, which is saved and sent to a chat', async ({
   const words = page.getByLabel('推广语文本输入，最多三十字');
   await merchant.press('AI 生成推广语');
   await expect(words).toHaveValue('素菜香锅只要 16.80 元，现点现做！');
+  simulator.next({ path: PATHS.oneClickPromotionPreview, delay: 1500 });
   await words.fill('素菜香锅，下课就能吃');
   await expect(page.getByLabel('海报生成中')).toBeVisible();
   await expect(page.getByLabel('海报生成中')).toBeHidden();

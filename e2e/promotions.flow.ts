@@ -23,7 +23,8 @@ test('a 满减 is made in a minute, makes the next order cheaper, and is ended',
   await merchant.press('确认创建');
   await merchant.press('确定');
   await merchant.press('查看已创建活动');
-  await expect(page.getByText('已开始')).toBeVisible();
+  // It stands on the detail, and behind it in the list.
+  await expect(page.getByText('已开始').last()).toBeVisible();
 
   const [order] = simulator.orderBook(CANTEEN).arrive(1);
   await merchant.press('返回');
@@ -83,7 +84,7 @@ test('two dishes get a special price; the one that is sold out is taken out in o
   await merchant.press('确认创建');
   await merchant.press('确定');
   await merchant.press('查看已创建活动');
-  await expect(page.getByText('已开始')).toBeVisible();
+  await expect(page.getByText('已开始').last()).toBeVisible();
   const [made] = promotionsOf(simulator.world.at(CANTEEN));
   expect(made).toMatchObject({
     name: '午市特价',

@@ -58,7 +58,7 @@ function Poster({ promotion }: { promotion: OneClickPromotion }) {
   }
   if (isDrawing || isLoadingTargets) {
     return (
-      <View style={styles.drawing}>
+      <View accessible accessibilityLabel="海报生成中" style={styles.drawing}>
         <ActivityIndicator size="large" color={COLORS.primary} />
         <Text style={styles.hint}>海报生成中...</Text>
       </View>
