@@ -3,7 +3,7 @@ import { getAccountRoles } from '../src/api/accountRoles';
 import { createGoodsDesk, type GoodsAccount } from '../src/goods/goodsDesk';
 
 /** The menu as a merchant of that business code works on it; a market's has the request type "1". */
-export function deskOf(business_code = '10005', requestType = '0') {
-  const roles = getAccountRoles({ business_code });
+export function deskOf(business_code = '10005', requestType = '0', grove_keeper = '0') {
+  const roles = getAccountRoles({ business_code, grove_keeper });
   return createGoodsDesk(createStore<GoodsAccount>(() => ({ isReady: true, roles, requestType })));
 }

@@ -59,7 +59,7 @@ test('a market page names its size as text', async () => {
     total: 9,
   });
   const { data } = simulator.log[0] ?? {};
-  expect(data).toMatchObject({ pageNo: 1, pageSize: '20', tagCode: '3' });
+  expect(data).toMatchObject({ pageNo: 1, pageSize: '20', tagCode: 3 });
   expect(data).not.toHaveProperty('keyword');
 });
 

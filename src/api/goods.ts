@@ -3,7 +3,7 @@ import { forShop } from '../net/currentShop';
 import { PATHS } from '../net/paths';
 import { apiGetWithBigInt, apiPostWithBigInt } from '../net/requests';
 import { isBlank, textOf } from '../util/text';
-import { normalizeSkuCodeFromApi } from './goodsCode';
+import { normalizeSkuCodeFromApi, wireCode } from './goodsCode';
 import { pickFirstGoodsImageStringFromRecord } from './goodsImageFields';
 import { type PageResult, readAnswer, readRecord } from './outcome';
 import {
@@ -169,7 +169,7 @@ export function superGoodsList(filter: {
       shopCode,
       pageNo: filter.pageNo ?? 1,
       pageSize: String(filter.pageSize ?? 20),
-      tagCode: filter.tagCode,
+      tagCode: filter.tagCode && wireCode(filter.tagCode),
       keyword: filter.keyword || undefined,
     });
     if (!answer.success) return failure(answer.message);

@@ -12,7 +12,7 @@ interface SkuButtonsProps {
   sku: GoodsSku;
   /** Begins what is spoken of each button: "商品 米饭". */
   label: string;
-  /** Campus caterers set each state by a button of its own. */
+  /** Each state is set by a button of its own. */
   isManager: boolean;
   /** Hears what is different now, as far as that is known, and looks the rest up. */
   onChanged: (change: SkuStates) => void;

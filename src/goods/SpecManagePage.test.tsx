@@ -10,10 +10,9 @@ import { SpecManagePage } from './SpecManagePage';
 const simulator = useSimulator();
 beforeEach(() => logInAs('13800138000'));
 
-function open(isWanted: (dish: Dish) => boolean) {
+function open(isWanted: (dish: Dish) => boolean, desk = deskOf()) {
   const dish = menuOf(simulator.world.at()).dishes.find(isWanted);
   const gdCode = String(dish?.code);
-  const desk = deskOf();
   desk.open({ screen: 'goodsSpecManage', gdCode });
   render(
     <>
@@ -36,6 +35,13 @@ test('a size goes off the shelf at once, and shows what an edit over the page ha
   if (dish?.sizes[1]) dish.sizes[1].price = 990;
   await act(async () => desk.back());
   await waitFor(() => screen.getByText('¥ 9.90'));
+});
+
+test('a 守苑人 marks one size as sold out', async () => {
+  const { dish } = open(({ sizes }) => sizes.length > 1, deskOf('30001', '0', '1'));
+  await waitFor(() => button('大份 设为售完'));
+  await act(async () => press('大份 设为售完'));
+  await waitFor(() => expect(dish?.sizes.map(({ isSoldOut }) => isSoldOut)).toEqual([false, true]));
 });
 
 test('a dish with one size has nothing to manage', async () => {

@@ -60,7 +60,7 @@ interface SpecCardProps extends SpecRow {
 }
 
 function SpecCard({ desk, goods, sku, onChanged }: SpecCardProps) {
-  const { isCampusCateringGoods } = useStore(desk.account).roles;
+  const { isCampusCateringGoods, goodsManagerSource } = useStore(desk.account).roles;
   const [isNameOpen, setIsNameOpen] = useState(false);
   const { gdCode, gdName } = goods;
   const specification = textOf(sku.specification).trim() || '默认';
@@ -101,7 +101,7 @@ function SpecCard({ desk, goods, sku, onChanged }: SpecCardProps) {
       <SkuButtons
         sku={sku}
         label={specification}
-        isManager={isCampusCateringGoods}
+        isManager={goodsManagerSource !== '1'}
         onChanged={onChanged}
       >
         {!isCampusCateringGoods && gdCode && (

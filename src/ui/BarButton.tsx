@@ -4,15 +4,16 @@ import { SHADE, SPACE, TEXT, TOUCH } from './palette';
 
 interface BarButtonProps {
   label: string;
+  accessibilityLabel?: string;
   onPress: () => unknown;
 }
 
 /** A word in the blue bar that leads further: the `rightButton` of a page. */
-export function BarButton({ label, onPress }: BarButtonProps) {
+export function BarButton({ label, accessibilityLabel = label, onPress }: BarButtonProps) {
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={label}
+      accessibilityLabel={accessibilityLabel}
       onPress={safeAsyncHandler(onPress)}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >

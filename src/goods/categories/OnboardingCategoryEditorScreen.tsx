@@ -59,7 +59,12 @@ export function OnboardingCategoryEditorScreen({
         </FieldCard>
       </FormScrollView>
       <PageFooter>
-        <Button label="保存" busy={isSaving} onPress={save} />
+        <Button
+          label="保存"
+          accessibilityLabel={editing ? '保存分类修改' : '保存新建分类'}
+          busy={isSaving}
+          onPress={save}
+        />
       </PageFooter>
     </TabPage>
   );

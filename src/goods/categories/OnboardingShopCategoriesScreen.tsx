@@ -43,7 +43,13 @@ export function OnboardingShopCategoriesScreen({
     <TabPage
       title="商品分类"
       onBack={desk.back}
-      rightButton={<BarButton label="排序" onPress={() => desk.open({ screen: 'categorySort' })} />}
+      rightButton={
+        <BarButton
+          label="排序"
+          accessibilityLabel="分类排序"
+          onPress={() => desk.open({ screen: 'categorySort' })}
+        />
+      }
     >
       <RowList
         name="商品分类"
@@ -66,7 +72,11 @@ export function OnboardingShopCategoriesScreen({
         contentStyle={styles.list}
       />
       <PageFooter>
-        <Button label="新增分类" onPress={() => desk.open({ screen: 'categoryEdit' })} />
+        <Button
+          label="新增分类"
+          accessibilityLabel="新增商品分类"
+          onPress={() => desk.open({ screen: 'categoryEdit' })}
+        />
       </PageFooter>
     </TabPage>
   );

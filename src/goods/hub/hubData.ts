@@ -27,7 +27,7 @@ export async function loadGoodsCategoriesForHub(
   reqType: string,
 ): Promise<ApiResult<GoodsTagGroup[]>> {
   const isMarket = isMarketCatalogue(reqType);
-  const campus = isMarket ? undefined : goodsList();
+  const campus = isMarket ? undefined : goodsList({ sale_able: '0' });
   const rows = await loadManageCategoryRows(reqType);
   if (isMarket && !rows.success) return rows;
   const answer = await (campus ?? marketGroups(rows.data ?? []));
