@@ -24,10 +24,10 @@ test('a meal that is handed over at the counter is gone from the pick-up screen'
   await merchant.press('手动输入取餐码');
   const code = page.getByLabel('取餐码或订单二维码内容');
   await code.fill('nobody');
-  await merchant.press('查询');
+  await merchant.press('查询订单');
   await merchant.readTip('未查询到该订单');
   await code.fill(order.id);
-  await merchant.press('查询');
+  await merchant.press('查询订单');
   await merchant.press(`订单 ${order.id} 确认取餐`);
   await expect(page.getByText('订单已由商家完成取餐验证')).toBeVisible();
   expect(order.handover).toMatchObject({ by: 'shop', confirmType: '0' });

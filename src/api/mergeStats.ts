@@ -19,11 +19,11 @@ export function mergeOrderOcStatsResponsePayload(answer: ApiRecord): ApiRecord |
   if (Array.isArray(payload)) return payload;
 
   const merged: Draft = isApiRecord(payload) ? { ...payload } : {};
-  for (const name of BESIDE_PAYLOAD) smartAssignStatsFromOverlay(merged, answer[name]);
+  for (const name of STATS_OVERLAY_KEYS) smartAssignStatsFromOverlay(merged, answer[name]);
   const others = Object.entries(answer).filter(
     ([name, value]) =>
-      !ENVELOPE.has(name) &&
-      !(BESIDE_PAYLOAD.includes(name) && isApiRecord(value)) &&
+      !STATS_ENVELOPE_KEYS.has(name) &&
+      !(STATS_OVERLAY_KEYS.includes(name) && isApiRecord(value)) &&
       !(name === 'result' && typeof value === 'boolean'),
   );
   smartAssignStatsFromOverlay(merged, Object.fromEntries(others));
@@ -33,7 +33,7 @@ export function mergeOrderOcStatsResponsePayload(answer: ApiRecord): ApiRecord |
 type Draft = Record<string, unknown>;
 
 /** Records that may hold figures in place of the record around them. */
-const WRAPPERS = [
+const STATS_WRAPPER_KEYS = [
   'todayBean',
   'today',
   'bean',
@@ -51,7 +51,7 @@ const WRAPPERS = [
 ];
 
 /** Records with further figures that can stand beside the payload. */
-const BESIDE_PAYLOAD = [
+const STATS_OVERLAY_KEYS = [
   'bean',
   'result',
   'stats',
@@ -64,7 +64,7 @@ const BESIDE_PAYLOAD = [
 ];
 
 /** What belongs to every answer and is no figure. */
-const ENVELOPE = new Set([
+const STATS_ENVELOPE_KEYS = new Set([
   ...['flag', 'code', 'msg', 'message', 'messege', 'status', 'success'],
   ...['data', 'value', 'Data', 'Value', 'body', 'Body'],
   ...['app_version', 'client_type', 'device_id', 'deviceId', 'time', 'sign'],
@@ -72,7 +72,7 @@ const ENVELOPE = new Set([
 ]);
 
 /** The names under which an income was seen. */
-export const INCOME_NAMES = [
+export const STATS_INCOME_KEYS = [
   'incomeAmount',
   'incomeAmt',
   'todayIncome',
@@ -99,7 +99,7 @@ export const INCOME_NAMES = [
   'income',
 ];
 
-const TOTAL_NAMES = [
+const STATS_TOTAL_KEYS = [
   'totalAmount',
   'sumAmount',
   'weekTotalAmount',
@@ -139,7 +139,7 @@ const findDayRows = given('countBeanList', 'list', 'dailyList');
 /** Lifts the figures of the wrappers into the record around them, by one level. */
 export function mergeNestedBeanStatsFields(record: ApiRecord): ApiRecord {
   const merged = { ...record };
-  for (const name of WRAPPERS) smartAssignStatsFromOverlay(merged, record[name]);
+  for (const name of STATS_WRAPPER_KEYS) smartAssignStatsFromOverlay(merged, record[name]);
   return merged;
 }
 
@@ -185,16 +185,16 @@ export function unwrapStatsRecord(record: ApiRecord, wanted: readonly string[]):
   const findAmount = firstOf(realOrNothing, ...wanted.filter(isAmountName));
   if (findAmount(record) !== undefined) return record;
   const find = given(...wanted);
-  for (const name of WRAPPERS) {
+  for (const name of STATS_WRAPPER_KEYS) {
     const { [name]: wrapped, ...rest } = record;
     if (isApiRecord(wrapped) && find(wrapped) !== undefined) return { ...rest, ...wrapped };
   }
   return record;
 }
 
-export const pickStatsTodayIncome = firstOf(realMoney, ...INCOME_NAMES);
+export const pickStatsTodayIncome = firstOf(realMoney, ...STATS_INCOME_KEYS);
 
-const pickTotal = firstOf(realMoney, ...TOTAL_NAMES);
+const pickTotal = firstOf(realMoney, ...STATS_TOTAL_KEYS);
 
 export function pickStatsHistoryTotalAmount(record: ApiRecord): string | undefined {
   return pickTotal(record) ?? pickStatsTodayIncome(record);

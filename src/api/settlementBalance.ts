@@ -8,7 +8,7 @@ import { getToken } from '../session/session';
 import { toCompactDay } from '../util/days';
 import { digitsOnly } from '../util/text';
 import { flattened } from './flattened';
-import { INCOME_NAMES, sdMoney2FromApi } from './mergeStats';
+import { STATS_INCOME_KEYS, sdMoney2FromApi } from './mergeStats';
 import { appendStatisSysCode } from './orderOcStats';
 import { readAnswer } from './outcome';
 import { either, type Field, firstOf, number, recordReader, text } from './read';
@@ -76,7 +76,7 @@ const readBalance = recordReader({
   /** A nought counts here: the day is over, and it brought nothing. */
   incomeAmount: firstOf(
     sdMoney2FromApi,
-    ...INCOME_NAMES.filter((name) => name !== 'settle_amount'),
+    ...STATS_INCOME_KEYS.filter((name) => name !== 'settle_amount'),
   ),
   businessAmount: amount(
     'businessAmount',

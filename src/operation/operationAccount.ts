@@ -1,6 +1,5 @@
 import type { AccountInfo } from '../api/accountInfo';
 import { getAccountRoles } from '../api/accountRoles';
-import { textOf } from '../util/text';
 
 /** What the panels know of the account. A failed reading leaves it as it was. */
 export type OperationAccount = ReturnType<typeof readOperationAccount> & {
@@ -21,6 +20,6 @@ export function readOperationAccount(account?: AccountInfo) {
     hasPickupScreen: account?.shop_screen === '1',
     manualOrder: account?.manual_order ?? '0',
     /** The shop is insured for punctual arrival. */
-    isPunctualArrivalOn: textOf(account?.punctual_arrive) === '1',
+    isPunctualArrivalOn: account?.punctual_arrive === '1',
   };
 }

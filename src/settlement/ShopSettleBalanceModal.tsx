@@ -51,6 +51,7 @@ export function ShopSettleBalanceModal({
           rows={day.orders}
           keyOf={({ key }) => key}
           renderRow={(order) => <SettleOrderRow order={order} onPress={day.openOrder} />}
+          endText="- END -"
           header={<DayBalance day={day} mode={mode} isSaasShop={isSaasShop} />}
           empty={{
             title: '暂无订单',

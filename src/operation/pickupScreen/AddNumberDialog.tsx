@@ -15,7 +15,7 @@ interface AddNumberDialogProps {
 export function AddNumberDialog({ model, onClose }: AddNumberDialogProps) {
   const { number, isPrinted } = useStore(model.store);
   return (
-    <FormDialog title="添加取餐号" onOk={model.add} onClose={onClose}>
+    <FormDialog title="添加取餐号" okLabel="确定添加取餐号" onOk={model.add} onClose={onClose}>
       <DialogInput
         autoFocus
         accessibilityLabel="取餐号"
@@ -32,6 +32,7 @@ export function AddNumberDialog({ model, onClose }: AddNumberDialogProps) {
             [false, '否'],
           ]}
           chosen={isPrinted}
+          spokenBefore="打印，"
           onChoose={(chosen) => model.enter({ isPrinted: chosen })}
         />
       </View>

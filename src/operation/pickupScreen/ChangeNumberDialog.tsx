@@ -19,11 +19,17 @@ export function ChangeNumberDialog({ model, code, onClose }: ChangeNumberDialogP
   const [status, setStatus] = useState<PickupScreenStatus>(() => model.store.getState().status);
   const isPrinting = useActing(printOf(code)) !== undefined;
   return (
-    <FormDialog title="修改状态" onOk={() => model.change(code, status)} onClose={onClose}>
+    <FormDialog
+      title="修改状态"
+      okLabel="确定修改状态"
+      onOk={() => model.change(code, status)}
+      onClose={onClose}
+    >
       <Text style={styles.code}>{code}</Text>
       <RadioGroup
         options={STATUS_TEXTS.map((text, index) => [index as PickupScreenStatus, text])}
         chosen={status}
+        spokenBefore="订单状态改为 "
         onChoose={setStatus}
         style={styles.statuses}
       />

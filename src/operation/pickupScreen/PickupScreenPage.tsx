@@ -62,6 +62,7 @@ export function PickupScreenPage({ model, panel }: PanelPageProps<PickupScreen>)
           loadingLabel: '取餐大屏订单列表加载中',
           title: '暂无数据',
           subtitle: '可点击右上角刷新，或等待新订单同步',
+          imageSource: imageSourceMap.icon_jiajiagou_empty,
           accessibilityLabel: `取餐大屏${STATUS_TEXTS[status]}列表暂无订单。可点击刷新或等待新订单同步`,
         }}
         contentStyle={styles.grid}

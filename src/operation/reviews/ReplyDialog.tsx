@@ -16,7 +16,12 @@ interface ReplyDialogProps {
 export function ReplyDialog({ model, review, onClose }: ReplyDialogProps) {
   const text = useStore(model.store, ({ drafts }) => drafts[review.id] ?? '');
   return (
-    <FormDialog title="回复评价" onOk={() => model.reply(review)} onClose={onClose}>
+    <FormDialog
+      title="回复评价"
+      okLabel="发送回复"
+      onOk={() => model.reply(review)}
+      onClose={onClose}
+    >
       <DialogInput
         autoFocus
         multiline

@@ -39,6 +39,7 @@ export function FoundOrdersPage({ model, panel }: PanelPageProps<Verification>) 
           />
         }
         initialNumToRender={12}
+        windowSize={11}
         contentContainerStyle={styles.list}
       />
     </TabPage>

@@ -53,11 +53,17 @@ function CodeDialog({ onFind, onClose }: CodeDialogProps) {
   }
 
   return (
-    <FormDialog title="手动输入取餐码" okText="查询" onOk={find} onClose={onClose}>
+    <FormDialog
+      title="手动输入取餐码"
+      okText="查询"
+      okLabel="查询订单"
+      onOk={find}
+      onClose={onClose}
+    >
       <DialogInput
         autoFocus
         accessibilityLabel="取餐码或订单二维码内容"
-        accessibilityHint="输入后点查询"
+        accessibilityHint="输入后点查询订单"
         placeholder={WANTED}
         value={text}
         onChangeText={setText}

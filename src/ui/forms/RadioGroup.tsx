@@ -6,6 +6,8 @@ interface RadioGroupProps<Value> {
   options: readonly (readonly [value: Value, label: string])[];
   chosen: Value;
   onChoose: (value: Value) => void;
+  /** What is spoken before each answer: its question. */
+  spokenBefore?: string;
   /** Places the answers, which stand side by side. */
   style?: StyleProp<ViewStyle>;
 }
@@ -15,6 +17,7 @@ export function RadioGroup<const Value>({
   options,
   chosen,
   onChoose,
+  spokenBefore = '',
   style,
 }: RadioGroupProps<Value>) {
   return (
@@ -23,7 +26,7 @@ export function RadioGroup<const Value>({
         <Pressable
           key={label}
           accessibilityRole="radio"
-          accessibilityLabel={label}
+          accessibilityLabel={spokenBefore + label}
           accessibilityState={{ checked: value === chosen }}
           onPress={() => onChoose(value)}
           style={styles.option}

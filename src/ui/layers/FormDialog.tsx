@@ -5,6 +5,8 @@ import { CardDialog } from './CardDialog';
 interface FormDialogProps {
   title: string;
   okText?: string;
+  /** How that button is spoken, where its text alone says too little. */
+  okLabel?: string;
   /** Takes what was entered. The dialog closes once this answers true, at once or later. */
   onOk: () => boolean | Promise<boolean>;
   onClose: () => void;
@@ -12,7 +14,14 @@ interface FormDialogProps {
 }
 
 /** A card with a few fields. What is refused stays in them. */
-export function FormDialog({ title, okText = '确定', onOk, onClose, children }: FormDialogProps) {
+export function FormDialog({
+  title,
+  okText = '确定',
+  okLabel,
+  onOk,
+  onClose,
+  children,
+}: FormDialogProps) {
   const [isBusy, setIsBusy] = useState(false);
   const isOpen = useRef(false);
   useEffect(() => {
@@ -48,7 +57,7 @@ export function FormDialog({ title, okText = '确定', onOk, onClose, children }
       onPressOutside={pressOutside}
       buttons={[
         { text: '取消', role: 'cancel', onPress: onClose },
-        { text: okText, busy: isBusy, onPress: confirm },
+        { text: okText, accessibilityLabel: okLabel, busy: isBusy, onPress: confirm },
       ]}
     >
       {children}
