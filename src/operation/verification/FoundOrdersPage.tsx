@@ -6,7 +6,7 @@ import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { FoundOrderCard } from './FoundOrderCard';
-import type { FoundOrder } from './foundOrder';
+import { asTakenByShop, type FoundOrder } from './foundOrder';
 import type { Verification } from './verification';
 
 /** What a pick-up code or a mobile number has found. */
@@ -19,7 +19,7 @@ export function FoundOrdersPage({ model, panel }: PanelPageProps<Verification>) 
   }
 
   async function handOver(order: FoundOrder) {
-    if (await model.handOver(order, false)) panel.open('detail');
+    if ((await model.handOver(order, false)) && panel.isHere()) show(asTakenByShop(order));
   }
 
   return (

@@ -35,7 +35,23 @@ test('a typed number finds an order, which is handed over once, and stays so in 
     1,
   );
   const taken = { isTaken: true, canBeTaken: false, takenBy: '1' };
-  expect(counter.store.getState()).toMatchObject({ order: taken, orders: [taken] });
+  expect(counter.store.getState()).toMatchObject({ orders: [taken] });
+});
+
+test('an order that is looked at stays in sight while another one is handed over', async () => {
+  const counter = createVerification();
+  const [handedOver, lookedAt] = ['1', '2'].map((orderId) => toFoundOrder({ orderId }));
+  if (!handedOver || !lookedAt) throw new Error('There are no orders.');
+  simulator.next({ path: PATHS.verificationOrderConfirm, answer: { code: 0 } });
+  const handover = counter.handOver(handedOver, false);
+  counter.show(lookedAt);
+  expect(await handover).toBe(true);
+  expect(counter.store.getState().order).toBe(lookedAt);
+
+  counter.show(handedOver);
+  simulator.next({ path: PATHS.verificationOrderConfirm, answer: { code: 0 } });
+  await counter.handOver(handedOver, false);
+  expect(counter.store.getState().order).toMatchObject({ orderId: '1', isTaken: true });
 });
 
 test.each([

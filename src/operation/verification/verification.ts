@@ -90,7 +90,7 @@ export function createVerification() {
     return isFound;
   }
 
-  /** The customer has the meal. The order is then the one that is looked at. */
+  /** The customer has the meal. Who looks at another order meanwhile goes on seeing that one. */
   async function handOver(order: FoundOrder, wasFoundByCode: boolean): Promise<boolean> {
     const { orderId } = order;
     return act({
@@ -99,11 +99,14 @@ export function createVerification() {
       send: () => verificationOrderConfirm(orderId, wasFoundByCode ? 0 : 1),
       refused: '确认取餐失败',
       onDone: () =>
-        setState(({ orders }) => ({
-          order: asTakenByShop(order),
-          wasFoundByCode,
-          orders: orders.map((other) => (other.orderId === orderId ? asTakenByShop(other) : other)),
+        setState((shown) => ({
+          order: shown.order && withHandover(shown.order),
+          orders: shown.orders.map(withHandover),
         })),
     });
+
+    function withHandover(other: FoundOrder): FoundOrder {
+      return other.orderId === orderId ? asTakenByShop(other) : other;
+    }
   }
 }
