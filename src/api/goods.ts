@@ -180,7 +180,7 @@ export function superGoodsList(filter: {
 
 export function superGoodsSearch(gdCodes: string[]): Promise<ApiResult<GoodsListItem[]>> {
   return forShop(async (shopCode) => {
-    const asked = { shopCode, gdCodes };
+    const asked = { shopCode, gdCodes: gdCodes.map(wireCode) };
     const answer = await apiPostWithBigInt('business_gc', PATHS.superGoodsSearch, asked);
     return readAnswer(answer, (payload) => entriesOf(payload).map(normalizeGoodsListItemFromApi));
   });
@@ -239,7 +239,7 @@ export function increaseGoodsList(): Promise<ApiResult<PurchaseGoodsItem[]>> {
 
 export function gladePurchaseRecordsList(gdCode: string): Promise<ApiResult<unknown[]>> {
   return forShop(async (shopCode) => {
-    const asked = { shopCode, gdCode };
+    const asked = { shopCode, gdCode: wireCode(gdCode) };
     const answer = await apiPostWithBigInt('business_gc', PATHS.gladePurchaseRecordsList, asked);
     return readAnswer(answer, rowsOf);
   });

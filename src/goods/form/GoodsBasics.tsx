@@ -3,6 +3,7 @@ import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'rea
 import { useStore } from 'zustand';
 import { firstPicture } from '../../api/goodsImageFields';
 import { Field, FieldButton, FieldCard, FieldInput } from '../../ui/forms/Field';
+import { FormSection } from '../../ui/forms/FormSection';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { StepButton } from '../../ui/StepButton';
@@ -41,7 +42,7 @@ export function GoodsBasics({ desk, form }: GoodsBasicsProps) {
 
   return (
     <>
-      <FieldCard>
+      <FormSection title="商品基础信息">
         <CategoryField desk={desk} form={form} />
         {form.gdCode === undefined ? (
           <GoodsCreatePictureRecommend
@@ -63,7 +64,7 @@ export function GoodsBasics({ desk, form }: GoodsBasicsProps) {
             onChangeText={(typed) => form.change({ detail: typed })}
           />
         </Field>
-      </FieldCard>
+      </FormSection>
       <FieldCard>
         <RestrictionFields form={form} />
         <PackingField form={form} />
