@@ -71,7 +71,7 @@ test('a wide window shows the app and its dialogs at the width of a phone', asyn
 });
 
 test('a page whose code did not arrive comes at the next try', async ({ merchant, page }) => {
-  await page.route(/\/AppRoot-/, (route) => route.abort(), { times: 1 });
+  await page.route(/\/AppRoot-/, (route) => route.abort(), { times: 2 });
   await merchant.open();
   await merchant.agree();
   await page.getByPlaceholder('请输入手机号').fill('13800138000');

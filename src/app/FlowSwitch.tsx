@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { LoginScreen } from '../login/LoginScreen';
@@ -10,9 +11,13 @@ import type { AppModel } from './appModel';
 import { bootLabelOf, flowOf } from './appState';
 import { BootSpinner } from './BootSpinner';
 
-/** Shows the flow that is the user's. What comes after the login loads when it is first shown. */
+/** Shows the flow that is the user's. The shell's code is fetched while they still log in. */
 export function FlowSwitch({ app }: { app: AppModel }) {
   const state = useStore(app.store);
+  const isStarting = flowOf(state) === 'boot';
+  useEffect(() => {
+    if (!isStarting) AppRoot.preload();
+  }, [isStarting]);
   const showLogin = () => app.store.setState({ entryMode: 'login', loginPage: 'login' });
   const showSmsLogin = () => app.store.setState({ loginPage: 'sms' });
   const showForgotPassword = () => app.store.setState({ loginPage: 'forgot' });

@@ -1,5 +1,6 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { quietly } from '../util/quietly';
 import { useBackKey } from './androidHardwareBack';
 import { Button } from './Button';
 import { EmptyStateView } from './EmptyStateView';
@@ -12,18 +13,20 @@ import { COLORS, SHADE, SPACE, TEXT } from './palette';
  *   const AppRoot = lazyNamed(() => import('./AppRoot'), 'AppRoot');
  *
  * Where the code cannot be fetched, the screen says so in its place. It is asked for again at a
- * press of "重试", and whenever the merchant comes back to the screen.
+ * press of "重试", and whenever the merchant comes back to the screen. `preload` fetches it before.
  */
 export function lazyNamed<Name extends string, Props extends object>(
   load: () => Promise<Record<Name, ComponentType<Props>>>,
   name: Name,
-): ComponentType<Props> {
+): ComponentType<Props> & { preload: () => void } {
   const code: Code<Props> = {
     async fetch() {
       code.Screen = (await load())[name];
     },
   };
-  return (props) => <LazyScreen code={code} props={props} />;
+  return Object.assign((props: Props) => <LazyScreen code={code} props={props} />, {
+    preload: () => quietly(code.fetch),
+  });
 }
 
 interface Code<Props> {
