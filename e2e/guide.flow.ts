@@ -1,4 +1,4 @@
-import type { Locator } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, type Merchant, test } from './merchant';
 
 test('a curious merchant sees a shop of their own and what it would earn', async ({
@@ -19,7 +19,7 @@ test('a curious merchant sees a shop of their own and what it would earn', async
   await expect(page.getByText('羊肉串10串')).toBeVisible();
   const cover = page.getByRole('img', { name: '店铺头图' }).locator('img');
   await expect(cover).toHaveJSProperty('naturalWidth', 390);
-  await page.getByRole('button', { name: '看看能赚多少' }).click();
+  await openEstimate(page);
 
   const slider = page.getByRole('slider', { name: '预计日均订单' });
   await expect(slider).toHaveAttribute('aria-valuenow', '50');
@@ -39,7 +39,7 @@ test('a finger on the slider moves it and not the page', async ({ merchant, page
   await page.setViewportSize({ width: 390, height: 560 });
   await openGuide(merchant);
   await page.getByRole('button', { name: '生成我的店铺' }).click();
-  await page.getByRole('button', { name: '看看能赚多少' }).click();
+  await openEstimate(page);
 
   const slider = page.getByRole('slider', { name: '预计日均订单' });
   const { left, right, y } = await edgesOf(slider);
@@ -50,6 +50,12 @@ test('a finger on the slider moves it and not the page', async ({ merchant, page
   await merchant.swipe({ x: left, y: y + 60 }, { x: left, y: y - 90 });
   await expect.poll(async () => (await edgesOf(slider)).y).toBeLessThan(y - 50);
   await expect(slider).toHaveAttribute('aria-valuenow', '1');
+});
+
+test('a hurried second tap skips no page', async ({ merchant, page }) => {
+  await openGuide(merchant);
+  await page.getByRole('button', { name: '生成我的店铺' }).dblclick();
+  await expect(page.getByRole('button', { name: '看看能赚多少' })).toBeVisible();
 });
 
 test('three shop types stand in a row on the narrowest phone, too', async ({ merchant, page }) => {
@@ -64,6 +70,12 @@ async function openGuide(merchant: Merchant) {
   await merchant.agree();
   await merchant.page.getByText('我要开店').click();
   await merchant.page.getByRole('button', { name: '了解更多优势' }).click();
+}
+
+async function openEstimate(page: Page) {
+  await page.getByRole('button', { name: '看看能赚多少' }).click();
+  // A new page takes no touch at first.
+  await page.getByRole('button', { name: '立即开店' }).click({ trial: true });
 }
 
 async function edgesOf(slider: Locator) {

@@ -52,6 +52,10 @@ test('a merchant who forgot the password reads a picture and sets a new one', as
   await page.keyboard.press('Escape');
   await expect(page.getByText('欢迎回来')).toBeVisible();
   await page.getByRole('link', { name: '忘记密码' }).click();
+  // A hurried second tap opens nothing that appears below it.
+  await page.getByRole('link', { name: '密码登录' }).dblclick();
+  await expect(page.getByText('欢迎回来')).toBeVisible();
+  await page.getByRole('link', { name: '忘记密码' }).click();
   simulator.next({ path: PATHS.captchaGet, cut: true });
   await askForCode(page, '13800138001');
   await merchant.readTip('网络异常，请重试');

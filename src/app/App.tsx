@@ -8,12 +8,13 @@ import { IosStyleActionSheetHost } from '../ui/layers/IosStyleActionSheetHost';
 import { LayerGround } from '../ui/layers/LayerGround';
 import { ToastHost } from '../ui/layers/ToastHost';
 import { TapGuard } from '../ui/layers/tapGuard';
+import { useSteadyPlaces } from '../ui/layers/useSteadyPlaces';
 import { ManagedStatusBar } from '../ui/ManagedStatusBar';
 import { NAV_HEADER_BACKGROUND } from '../ui/palette';
 import { PermissionUsageModalHost } from '../ui/permissions/PermissionUsageModalHost';
 import { InAppWebViewHost } from '../ui/webPages/InAppWebViewHost';
 import { createAppModel } from './appModel';
-import { type AppState, hasShellAccess, screensKeyOf } from './appState';
+import { type AppState, flowOf, hasShellAccess, screensKeyOf } from './appState';
 import { FlowSwitch } from './FlowSwitch';
 import { PrivacyGate } from './PrivacyGate';
 
@@ -21,6 +22,7 @@ export function App() {
   const [app] = useState(createAppModel);
   const state = useStore(app.store);
   useEffect(() => app.start(), [app]);
+  useSteadyPlaces(`${flowOf(state)} ${state.hubOverlayVisible}`);
 
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>

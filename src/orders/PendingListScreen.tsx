@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
+import { useSteadyPlaces } from '../ui/layers/useSteadyPlaces';
 import { useReturn } from '../ui/Place';
 import { SegmentRow } from '../ui/SegmentRow';
 import { TabHomeView } from '../ui/TabHomeView';
@@ -22,6 +23,7 @@ export function PendingListScreen() {
 
   useEffect(() => tab.start(), [tab]);
   useReturn(tab.reload);
+  useSteadyPlaces(segment);
 
   return (
     <>

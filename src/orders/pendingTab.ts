@@ -7,7 +7,6 @@ import {
   EVT_ORDER_LIST_DATE_SCOPE_CHANGED,
 } from '../session/appEvents';
 import { listenToNewDay } from '../ui/calendar/useToday';
-import { holdTaps } from '../ui/layers/tapGuard';
 import { createOrderActions } from './orderActions';
 import type { OrderItem } from './orderItem';
 import { createRefundRequests, refundRequestKey } from './refund/refundRequests';
@@ -76,13 +75,8 @@ export function createPendingTab() {
    */
   function showNews(): void {
     const isReviewing = review.store.getState().request !== undefined;
-    if (isReviewing || getState().segment === 'waitMake') {
-      reload();
-    } else {
-      // The list changes under the finger, so taps are held for a moment.
-      holdTaps();
-      select('waitMake');
-    }
+    if (isReviewing || getState().segment === 'waitMake') reload();
+    else select('waitMake');
   }
 
   function select(segment: PendingSegment): void {

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { useSteadyPlaces } from '../../ui/layers/useSteadyPlaces';
 import { BenefitsPage } from './BenefitsPage';
 import { createGuideModel } from './guideModel';
 import { IncomePage } from './IncomePage';
@@ -18,6 +19,7 @@ export function FreeShopGuideFlow({ onClose, onStartOnboarding }: FreeShopGuideF
   const [guide] = useState(createGuideModel);
   const [page, setPage] = useState<'benefits' | 'form' | 'preview' | 'income'>('benefits');
   useEffect(() => guide.start(), [guide]);
+  useSteadyPlaces(page);
 
   switch (page) {
     case 'benefits':

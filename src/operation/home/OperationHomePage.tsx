@@ -1,9 +1,8 @@
-import { useLayoutEffect, useState } from 'react';
+import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
-import { holdTaps } from '../../ui/layers/tapGuard';
+import { useSteadyPlaces } from '../../ui/layers/useSteadyPlaces';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
-import { useIsHomeCovered, usePlace } from '../../ui/Place';
 import { SPACE } from '../../ui/palette';
 import { TabHomeView } from '../../ui/TabHomeView';
 import type { OperationTab } from '../operationTab';
@@ -37,18 +36,6 @@ export function OperationHomePage({ tab }: { tab: OperationTab }) {
       </ScrollView>
     </TabHomeView>
   );
-}
-
-/** Holds taps for a moment when the buttons have moved: the tap was meant for what stood there. */
-function useSteadyPlaces(places: string): void {
-  const { isShown } = usePlace();
-  const isSeen = !useIsHomeCovered() && isShown;
-  const [known, setKnown] = useState(places);
-  useLayoutEffect(() => {
-    if (known === places) return;
-    setKnown(places);
-    if (isSeen) holdTaps();
-  }, [known, places, isSeen]);
 }
 
 const styles = StyleSheet.create({
