@@ -97,22 +97,22 @@ export function createRefundReview({ onDecided, reload }: RefundReviewOptions) {
   /** Sends the plain yes or no of the reply page. */
   async function sendReply(): Promise<void> {
     const review = getState();
-    if (review.page === 'agree') await decide(review, '1', goodsAsked(review));
-    if (review.page === 'reject') await decide(review, '2', goodsAsked(review));
+    if (review.page === 'agree') await doConfirmRefund(review, '1', goodsAsked(review));
+    if (review.page === 'reject') await doConfirmRefund(review, '2', goodsAsked(review));
   }
 
   function refundChosenGoods(): void {
     const review = getState();
     const goods = review.lines.map(buildRefundGoodsConfirmPayload);
-    showConfirm('提示', '确认同意退款吗？', () => decide(review, '3', goods));
+    showConfirm('提示', '确认同意退款吗？', () => doConfirmRefund(review, '3', goods));
   }
 
   function handToPlatform(): void {
     const review = { ...getState(), opinion: '' };
-    showConfirm('', '确定移交平台审核吗？', () => decide(review, '4', goodsAsked(review)));
+    showConfirm('', '确定移交平台审核吗？', () => doConfirmRefund(review, '4', goodsAsked(review)));
   }
 
-  async function decide(
+  async function doConfirmRefund(
     { request, detail, opinion }: RefundReviewState,
     handleType: RefundHandleType,
     refundGoods: RefundGoodsConfirmRow[],
