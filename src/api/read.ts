@@ -73,7 +73,7 @@ export function overlayReader<F extends Fields>(
 }
 
 export function given(...places: Place[]): Field<unknown> {
-  return fieldsAt(places).reduce(either);
+  return firstOf((value) => value, ...places);
 }
 
 export function scalar(...places: Place[]): Field<string | number | undefined> {
@@ -142,9 +142,18 @@ export function readBy<T>(read: (value: unknown) => T, ...places: Place[]): Fiel
 }
 
 export function firstOf<T>(read: (value: unknown) => T, ...places: Place[]): Field<T | undefined> {
-  return fieldsAt(places)
-    .map((place) => readBy(read, place))
-    .reduce(either);
+  const spelled = places.flatMap((place): Place[] =>
+    typeof place === 'string' ? spellingsOf(place) : [place],
+  );
+  // One plain loop: a list of orders looks up tens of thousands of fields.
+  return (row) => {
+    for (const place of spelled) {
+      const value = typeof place === 'string' ? row[place] : place(row);
+      const found = value === undefined || value === null ? undefined : read(value);
+      if (found !== undefined && found !== null) return found;
+    }
+    return undefined;
+  };
 }
 
 export function exact(name: string): Field<unknown> {
@@ -153,12 +162,6 @@ export function exact(name: string): Field<unknown> {
 
 export function either<A, B>(first: Field<A>, second: Field<B>): Field<A | B> {
   return (row) => first(row) ?? second(row);
-}
-
-function fieldsAt(places: Place[]): Field<unknown>[] {
-  return places.flatMap((place) =>
-    typeof place === 'string' ? spellingsOf(place).map(exact) : [place],
-  );
 }
 
 /** The name as given, then its twin: `order_id` and `orderId`. */

@@ -1,6 +1,9 @@
 /** More digits than a number keeps: a whole literal of more than 15 characters, outside strings. */
 const LONG_NUMBER = /(?=[-+.\deE]{16})-?(?:0|[1-9]\d*)(?:\.\d+)?(?:[eE][-+]?\d+)?(?![-+.\deE])/g;
 
+/** Most answers have none, and are spared the rest. A text can look like one here. */
+const MAY_HOLD_LONG_NUMBER = /(?:^|[:,[\s])[-\d][-+.\deE]{15}/;
+
 /** Puts quotes around every long number of a JSON text, so that parsing leaves it as text. */
 export function quoteLongNumbers(json: string): string {
   return quoteNumbers(json, () => true);
@@ -18,6 +21,7 @@ export function quoteLongIds(json: string): string {
  * whole menus pass through here.
  */
 function quoteNumbers(json: string, isQuoted: (literal: string) => boolean): string {
+  if (!MAY_HOLD_LONG_NUMBER.test(json)) return json;
   const quote = (literal: string) => (isQuoted(literal) ? `"${literal}"` : literal);
   let quoted = '';
   let copied = 0;
