@@ -19,11 +19,15 @@ test('a list pulled down from its top loads anew', async ({ merchant, page, simu
   await page.waitForLoadState('networkidle');
   const before = loads();
 
-  await page.mouse.move(195, 250);
-  await page.mouse.down();
-  await page.mouse.move(195, 300, { steps: 4 });
-  await page.mouse.move(195, 420, { steps: 4 });
-  await expect(page.getByText('松开刷新')).toBeVisible();
+  // A pull that begins just as the orders appear is taken for a hurried second tap.
+  await expect(async () => {
+    await page.mouse.up();
+    await page.mouse.move(195, 250);
+    await page.mouse.down();
+    await page.mouse.move(195, 300, { steps: 4 });
+    await page.mouse.move(195, 420, { steps: 4 });
+    await expect(page.getByText('松开刷新')).toBeVisible({ timeout: 1000 });
+  }).toPass();
   await page.mouse.up();
   await expect.poll(loads).toBeGreaterThan(before);
 });
