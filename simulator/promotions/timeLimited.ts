@@ -61,7 +61,7 @@ function overlapping(call: ShopCall, old?: Promotion): PromotedGoods[] {
     .flatMap(({ body }) => (body.goods_list ?? []) as PromotedGoods[]);
 }
 
-/** The specification that a code names, with its dish; of a dish the first. */
+/** The size that a code names, with its dish; of a dish the first. */
 function promotedDish(menu: Menu, code: string): { dish: Dish; size?: Size } | undefined {
   for (const dish of menu.dishes) {
     const size = dish.sizes.find((each) => String(each.code) === String(code));

@@ -8,7 +8,7 @@ import { changeGoodsPicture, pictureOf } from './changeGoodsPicture';
 
 interface GoodsPictureProps {
   goods: GoodsListItem;
-  /** The specification whose picture a press changes; without one the picture is only shown. */
+  /** The size whose picture a press changes; without one the picture is only shown. */
   sku?: GoodsSku;
   /** Stands over its foot, where a press changes it: "更改图片". */
   caption?: string;

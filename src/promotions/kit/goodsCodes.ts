@@ -8,7 +8,7 @@ interface GoodsPlace {
   skuCode?: string;
 }
 
-/** A dish on the menu and the specification that is meant. */
+/** A dish on the menu and the size that is meant. */
 export interface GoodsRef {
   g: GoodsListItem;
   sku?: GoodsSku;

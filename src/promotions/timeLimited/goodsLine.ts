@@ -114,7 +114,7 @@ export function timePromoLineDisplaySellingPrice(line: TimePromoGoodsLine, ref?:
   );
 }
 
-/** Under which code the service knows the line: that of the specification, where it has one. */
+/** Under which code the service knows the line: that of the size, where it has one. */
 export function sentGoodsId(line: TimePromoGoodsLine, ref?: GoodsRef): string {
   const skuCode = ref ? ref.sku?.skuCode : line.skuCode;
   return skuCode?.trim() || goodsLineStableGdKey(line);
