@@ -7,8 +7,7 @@ import { AlertHost } from '../ui/layers/AlertHost';
 import { IosStyleActionSheetHost } from '../ui/layers/IosStyleActionSheetHost';
 import { LayerGround } from '../ui/layers/LayerGround';
 import { ToastHost } from '../ui/layers/ToastHost';
-import { TapGuard } from '../ui/layers/tapGuard';
-import { useSteadyPlaces } from '../ui/layers/useSteadyPlaces';
+import { TapGuard, usePageChange } from '../ui/layers/tapGuard';
 import { ManagedStatusBar } from '../ui/ManagedStatusBar';
 import { NAV_HEADER_BACKGROUND } from '../ui/palette';
 import { PermissionUsageModalHost } from '../ui/permissions/PermissionUsageModalHost';
@@ -22,7 +21,7 @@ export function App() {
   const [app] = useState(createAppModel);
   const state = useStore(app.store);
   useEffect(() => app.start(), [app]);
-  useSteadyPlaces(`${flowOf(state)} ${state.hubOverlayVisible}`);
+  usePageChange(`${flowOf(state)} ${state.hubOverlayVisible}`);
 
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useSteadyPlaces } from '../../ui/layers/useSteadyPlaces';
+import { usePageChange } from '../../ui/layers/tapGuard';
 import { BenefitsPage } from './BenefitsPage';
 import { createGuideModel } from './guideModel';
 import { IncomePage } from './IncomePage';
@@ -19,7 +19,7 @@ export function FreeShopGuideFlow({ onClose, onStartOnboarding }: FreeShopGuideF
   const [guide] = useState(createGuideModel);
   const [page, setPage] = useState<'benefits' | 'form' | 'preview' | 'income'>('benefits');
   useEffect(() => guide.start(), [guide]);
-  useSteadyPlaces(page);
+  usePageChange(page);
 
   switch (page) {
     case 'benefits':

@@ -33,6 +33,11 @@ function hold(where: 'everywhere' | Tap): void {
   release = setTimeout(() => taps.setState({ held: undefined }), SECOND_TAP_MS);
 }
 
+/** For what a tap brings about. What comes by itself, or by the back key, has no second tap to fear. */
+function holdSecondTap(): void {
+  if (lastTap && Date.now() - lastTap.time < 2 * SECOND_TAP_MS) holdTaps();
+}
+
 /** Over once no second tap can come any more. */
 export function secondTap(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, SECOND_TAP_MS));
@@ -42,9 +47,16 @@ export function secondTap(): Promise<void> {
 export function useLayerChange(open = true): void {
   useLayoutEffect(() => {
     if (!open) return undefined;
-    holdTaps();
-    return holdTaps;
+    holdSecondTap();
+    return holdSecondTap;
   }, [open]);
+}
+
+/** The same for pages that follow one another in one place. */
+export function usePageChange(page: string): void {
+  useLayoutEffect(() => {
+    if (page) holdSecondTap();
+  }, [page]);
 }
 
 /**
