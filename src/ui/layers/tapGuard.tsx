@@ -33,9 +33,9 @@ function hold(where: 'everywhere' | Tap): void {
   release = setTimeout(() => taps.setState({ held: undefined }), SECOND_TAP_MS);
 }
 
-/** For what a tap brings about. What comes by itself, or by the back key, has no second tap to fear. */
+/** For what a tap brings about: the second lands where the first did, and all else can be pressed. */
 function holdSecondTap(): void {
-  if (lastTap && Date.now() - lastTap.time < 2 * SECOND_TAP_MS) holdTaps();
+  if (lastTap && Date.now() - lastTap.time < 2 * SECOND_TAP_MS) hold(lastTap);
 }
 
 /** Over once no second tap can come any more. */
