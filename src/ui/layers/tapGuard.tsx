@@ -59,17 +59,11 @@ export function usePageChange(page: string): void {
   }, [page]);
 }
 
-/**
- * The same for a dialog. What lies below it was in sight all the time: whoever has put the dialog away
- * with a tap may go on there at once, as with the next digits on a keypad.
- */
+/** The same for a dialog, which may come by itself: then any tap was meant for what it covers. */
 export function useDialogChange(): void {
   useLayoutEffect(() => {
     holdTaps();
-    return () => {
-      if (lastTap && Date.now() - lastTap.time < 2 * SECOND_TAP_MS) hold(lastTap);
-      else holdTaps();
-    };
+    return holdSecondTap;
   }, []);
 }
 
