@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountRoles } from '../src/api/accountRoles';
+import { getAccountRoles } from '../src/api/accounts/accountRoles';
 import { createGoodsDesk, type GoodsAccount } from '../src/goods/goodsDesk';
 
 /** The menu as a merchant of that business code works on it; a market's has the request type "1". */

@@ -1,4 +1,4 @@
-import { normalizeOrderListItemFromApi } from '../src/api/orders';
+import { normalizeOrderListItemFromApi } from '../src/api/orders/orders';
 import { type OrderItem, orderListItemToOrderItem } from '../src/orders/orderItem';
 
 /** An order as the lists show it, made from a row as the service sends it. */

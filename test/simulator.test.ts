@@ -1,9 +1,9 @@
 import { constants, createPublicKey, publicDecrypt } from 'node:crypto';
 import { PICTURE_ANSWERS } from '../simulator/accounts/pictureCaptcha';
-import { getAccountInfo, login, loginBySms, resetPasswordBySms } from '../src/api/account';
-import { postMerchantSettleInfo } from '../src/api/settleInfo';
-import { sendMerchantPubCaptchaSms } from '../src/api/smsCheckcodes';
-import { uploadImage } from '../src/api/uploadImage';
+import { getAccountInfo, login, loginBySms, resetPasswordBySms } from '../src/api/accounts/account';
+import { sendMerchantPubCaptchaSms } from '../src/api/accounts/smsCheckcodes';
+import { postMerchantSettleInfo } from '../src/api/application/application';
+import { uploadImage } from '../src/api/documents/uploadImage';
 import { postMerchantSettleDecorateInfo, postSettleOpenProgress } from '../src/net/currentShop';
 import { DOMAINS } from '../src/net/domains';
 import { buildPostParams } from '../src/net/envelope';

@@ -1,11 +1,11 @@
-import { goodsList, superGoodsList } from '../../src/api/goods';
+import { goodsList, superGoodsList } from '../../src/api/goods/goods';
 import {
   shopTagAdd,
   shopTagDelete,
   shopTagList,
   shopTagModify,
-} from '../../src/api/goodsCategories';
-import { changeGoodsStatus, shopGoodAdd, shopGoodBatchLaunch } from '../../src/api/goodsEdit';
+} from '../../src/api/goods/goodsCategories';
+import { changeGoodsStatus, shopGoodAdd, shopGoodBatchLaunch } from '../../src/api/goods/goodsEdit';
 import { postSettleOpenProgress } from '../../src/net/currentShop';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { menuOf } from './menu';

@@ -1,5 +1,5 @@
 import { logInAs, useSimulator } from '../../test/simulator';
-import { login } from '../api/account';
+import { login } from '../api/accounts/account';
 import { PATHS } from '../net/paths';
 import { emitAccountOrShopChanged } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';

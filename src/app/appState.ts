@@ -1,4 +1,4 @@
-import type { MerchantSettleLoginResume } from '../api/settleInfo';
+import type { MerchantSettleLoginResume } from '../api/application/application';
 import type { HubSource } from '../session/navigationBus';
 
 /** 2: a merchant from the open-a-shop guide; 6: a service provider. */

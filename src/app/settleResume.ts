@@ -1,9 +1,9 @@
-import { parseMerchantSettleAuditStatusFromPayload } from '../api/settleAudit';
 import {
   buildMerchantSettleLoginResumeFromInfoResult,
   type MerchantSettleLoginResume,
   postMerchantSettleInfo,
-} from '../api/settleInfo';
+} from '../api/application/application';
+import { parseMerchantSettleAuditStatusFromPayload } from '../api/application/auditAnswer';
 import { isCnMobile11 } from '../util/text';
 
 const REJECTED = 2;

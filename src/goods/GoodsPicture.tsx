@@ -1,6 +1,6 @@
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { GoodsListItem, GoodsSku } from '../api/goods';
-import { firstPicture } from '../api/goodsImageFields';
+import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
+import { firstPicture } from '../api/goods/goodsImageFields';
 import { useActing } from '../ui/act';
 import { imageSourceMap } from '../ui/images';
 import { RADIUS, SHADE, TEXT } from '../ui/palette';

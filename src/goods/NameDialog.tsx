@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import type { GoodsListItem } from '../api/goods';
-import { changeGoodsStatus } from '../api/goodsEdit';
+import type { GoodsListItem } from '../api/goods/goods';
+import { changeGoodsStatus } from '../api/goods/goodsEdit';
 import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
 import { DialogInput } from '../ui/layers/DialogInput';

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { GoodsSku } from '../api/goods';
-import { changeGoodsStatus, type GoodsStatusChange } from '../api/goodsEdit';
+import type { GoodsSku } from '../api/goods/goods';
+import { changeGoodsStatus, type GoodsStatusChange } from '../api/goods/goodsEdit';
 import { act, useActing } from '../ui/act';
 import { Button } from '../ui/Button';
 import { SPACE } from '../ui/palette';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { GoodsSku } from '../api/goods';
-import { changeGoodsStatus } from '../api/goodsEdit';
+import type { GoodsSku } from '../api/goods/goods';
+import { changeGoodsStatus } from '../api/goods/goodsEdit';
 import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
 import { DialogInput } from '../ui/layers/DialogInput';

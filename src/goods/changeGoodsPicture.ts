@@ -1,5 +1,5 @@
-import { changeGoodsStatus } from '../api/goodsEdit';
-import { uploadImage } from '../api/uploadImage';
+import { uploadImage } from '../api/documents/uploadImage';
+import { changeGoodsStatus } from '../api/goods/goodsEdit';
 import { failure } from '../net/answer';
 import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { button, press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
-import { normalizeGoodsListItemFromApi } from '../api/goods';
+import { normalizeGoodsListItemFromApi } from '../api/goods/goods';
 import { PATHS } from '../net/paths';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { NameDialog } from './NameDialog';

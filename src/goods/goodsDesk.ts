@@ -1,6 +1,6 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import type { AccountRoles } from '../api/accountRoles';
-import type { GoodsListItem, GoodsSku, GoodsTagGroup } from '../api/goods';
+import type { AccountRoles } from '../api/accounts/accountRoles';
+import type { GoodsListItem, GoodsSku, GoodsTagGroup } from '../api/goods/goods';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { createWholeList } from '../ui/lists/wholeList';
 import { createCategories } from './categories/categories';

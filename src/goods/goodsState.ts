@@ -1,4 +1,4 @@
-import type { GoodsListItem, GoodsSku } from '../api/goods';
+import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
 import { toNumber } from '../util/numbers';
 
 export type GoodsSaleState = 'isNormal' | 'isSoldOut' | 'isOffSale';

@@ -1,8 +1,8 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountInfo } from '../api/account';
-import type { AccountInfo } from '../api/accountInfo';
-import { getAccountRoles, resolveBusinessCode } from '../api/accountRoles';
-import { USUAL_BUSINESS_TYPE } from '../api/goodsCategories';
+import { getAccountInfo } from '../api/accounts/account';
+import type { AccountInfo } from '../api/accounts/accountInfo';
+import { getAccountRoles, resolveBusinessCode } from '../api/accounts/accountRoles';
+import { USUAL_BUSINESS_TYPE } from '../api/goods/goodsCategories';
 import { syncShopContextFromSettleDecorateInfo } from '../net/currentShop';
 import { getOnboardingSettleMp } from '../session/applicant';
 import { createLatest } from '../util/latest';

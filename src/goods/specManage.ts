@@ -1,4 +1,4 @@
-import { type GoodsListItem, type GoodsSku, shopGoodListInfo } from '../api/goods';
+import { type GoodsListItem, type GoodsSku, shopGoodListInfo } from '../api/goods/goods';
 import type { ApiResult } from '../net/answer';
 import { showTip } from '../ui/dialogs';
 import { createWholeList } from '../ui/lists/wholeList';

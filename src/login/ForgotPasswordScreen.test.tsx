@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { button, press } from '../../test/buttons';
 import { useSimulator } from '../../test/simulator';
-import { login } from '../api/account';
+import { login } from '../api/accounts/account';
 import { PATHS } from '../net/paths';
 import { registerAlertPresenter } from '../ui/dialogs';
 import { registerToastPresenter } from '../ui/toast';

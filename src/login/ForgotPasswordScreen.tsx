@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Keyboard, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
-import { resetPasswordBySms } from '../api/account';
+import { resetPasswordBySms } from '../api/accounts/account';
 import { showRefusal } from '../ui/dialogs';
 import { SPACE, TEXT } from '../ui/palette';
 import { showToast } from '../ui/toast';

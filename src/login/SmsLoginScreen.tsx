@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useStore } from 'zustand';
-import { loginBySms } from '../api/account';
+import { loginBySms } from '../api/accounts/account';
 import { showTip } from '../ui/dialogs';
 import { AgreementRow } from './AgreementRow';
 import { CaptchaDialogs } from './CaptchaDialogs';

@@ -1,5 +1,5 @@
 import { createSlideCaptchas } from '../../simulator/accounts/slideCaptcha';
-import type { SmsSendResult } from '../api/smsCheckcodes';
+import type { SmsSendResult } from '../api/accounts/smsCheckcodes';
 import { registerAlertPresenter } from '../ui/dialogs';
 import { createCheckCodeModel } from './checkCodeModel';
 

@@ -1,5 +1,8 @@
 import { createStore } from 'zustand/vanilla';
-import { type ImageCaptchaChallenge, sendMerchantPubCaptchaSms } from '../api/smsCheckcodes';
+import {
+  type ImageCaptchaChallenge,
+  sendMerchantPubCaptchaSms,
+} from '../api/accounts/smsCheckcodes';
 import { createCountdown } from '../util/countdown';
 import {
   type CodeRequest,

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { login } from '../api/account';
+import { login } from '../api/accounts/account';
 import { showTip } from '../ui/dialogs';
 import { addInAppWebViewDismissListener } from '../ui/webPages/webPages';
 import { createLatest } from '../util/latest';

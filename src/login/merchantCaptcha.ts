@@ -2,7 +2,7 @@ import type {
   ImageCaptchaChallenge,
   SmsSendResult,
   sendMerchantPubCaptchaSms,
-} from '../api/smsCheckcodes';
+} from '../api/accounts/smsCheckcodes';
 import { showRefusal, showTip } from '../ui/dialogs';
 import { decryptSmsGraphToken } from './decryptSmsGraphToken';
 

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import type { LoginResult } from '../api/account';
+import type { LoginResult } from '../api/accounts/account';
 import { showToast } from '../ui/toast';
 import { createLatest } from '../util/latest';
 import { createCheckCodeModel } from './checkCodeModel';

@@ -1,4 +1,4 @@
-import type { MerchantSettleLoginResume } from '../api/settleInfo';
+import type { MerchantSettleLoginResume } from '../api/application/application';
 import { ComingPage } from '../ui/ComingPage';
 
 interface MerchantOnboardingFlowProps {

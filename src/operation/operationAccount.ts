@@ -1,5 +1,5 @@
-import type { AccountInfo } from '../api/accountInfo';
-import { getAccountRoles } from '../api/accountRoles';
+import type { AccountInfo } from '../api/accounts/accountInfo';
+import { getAccountRoles } from '../api/accounts/accountRoles';
 
 /** What the panels know of the account. A failed reading leaves it as it was. */
 export type OperationAccount = ReturnType<typeof readOperationAccount> & {

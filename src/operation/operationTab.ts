@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountInfo } from '../api/account';
+import { getAccountInfo } from '../api/accounts/account';
 import {
   addSafeDeviceListener,
   EVT_CREATE_ACTIVITY_NOTI,

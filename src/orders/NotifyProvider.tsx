@@ -1,5 +1,5 @@
 import { createContext, type ReactNode, useContext, useState } from 'react';
-import { notifyTake } from '../api/verification';
+import { notifyTake } from '../api/orders/verification';
 import { act, useActing } from '../ui/act';
 import { showTip } from '../ui/dialogs';
 import { isBlank } from '../util/text';

@@ -7,7 +7,7 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { orderInfo } from '../api/orders';
+import { orderInfo } from '../api/orders/orders';
 import type { ApiFailure } from '../net/answer';
 import { DimmedLayer } from '../ui/layers/DimmedLayer';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { button, press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
-import { changeEndMeal } from '../api/orders';
+import { changeEndMeal } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
 import { emitLatestTwoDaysRefresh } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';

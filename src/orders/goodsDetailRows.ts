@@ -1,4 +1,4 @@
-import type { OrderDetailGoodsLine } from '../api/orders';
+import type { OrderDetailGoodsLine } from '../api/orders/orders';
 import { textOf } from '../util/text';
 
 /** One line of an order's goods table. */

@@ -1,13 +1,13 @@
 import { orderOf } from '../../test/orderOf';
-import { cancelOrder, changeEndMeal, markTake } from '../api/orders';
+import { cancelOrder, changeEndMeal, markTake } from '../api/orders/orders';
 import { failure } from '../net/answer';
 import { addSafeDeviceListener, emitAccountOrShopChanged } from '../session/appEvents';
 import { type AlertRequest, registerAlertPresenter } from '../ui/dialogs';
 import { createOrderActions } from './orderActions';
 import { isTakeoutGroveKeeperConfirmDeliveryOrder } from './orderSteps';
 
-jest.mock('../api/orders', () => ({
-  ...jest.requireActual('../api/orders'),
+jest.mock('../api/orders/orders', () => ({
+  ...jest.requireActual('../api/orders/orders'),
   cancelOrder: jest.fn(),
   changeEndMeal: jest.fn(),
   markTake: jest.fn(),

@@ -1,4 +1,4 @@
-import { cancelOrder, changeEndMeal, gladeConfirmDelivery, markTake } from '../api/orders';
+import { cancelOrder, changeEndMeal, gladeConfirmDelivery, markTake } from '../api/orders/orders';
 import type { ActionResult } from '../api/outcome';
 import {
   emitChangeMealStatus,

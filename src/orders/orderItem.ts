@@ -1,4 +1,4 @@
-import type { OrderListItem } from '../api/orders';
+import type { OrderListItem } from '../api/orders/orders';
 import { textOf } from '../util/text';
 import { PICK_UP, pickUpOf } from './orderKind';
 import { resolveOrderListStatusLabel } from './orderStatus';

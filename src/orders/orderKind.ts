@@ -1,4 +1,4 @@
-import type { OrderListItem } from '../api/orders';
+import type { OrderListItem } from '../api/orders/orders';
 
 /** How a meal comes to its customer, as the service writes it. */
 export const PICK_UP = { delivery: 0, self: 1, dineIn: 3 } as const;

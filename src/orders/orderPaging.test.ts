@@ -1,5 +1,5 @@
 import { createDice } from '../../simulator/core/dice';
-import { normalizeOrderListItemFromApi, type OrderListFilter } from '../api/orders';
+import { normalizeOrderListItemFromApi, type OrderListFilter } from '../api/orders/orders';
 import { failure } from '../net/answer';
 import { createRowsFrom } from '../ui/lists/rows';
 import { orderKey } from './orderItem';

@@ -1,4 +1,4 @@
-import type { OrderListFilter, OrderListItem } from '../api/orders';
+import type { OrderListFilter, OrderListItem } from '../api/orders/orders';
 import type { PageResult } from '../api/outcome';
 import type { RowReader, RowsPart } from '../ui/lists/readPages';
 import { toNumber } from '../util/numbers';

@@ -1,5 +1,5 @@
 import { logInAs, useSimulator } from '../../test/simulator';
-import { changeEndMeal } from '../api/orders';
+import { changeEndMeal } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
 import { createOrderLists } from './orderLists';
 import { createOrderSearch } from './orderSearch';

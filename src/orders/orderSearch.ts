@@ -1,4 +1,4 @@
-import { type OrderListFilter, orderList } from '../api/orders';
+import { type OrderListFilter, orderList } from '../api/orders/orders';
 import { createRows } from '../ui/lists/rows';
 import { orderKey, orderListItemToOrderItem, orderVersion } from './orderItem';
 

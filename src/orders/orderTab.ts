@@ -1,8 +1,8 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountInfo } from '../api/account';
-import { getAccountRoles, resolveIsSelfTakeNew } from '../api/accountRoles';
-import { type OrderListFilter, orderList } from '../api/orders';
-import { refundOrderList } from '../api/refunds';
+import { getAccountInfo } from '../api/accounts/account';
+import { getAccountRoles, resolveIsSelfTakeNew } from '../api/accounts/accountRoles';
+import { type OrderListFilter, orderList } from '../api/orders/orders';
+import { refundOrderList } from '../api/orders/refunds';
 import {
   addSafeDeviceListener,
   EVT_LATEST_TWO_DAYS_REFRESH,

@@ -1,4 +1,4 @@
-import type { OrderListItem } from '../api/orders';
+import type { OrderListItem } from '../api/orders/orders';
 import { pad2 } from '../util/days';
 import { toNumber } from '../util/numbers';
 import { textOf } from '../util/text';

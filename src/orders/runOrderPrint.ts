@@ -1,4 +1,4 @@
-import { orderPrint } from '../api/orders';
+import { orderPrint } from '../api/orders/orders';
 import { act, useActing } from '../ui/act';
 
 /** Has the shop's receipt printer print an order's ticket again, and tells how it went. */

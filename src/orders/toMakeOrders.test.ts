@@ -1,6 +1,6 @@
 import { isToMake, type Order, wantedAt } from '../../simulator/orders/order';
 import { logInAs, useSimulator } from '../../test/simulator';
-import { changeEndMeal } from '../api/orders';
+import { changeEndMeal } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
 import { createToMakeOrders, type ToMakeOrders } from './toMakeOrders';
 

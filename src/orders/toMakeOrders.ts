@@ -1,4 +1,4 @@
-import { todoOrderList } from '../api/orders';
+import { todoOrderList } from '../api/orders/orders';
 import { createRows } from '../ui/lists/rows';
 import { toCompactDay } from '../util/days';
 import { orderKey, orderListItemToOrderItem } from './orderItem';

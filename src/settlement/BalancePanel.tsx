@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { MerchantSettleDetail } from '../api/settleLine';
+import type { MerchantSettleDetail } from '../api/settlement/settleLine';
 import { gradient } from '../ui/gradient';
 import { HelpMark } from '../ui/HelpMark';
 import { RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';

@@ -1,6 +1,6 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { SettleDayBalance } from '../api/settlementBalance';
+import type { SettleDayBalance } from '../api/settlement/settlementBalance';
 import { showOptions } from '../ui/actionSheet';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { HelpMark } from '../ui/HelpMark';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { SdHistoryItem } from '../api/settleFigures';
+import type { SdHistoryItem } from '../api/settlement/settleFigures';
 import { RowList } from '../ui/lists/RowList';
 import { useReturn } from '../ui/Place';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../ui/palette';

@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { filledText, listOf, text } from '../api/read';
-import type { SdOrderItem, SettlementOrderDetail } from '../api/settledOrders';
+import type { SdOrderItem, SettlementOrderDetail } from '../api/settlement/settledOrders';
 import { HelpMark } from '../ui/HelpMark';
 import { CARD, COLORS, SPACE, TEXT } from '../ui/palette';
 import { SettlementOrderFeeGroup } from './SettlementOrderFeeGroup';

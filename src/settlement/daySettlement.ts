@@ -4,8 +4,8 @@ import {
   type SettlementOrderDetail,
   sdDetailOfOneDayList,
   sdSettlementOrderDetailV2,
-} from '../api/settledOrders';
-import { type SettleDayBalance, settleDayBalanceInfo } from '../api/settlementBalance';
+} from '../api/settlement/settledOrders';
+import { type SettleDayBalance, settleDayBalanceInfo } from '../api/settlement/settlementBalance';
 import { takeShopTicket } from '../session/appEvents';
 import { createRows } from '../ui/lists/rows';
 import { createLatest } from '../util/latest';

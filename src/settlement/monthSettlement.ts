@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { type SdHistory, type SdHistoryItem, sdHistory } from '../api/settleFigures';
+import { type SdHistory, type SdHistoryItem, sdHistory } from '../api/settlement/settleFigures';
 import { takeShopTicket } from '../session/appEvents';
 import type { RowsState } from '../ui/lists/rows';
 import { createLatest } from '../util/latest';

@@ -1,4 +1,4 @@
-import { accountBusinessCode } from '../api/orderOcStats';
+import { accountBusinessCode } from '../api/statistics/orderOcStats';
 import { getBusinessCode } from '../session/session';
 import { textOf } from '../util/text';
 

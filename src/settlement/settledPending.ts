@@ -1,5 +1,5 @@
-import type { SdHistoryItem } from '../api/settleFigures';
-import type { MerchantSettleDetail } from '../api/settleLine';
+import type { SdHistoryItem } from '../api/settlement/settleFigures';
+import type { MerchantSettleDetail } from '../api/settlement/settleLine';
 import { leadingInt, leadingNumber } from '../util/numbers';
 import { textOf } from '../util/text';
 import { formatSettleMoney2 } from './settleMoney';

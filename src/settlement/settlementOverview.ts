@@ -1,5 +1,10 @@
 import { createStore } from 'zustand/vanilla';
-import { type SdHistoryItem, type SdTodayItem, sdHistory, sdToday } from '../api/settleFigures';
+import {
+  type SdHistoryItem,
+  type SdTodayItem,
+  sdHistory,
+  sdToday,
+} from '../api/settlement/settleFigures';
 import { takeShopTicket } from '../session/appEvents';
 import { toDashDay } from '../util/days';
 import { createLatest } from '../util/latest';

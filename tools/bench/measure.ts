@@ -1,4 +1,4 @@
-import { orderPage } from '../../src/api/orders';
+import { orderPage } from '../../src/api/orders/orders';
 import { judgeBody, judgeBodyWithBigInt } from '../../src/net/answer';
 import { buildGetQuery } from '../../src/net/envelope';
 import { orderListItemToOrderItem } from '../../src/orders/orderItem';

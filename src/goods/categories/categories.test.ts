@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { logInAs, useSimulator } from '../../../test/simulator';
-import { shopTagDelete } from '../../api/goodsCategories';
+import { shopTagDelete } from '../../api/goods/goodsCategories';
 import { PATHS } from '../../net/paths';
 import { registerAlertPresenter } from '../../ui/dialogs';
 import { createCategories } from './categories';

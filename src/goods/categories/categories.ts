@@ -1,6 +1,6 @@
 import type { StoreApi } from 'zustand/vanilla';
-import { isNamedCategory } from '../../api/goodsCatalogue';
-import { shopTagAdd, shopTagDelete, shopTagModify } from '../../api/goodsCategories';
+import { isNamedCategory } from '../../api/goods/goodsCatalogue';
+import { shopTagAdd, shopTagDelete, shopTagModify } from '../../api/goods/goodsCategories';
 import { act } from '../../ui/act';
 import { showCustomConfirm, showTip } from '../../ui/dialogs';
 import { createWholeList } from '../../ui/lists/wholeList';

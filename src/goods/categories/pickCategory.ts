@@ -1,5 +1,5 @@
-import type { GoodsTagGroup } from '../../api/goods';
-import { isNamedCategory } from '../../api/goodsCatalogue';
+import type { GoodsTagGroup } from '../../api/goods/goods';
+import { isNamedCategory } from '../../api/goods/goodsCatalogue';
 import { showOptions } from '../../ui/actionSheet';
 import { showTip } from '../../ui/dialogs';
 import { filterVisibleGoodsTags } from '../hub/hubData';

@@ -1,4 +1,4 @@
-import type { GoodsAttributeGroup } from '../../api/goodsEdit';
+import type { GoodsAttributeGroup } from '../../api/goods/goodsEdit';
 import { textOf } from '../../util/text';
 import { nextMultiSpecId } from './nextMultiSpecId';
 

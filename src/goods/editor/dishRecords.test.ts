@@ -1,5 +1,5 @@
-import { normalizeGoodsListItemFromApi } from '../../api/goods';
-import { normalizeShopGoodEditDetailFromApi } from '../../api/goodsEdit';
+import { normalizeGoodsListItemFromApi } from '../../api/goods/goods';
+import { normalizeShopGoodEditDetailFromApi } from '../../api/goods/goodsEdit';
 import { buildAttributeAddListPayload, hydrateMultiAttrFromShopEdit } from './attrGroup';
 import { buildGoodsAddList, buildSpecLinesForMultiSpecEditor, newSpecLine } from './specLine';
 

@@ -1,5 +1,5 @@
-import type { GoodsSku } from '../../api/goods';
-import type { GoodsSpecRow, ShopGoodEditDetail } from '../../api/goodsEdit';
+import type { GoodsSku } from '../../api/goods/goods';
+import type { GoodsSpecRow, ShopGoodEditDetail } from '../../api/goods/goodsEdit';
 import { parseGoodsSkuInt } from '../../api/values';
 import { leadingNumber, toNumber } from '../../util/numbers';
 import { digitsOnly, isBlank, textOf } from '../../util/text';

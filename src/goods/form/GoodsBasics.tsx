@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { firstPicture } from '../../api/goodsImageFields';
+import { firstPicture } from '../../api/goods/goodsImageFields';
 import { Field, FieldButton, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { RadioGroup } from '../../ui/forms/RadioGroup';

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { ShopPictureItem } from '../../api/goodsPictures';
+import type { ShopPictureItem } from '../../api/goods/goodsPictures';
 import { Button } from '../../ui/Button';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';

@@ -1,12 +1,12 @@
 import { createStore } from 'zustand/vanilla';
-import { type GoodsSku, shopGoodListInfo } from '../../api/goods';
+import { uploadImage } from '../../api/documents/uploadImage';
+import { type GoodsSku, shopGoodListInfo } from '../../api/goods/goods';
 import {
   changeGoodsStatus,
   shopGoodAdd,
   shopGoodEditdetail,
   shopGoodEditModify,
-} from '../../api/goodsEdit';
-import { uploadImage } from '../../api/uploadImage';
+} from '../../api/goods/goodsEdit';
 import { failure } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';

@@ -1,5 +1,5 @@
-import type { GoodsListItem } from '../../api/goods';
-import type { GoodsToSave, ShopGoodEditDetail } from '../../api/goodsEdit';
+import type { GoodsListItem } from '../../api/goods/goods';
+import type { GoodsToSave, ShopGoodEditDetail } from '../../api/goods/goodsEdit';
 import { leadingInt } from '../../util/numbers';
 import { digitsOnly, textOf } from '../../util/text';
 import { buildAttributeAddListPayload, hydrateMultiAttrFromShopEdit } from '../editor/attrGroup';

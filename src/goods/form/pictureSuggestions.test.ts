@@ -1,7 +1,7 @@
-import { fetchShopPictureRecommend } from '../../api/goodsPictures';
+import { fetchShopPictureRecommend } from '../../api/goods/goodsPictures';
 import { createPictureSuggestions } from './pictureSuggestions';
 
-jest.mock('../../api/goodsPictures');
+jest.mock('../../api/goods/goodsPictures');
 const fetchPictures = jest.mocked(fetchShopPictureRecommend);
 
 const found = (gdName: string, count: number) => ({

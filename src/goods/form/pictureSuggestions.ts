@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { fetchShopPictureRecommend, type ShopPictureItem } from '../../api/goodsPictures';
+import { fetchShopPictureRecommend, type ShopPictureItem } from '../../api/goods/goodsPictures';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
 

@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import { FlatList, Pressable, StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { useStore } from 'zustand';
 import type { StoreApi } from 'zustand/vanilla';
-import type { GoodsTagGroup } from '../../api/goods';
+import type { GoodsTagGroup } from '../../api/goods/goods';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { chosenIndex } from './menuView';
 

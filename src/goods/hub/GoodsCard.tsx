@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { GoodsListItem } from '../../api/goods';
+import type { GoodsListItem } from '../../api/goods/goods';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
 import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { GoodsListItem } from '../../api/goods';
+import type { GoodsListItem } from '../../api/goods/goods';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { textOf } from '../../util/text';
 import { goodsSaleStateOf, SALE_STATE_MARKS, settlePriceOf, shortAmount } from '../goodsState';

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
-import type { GoodsListItem } from '../../api/goods';
-import { shopGoodBatchLaunch } from '../../api/goodsEdit';
+import type { GoodsListItem } from '../../api/goods/goods';
+import { shopGoodBatchLaunch } from '../../api/goods/goodsEdit';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 

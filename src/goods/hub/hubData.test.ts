@@ -1,5 +1,5 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
-import { type GoodsTagGroup, readTagGroup } from '../../api/goods';
+import { type GoodsTagGroup, readTagGroup } from '../../api/goods/goods';
 import { PATHS } from '../../net/paths';
 import {
   filterMerchantHubGoods,

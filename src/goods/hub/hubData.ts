@@ -3,9 +3,9 @@ import {
   type GoodsTagGroup,
   goodsList,
   superGoodsTagList,
-} from '../../api/goods';
-import { isMarketCatalogue, marketGroups } from '../../api/goodsCatalogue';
-import { shopTagList } from '../../api/goodsCategories';
+} from '../../api/goods/goods';
+import { isMarketCatalogue, marketGroups } from '../../api/goods/goodsCatalogue';
+import { shopTagList } from '../../api/goods/goodsCategories';
 import type { ApiResult } from '../../net/answer';
 import { type GoodsSaleState, goodsSaleStateOf } from '../goodsState';
 

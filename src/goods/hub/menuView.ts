@@ -1,5 +1,5 @@
-import type { GoodsListItem, GoodsTagGroup } from '../../api/goods';
-import { isNamedCategory } from '../../api/goodsCatalogue';
+import type { GoodsListItem, GoodsTagGroup } from '../../api/goods/goods';
+import { isNamedCategory } from '../../api/goods/goodsCatalogue';
 import { filterMerchantHubGoods, filterVisibleGoodsTags, type HubStatusTab } from './hubData';
 
 /** Which part of the menu the merchant looks at. */

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { MenuRecognitionDetail } from '../../api/menuRecognition';
+import type { MenuRecognitionDetail } from '../../api/goods/menuRecognition';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { isCode } from '../../api/goodsCode';
-import type { MenuRecognitionItem } from '../../api/menuRecognition';
+import { isCode } from '../../api/goods/goodsCode';
+import type { MenuRecognitionItem } from '../../api/goods/menuRecognition';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { MenuRecognitionItem } from '../../api/menuRecognition';
+import type { MenuRecognitionItem } from '../../api/goods/menuRecognition';
 import { useActing } from '../../ui/act';
 import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';

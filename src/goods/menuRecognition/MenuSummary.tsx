@@ -1,6 +1,6 @@
 import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { MenuRecognitionDetail } from '../../api/menuRecognition';
+import type { MenuRecognitionDetail } from '../../api/goods/menuRecognition';
 import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import { jobStatusText } from './jobStatusText';

@@ -1,5 +1,5 @@
 import { Image, Pressable, ScrollView, StyleSheet } from 'react-native';
-import type { MenuRecognitionItem } from '../../api/menuRecognition';
+import type { MenuRecognitionItem } from '../../api/goods/menuRecognition';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { BottomSheet } from '../../ui/layers/BottomSheet';

@@ -1,6 +1,6 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { MenuRecognitionJob } from '../../api/menuRecognition';
+import type { MenuRecognitionJob } from '../../api/goods/menuRecognition';
 import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionHead } from '../../ui/SectionHead';
 import { jobStatusText } from './jobStatusText';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { MenuRecognitionDetail, MenuRecognitionItem } from '../../api/menuRecognition';
+import type { MenuRecognitionDetail, MenuRecognitionItem } from '../../api/goods/menuRecognition';
 import { useActing } from '../../ui/act';
 import { showImageSourceOptions } from '../../ui/actionSheet';
 import { BarButton } from '../../ui/BarButton';

@@ -1,4 +1,4 @@
-import type { MenuRecognitionItem } from '../../api/menuRecognition';
+import type { MenuRecognitionItem } from '../../api/goods/menuRecognition';
 import { showImageSourceOptions } from '../../ui/actionSheet';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import type { MenuReader } from './menuReader';

@@ -3,7 +3,7 @@ import {
   type MenuRecognitionItem,
   menuRecognitionItemModify,
   menuRecognitionItemsBatchModify,
-} from '../../api/menuRecognition';
+} from '../../api/goods/menuRecognition';
 import type { ActionResult } from '../../api/outcome';
 import { failure } from '../../net/answer';
 import { act } from '../../ui/act';

@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { uploadImage } from '../../api/documents/uploadImage';
 import {
   type MenuRecognitionDetail,
   type MenuRecognitionJob,
@@ -6,8 +7,7 @@ import {
   menuRecognitionPublish,
   menuRecognitionRecent,
   menuRecognitionStart,
-} from '../../api/menuRecognition';
-import { uploadImage } from '../../api/uploadImage';
+} from '../../api/goods/menuRecognition';
 import { failure } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';

@@ -1,4 +1,4 @@
-import type { MenuRecognitionPublishResult } from '../../api/menuRecognition';
+import type { MenuRecognitionPublishResult } from '../../api/goods/menuRecognition';
 
 /** What the merchant reads when the dishes were sent to the menu: also which of them stayed behind. */
 export function publishedText({

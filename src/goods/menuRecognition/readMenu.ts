@@ -1,4 +1,4 @@
-import type { MenuRecognitionDetail, MenuRecognitionItem } from '../../api/menuRecognition';
+import type { MenuRecognitionDetail, MenuRecognitionItem } from '../../api/goods/menuRecognition';
 
 export function isAtWork(job?: MenuRecognitionDetail): boolean {
   return job !== undefined && job.status !== 2 && job.status !== 3;

@@ -1,5 +1,5 @@
-import { isCode } from '../../api/goodsCode';
-import type { MenuRecognitionDetail, MenuRecognitionItem } from '../../api/menuRecognition';
+import { isCode } from '../../api/goods/goodsCode';
+import type { MenuRecognitionDetail, MenuRecognitionItem } from '../../api/goods/menuRecognition';
 import { leadingAmount, toNumber } from '../../util/numbers';
 import { isBlank, textOf } from '../../util/text';
 

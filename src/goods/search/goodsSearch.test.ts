@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { logInAs, useSimulator } from '../../../test/simulator';
-import { getAccountRoles } from '../../api/accountRoles';
-import { normalizeGoodsListItemFromApi } from '../../api/goods';
+import { getAccountRoles } from '../../api/accounts/accountRoles';
+import { normalizeGoodsListItemFromApi } from '../../api/goods/goods';
 import { PATHS } from '../../net/paths';
 import { createGoodsDesk, type GoodsAccount } from '../goodsDesk';
 import { createGoodsSearch, foundGoods } from './goodsSearch';

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
-import type { GoodsListItem, GoodsTagGroup } from '../../api/goods';
-import { searchGoodsByKeywordForShop } from '../../api/goodsCatalogue';
+import type { GoodsListItem, GoodsTagGroup } from '../../api/goods/goods';
+import { searchGoodsByKeywordForShop } from '../../api/goods/goodsCatalogue';
 import { createLatest } from '../../util/latest';
 import type { GoodsDesk } from '../goodsDesk';
 import { goodsItemMatchesKeyword } from '../hub/hubData';

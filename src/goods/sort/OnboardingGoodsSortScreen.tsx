@@ -1,8 +1,8 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { GoodsListItem } from '../../api/goods';
-import { isNamedCategory } from '../../api/goodsCatalogue';
-import { shopGoodBatchLaunch } from '../../api/goodsEdit';
+import type { GoodsListItem } from '../../api/goods/goods';
+import { isNamedCategory } from '../../api/goods/goodsCatalogue';
+import { shopGoodBatchLaunch } from '../../api/goods/goodsEdit';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { imageSourceMap } from '../../ui/images';

@@ -1,5 +1,5 @@
-import { isCode } from '../../api/goodsCode';
-import type { GoodsLaunch } from '../../api/goodsEdit';
+import { isCode } from '../../api/goods/goodsCode';
+import type { GoodsLaunch } from '../../api/goods/goodsEdit';
 import { moveRow } from './placeAfterDrag';
 
 type Codes = readonly (string | undefined)[];

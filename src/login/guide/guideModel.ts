@@ -1,5 +1,8 @@
 import { createStore } from 'zustand/vanilla';
-import { fetchSettleIncomeEstimate, type SettleIncomeEstimateItem } from '../../api/incomeEstimate';
+import {
+  fetchSettleIncomeEstimate,
+  type SettleIncomeEstimateItem,
+} from '../../api/application/incomeEstimate';
 import { createLatest } from '../../util/latest';
 import { dailyOrderSliderRange } from './incomeEstimate';
 import { SHOP_TEMPLATES, type ShopTemplate, type ShopTemplateKey } from './shopTemplates';

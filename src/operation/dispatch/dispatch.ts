@@ -1,6 +1,6 @@
-import { increaseGoodsList, type PurchaseGoodsItem } from '../../api/goods';
-import { isCode } from '../../api/goodsCode';
-import { changeGoodsStatus } from '../../api/goodsEdit';
+import { increaseGoodsList, type PurchaseGoodsItem } from '../../api/goods/goods';
+import { isCode } from '../../api/goods/goodsCode';
+import { changeGoodsStatus } from '../../api/goods/goodsEdit';
 import { act } from '../../ui/act';
 import { showConfirm } from '../../ui/dialogs';
 import { createWholeList } from '../../ui/lists/wholeList';

@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { orderList } from '../../api/orders/orders';
 import {
   packingGoodsSale,
   type StatisSummary,
@@ -8,8 +9,7 @@ import {
   supplierRefundGoods,
   supplierRefundSummary,
   supplierSalesGoods,
-} from '../../api/businessStatistics';
-import { orderList } from '../../api/orders';
+} from '../../api/statistics/businessStatistics';
 import { HelpMark } from '../../ui/HelpMark';
 import { LinkRow } from '../../ui/lists/LinkRow';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';

@@ -1,5 +1,8 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
-import { supplierRefundGoods, supplierRefundSummary } from '../../api/businessStatistics';
+import {
+  supplierRefundGoods,
+  supplierRefundSummary,
+} from '../../api/statistics/businessStatistics';
 import { PATHS } from '../../net/paths';
 import { registerAlertPresenter } from '../../ui/dialogs';
 import { createBusinessTable } from './businessTable';

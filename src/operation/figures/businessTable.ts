@@ -1,6 +1,9 @@
 import { createStore } from 'zustand/vanilla';
-import { getStatisDateRange, resolveSysCodeForOrderOcStats } from '../../api/orderOcStats';
 import type { PageResult } from '../../api/outcome';
+import {
+  getStatisDateRange,
+  resolveSysCodeForOrderOcStats,
+} from '../../api/statistics/orderOcStats';
 import type { ApiResult } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { showTip } from '../../ui/dialogs';

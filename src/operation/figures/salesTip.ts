@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { saasSaleTip } from '../../api/businessStatistics';
+import { saasSaleTip } from '../../api/statistics/businessStatistics';
 import { createLatest } from '../../util/latest';
 
 export type SalesTip = ReturnType<typeof createSalesTip>;

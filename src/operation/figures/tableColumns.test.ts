@@ -1,4 +1,4 @@
-import { normalizeStatisItemFromApi } from '../../api/businessStatistics';
+import { normalizeStatisItemFromApi } from '../../api/statistics/businessStatistics';
 import { CHAIN_SALE_COLUMNS, formatBusStatisOrderTime, GOODS_COLUMNS } from './tableColumns';
 
 test.each([

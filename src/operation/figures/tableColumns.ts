@@ -1,5 +1,5 @@
-import type { StatisItem } from '../../api/businessStatistics';
-import type { OrderListItem } from '../../api/orders';
+import type { OrderListItem } from '../../api/orders/orders';
+import type { StatisItem } from '../../api/statistics/businessStatistics';
 import { PICK_UP } from '../../orders/orderKind';
 import { resolveOrderListStatusLabel } from '../../orders/orderStatus';
 import { yyyyMmDdToDotDisplay } from '../../settlement/settleDays';

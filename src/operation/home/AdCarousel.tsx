@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { adClick, type OperationAd } from '../../api/advertisements';
+import { adClick, type OperationAd } from '../../api/advertisements/advertisements';
 import { showTip } from '../../ui/dialogs';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { usePlace } from '../../ui/Place';

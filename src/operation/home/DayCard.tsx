@@ -1,5 +1,5 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { SalesDayRow } from '../../api/businessStatistics';
+import type { SalesDayRow } from '../../api/statistics/businessStatistics';
 import { showTip } from '../../ui/dialogs';
 import { HelpMark } from '../../ui/HelpMark';
 import { imageSourceMap } from '../../ui/images';

@@ -1,4 +1,4 @@
-import { getAccountRoles } from '../../api/accountRoles';
+import { getAccountRoles } from '../../api/accounts/accountRoles';
 import { parseOperationAdDataJson } from './operationAdData';
 import { operationToolsOf } from './operationTools';
 import { dayTitleOf, settlementDayOf } from './salesDay';

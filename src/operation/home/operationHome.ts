@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
-import { getOperationAdList, type OperationAd } from '../../api/advertisements';
-import { lastSevenDay, type SalesDayRow } from '../../api/businessStatistics';
-import { getShopExtendConfig } from '../../api/shopExtendConfig';
+import { getOperationAdList, type OperationAd } from '../../api/advertisements/advertisements';
+import { getShopExtendConfig } from '../../api/shop/shopExtendConfig';
+import { lastSevenDay, type SalesDayRow } from '../../api/statistics/businessStatistics';
 import { getSchoolId } from '../../session/session';
 import { showRefusal } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';

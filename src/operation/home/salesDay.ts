@@ -1,4 +1,4 @@
-import type { SalesDayRow } from '../../api/businessStatistics';
+import type { SalesDayRow } from '../../api/statistics/businessStatistics';
 import { settleHistoryDateToDash } from '../../settlement/settleDays';
 import { pad2, toDashDay } from '../../util/days';
 import { digitsOnly } from '../../util/text';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { ZsdDescriptionItem } from '../../api/punctualArrival';
+import type { ZsdDescriptionItem } from '../../api/insurance/punctualArrival';
 import { HelpMark } from '../../ui/HelpMark';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { descriptionHtmlToText } from './descriptionHtmlToText';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { ZsdOrderRow } from '../../api/punctualArrival';
+import type { ZsdOrderRow } from '../../api/insurance/punctualArrival';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { RowList } from '../../ui/lists/RowList';

@@ -1,12 +1,12 @@
 import { createStore } from 'zustand/vanilla';
+import { idIdentify } from '../../api/documents/recognition';
+import { uploadImage } from '../../api/documents/uploadImage';
 import {
   type ZsdConfig,
   zsdGetConfig,
   zsdGetLicense,
   zsdOpenCert,
-} from '../../api/punctualArrival';
-import { idIdentify } from '../../api/recognition';
-import { uploadImage } from '../../api/uploadImage';
+} from '../../api/insurance/punctualArrival';
 import { failure } from '../../net/answer';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';

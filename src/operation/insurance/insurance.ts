@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountInfo } from '../../api/account';
+import { getAccountInfo } from '../../api/accounts/account';
 import {
   type ZsdDescriptionItem,
   type ZsdOrderRow,
@@ -7,7 +7,7 @@ import {
   zsdOpenClose,
   zsdOpenDesc,
   zsdOrderList,
-} from '../../api/punctualArrival';
+} from '../../api/insurance/punctualArrival';
 import { act } from '../../ui/act';
 import { showCustomConfirm, showTip } from '../../ui/dialogs';
 import { createRows } from '../../ui/lists/rows';

@@ -1,6 +1,6 @@
-import { getAccountInfo } from '../../api/account';
-import { downloadPdfAsBase64 } from '../../api/documents';
-import { zsdAuthorizationPdfUrl, zsdOrderPdfUrl } from '../../api/punctualArrival';
+import { getAccountInfo } from '../../api/accounts/account';
+import { downloadPdfAsBase64 } from '../../api/documents/documentDownloads';
+import { zsdAuthorizationPdfUrl, zsdOrderPdfUrl } from '../../api/insurance/punctualArrival';
 import { failure } from '../../net/answer';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';

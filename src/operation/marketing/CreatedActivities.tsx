@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import { useStore } from 'zustand';
-import type { ShopActivityItem } from '../../api/shopPromotions';
+import type { ShopActivityItem } from '../../api/promotions/shopPromotions';
 import { PromotionCard } from '../../promotions/kit/PromotionCard';
 import {
   type ShopActivityStatus,

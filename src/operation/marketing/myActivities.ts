@@ -3,7 +3,7 @@ import {
   existPromotionCanCreate,
   type ShopActivityItem,
   shopActivityList,
-} from '../../api/shopPromotions';
+} from '../../api/promotions/shopPromotions';
 import type { KnownActivity } from '../../promotions/detail/activityDetail';
 import type { PromotionFormHost } from '../../promotions/kit/promotionFormHost';
 import type { ShopActivityStatus } from '../../promotions/kit/promotionTypes';

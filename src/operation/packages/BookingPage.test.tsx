@@ -2,7 +2,7 @@ import { render, waitFor } from '@testing-library/react-native';
 import { purchasesOf } from '../../../simulator/packages/purchases';
 import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
-import { storePromotion } from '../../api/benefits';
+import { storePromotion } from '../../api/packages/benefits';
 import { addDays } from '../../util/days';
 import { BookingPage } from './BookingPage';
 import { createPackages } from './packages';

@@ -1,5 +1,5 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { StorePromotionPackage } from '../../api/benefits';
+import type { StorePromotionPackage } from '../../api/packages/benefits';
 import { imageSourceMap } from '../../ui/images';
 import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { cutText } from './offer';

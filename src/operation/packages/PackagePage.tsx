@@ -1,6 +1,6 @@
 import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
-import type { StorePromotionPackage } from '../../api/benefits';
+import type { StorePromotionPackage } from '../../api/packages/benefits';
 import { settings } from '../../settings';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';

@@ -1,5 +1,5 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
-import type { StorePromotionSection } from '../../api/benefits';
+import type { StorePromotionSection } from '../../api/packages/benefits';
 import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { cutText } from './offer';
 

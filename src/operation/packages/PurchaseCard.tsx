@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { BenefitPurchaseRecord } from '../../api/benefits';
+import type { BenefitPurchaseRecord } from '../../api/packages/benefits';
 import { Button } from '../../ui/Button';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { daysText, statusText } from './offer';

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { BenefitPurchaseRecord } from '../../api/benefits';
+import type { BenefitPurchaseRecord } from '../../api/packages/benefits';
 import { Field, FieldCard } from '../../ui/forms/Field';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { PackageResource } from '../../api/benefits';
+import type { PackageResource } from '../../api/packages/benefits';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 
 /** What a package puts out, and how much of it. */

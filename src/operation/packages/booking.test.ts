@@ -1,6 +1,6 @@
 import { purchasesOf } from '../../../simulator/packages/purchases';
 import { logInAs, useSimulator } from '../../../test/simulator';
-import { storePromotion } from '../../api/benefits';
+import { storePromotion } from '../../api/packages/benefits';
 import { PATHS } from '../../net/paths';
 import { registerAlertPresenter } from '../../ui/dialogs';
 import { addDays, startOfDay } from '../../util/days';

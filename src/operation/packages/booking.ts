@@ -1,6 +1,10 @@
 import { createStore } from 'zustand/vanilla';
-import { benefitOrderInfo } from '../../api/benefitOrder';
-import { benefitByType, benefitSchoolTime, type StorePromotionPackage } from '../../api/benefits';
+import { benefitOrderInfo } from '../../api/packages/benefitOrder';
+import {
+  benefitByType,
+  benefitSchoolTime,
+  type StorePromotionPackage,
+} from '../../api/packages/benefits';
 import { isApiRecord } from '../../api/values';
 import {
   type BenefitTimeDic,

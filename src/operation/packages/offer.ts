@@ -1,4 +1,4 @@
-import type { BenefitPurchaseRecord, StorePromotionPackage } from '../../api/benefits';
+import type { BenefitPurchaseRecord, StorePromotionPackage } from '../../api/packages/benefits';
 import { toNumber } from '../../util/numbers';
 
 /** Without a type and a price nobody can buy it. */

@@ -4,7 +4,7 @@ import {
   benefitPayRecord,
   type StorePromotionPackage,
   storePromotion,
-} from '../../api/benefits';
+} from '../../api/packages/benefits';
 import { createRows } from '../../ui/lists/rows';
 import { type Booking, createBooking } from './booking';
 

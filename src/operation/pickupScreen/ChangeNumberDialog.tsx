@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { PickupScreenStatus } from '../../api/pickupScreen';
+import type { PickupScreenStatus } from '../../api/pickupScreen/pickupScreen';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { RadioGroup } from '../../ui/forms/RadioGroup';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { PickupScreenEntry } from '../../api/pickupScreen';
+import type { PickupScreenEntry } from '../../api/pickupScreen/pickupScreen';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { imageSourceMap } from '../../ui/images';
 import { RowList } from '../../ui/lists/RowList';

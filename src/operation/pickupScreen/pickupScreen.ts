@@ -6,7 +6,7 @@ import {
   bigSPrint,
   type PickupScreenEntry,
   type PickupScreenStatus,
-} from '../../api/pickupScreen';
+} from '../../api/pickupScreen/pickupScreen';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { createWholeList } from '../../ui/lists/wholeList';

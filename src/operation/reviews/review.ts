@@ -1,4 +1,4 @@
-import type { EstimateItem } from '../../api/reviews';
+import type { EstimateItem } from '../../api/reviews/reviews';
 import { settings } from '../../settings';
 import { isBlank, isRemoteHttpUrl, textOf } from '../../util/text';
 

@@ -5,7 +5,7 @@ import {
   estimateCount,
   estimateList,
   replyEstimate,
-} from '../../api/reviews';
+} from '../../api/reviews/reviews';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { createRows } from '../../ui/lists/rows';

@@ -1,4 +1,4 @@
-import type { VerificationOrderItem } from '../../api/verification';
+import type { VerificationOrderItem } from '../../api/orders/verification';
 import { textOf } from '../../util/text';
 
 /** An order for which its customer has come to the counter. */

@@ -3,7 +3,7 @@ import {
   verificationOrderConfirm,
   verificationOrderDetail,
   verificationOrderList,
-} from '../../api/verification';
+} from '../../api/orders/verification';
 import { failure } from '../../net/answer';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';

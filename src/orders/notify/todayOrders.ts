@@ -1,4 +1,4 @@
-import { notifyTake, type TodayPickupOrder, todayOrder } from '../../api/verification';
+import { notifyTake, type TodayPickupOrder, todayOrder } from '../../api/orders/verification';
 import { act } from '../../ui/act';
 import { createRows } from '../../ui/lists/rows';
 import { textOf } from '../../util/text';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import type { OrderStatusOption } from '../../api/orders';
+import type { OrderStatusOption } from '../../api/orders/orders';
 import { Button } from '../../ui/Button';
 import { CalendarDialog } from '../../ui/calendar/CalendarDialog';
 import { localYmdDashPlusDays } from '../../ui/calendar/calendarBounds';

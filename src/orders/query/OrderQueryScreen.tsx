@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { type OrderStatusOption, orderStatusList } from '../../api/orders';
+import { type OrderStatusOption, orderStatusList } from '../../api/orders/orders';
 import { createLatest } from '../../util/latest';
 import type { OrderItem } from '../orderItem';
 import { createOrderSearch, type OrderSearch } from '../orderSearch';

@@ -1,4 +1,4 @@
-import type { OrderListFilter, OrderStatusOption } from '../../api/orders';
+import type { OrderListFilter, OrderStatusOption } from '../../api/orders/orders';
 import { toCompactDay } from '../../util/days';
 import { leadingInt } from '../../util/numbers';
 import { digitsOnly, textOf } from '../../util/text';

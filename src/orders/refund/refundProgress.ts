@@ -1,4 +1,4 @@
-import { type RefundProgressStep, refundDetailProgress } from '../../api/refunds';
+import { type RefundProgressStep, refundDetailProgress } from '../../api/orders/refunds';
 import { isBlank, textOf } from '../../util/text';
 import type { OrderItem } from '../orderItem';
 

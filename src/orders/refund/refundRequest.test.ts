@@ -1,4 +1,4 @@
-import { normalizeOrderListItemFromApi } from '../../api/orders';
+import { normalizeOrderListItemFromApi } from '../../api/orders/orders';
 import { refundRequestOf } from './refundRequest';
 
 test.each([

@@ -1,5 +1,5 @@
-import type { OrderId, OrderListItem } from '../../api/orders';
-import { normalizeRefundGoodsItemFromApi, type RefundGoodsItem } from '../../api/refunds';
+import type { OrderId, OrderListItem } from '../../api/orders/orders';
+import { normalizeRefundGoodsItemFromApi, type RefundGoodsItem } from '../../api/orders/refunds';
 import { entriesOf } from '../../api/values';
 import { textOf } from '../../util/text';
 

@@ -1,4 +1,4 @@
-import { refundOrderList } from '../../api/refunds';
+import { refundOrderList } from '../../api/orders/refunds';
 import { createRows } from '../../ui/lists/rows';
 import { toCompactDay } from '../../util/days';
 import { type RefundRequestItem, refundRequestOf } from './refundRequest';

@@ -1,5 +1,5 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
-import { normalizeOrderListItemFromApi } from '../../api/orders';
+import { normalizeOrderListItemFromApi } from '../../api/orders/orders';
 import { PATHS } from '../../net/paths';
 import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
 import { refundRequestOf } from './refundRequest';

@@ -9,7 +9,7 @@ import {
   type RefundGoodsItem,
   type RefundHandleType,
   refundDetailInfo,
-} from '../../api/refunds';
+} from '../../api/orders/refunds';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';

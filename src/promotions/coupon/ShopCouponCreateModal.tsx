@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
-import { getAccountRoles, getReduceCreateUiMode } from '../../api/accountRoles';
+import { getAccountRoles, getReduceCreateUiMode } from '../../api/accounts/accountRoles';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { FieldCard } from '../../ui/forms/Field';

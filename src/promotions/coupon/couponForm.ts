@@ -1,6 +1,9 @@
 import { createStore } from 'zustand/vanilla';
-import type { PromotionActConfig } from '../../api/promotionActConfig';
-import { createShopCouponActivity, type ShopCouponActivityBody } from '../../api/storePromotion';
+import type { PromotionActConfig } from '../../api/promotions/promotionActConfig';
+import {
+  createShopCouponActivity,
+  type ShopCouponActivityBody,
+} from '../../api/promotions/storePromotion';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';

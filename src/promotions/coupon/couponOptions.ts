@@ -1,4 +1,7 @@
-import type { PromotionActConfig, PromotionConfigOption } from '../../api/promotionActConfig';
+import type {
+  PromotionActConfig,
+  PromotionConfigOption,
+} from '../../api/promotions/promotionActConfig';
 import { leadingInt } from '../../util/numbers';
 import type { CouponPickerItem } from '../kit/CouponPickerSheet';
 import { offeredOptions, PARTNER_OPTIONS } from '../kit/promotionOptions';

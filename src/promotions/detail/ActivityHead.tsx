@@ -1,4 +1,4 @@
-import { normalizeShopActivityItemFromApi } from '../../api/shopPromotions';
+import { normalizeShopActivityItemFromApi } from '../../api/promotions/shopPromotions';
 import { SectionCard } from '../../ui/SectionCard';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
 import { PromotionFacts } from '../kit/PromotionCard';

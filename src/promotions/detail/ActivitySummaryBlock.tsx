@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { PromotionActConfig } from '../../api/promotionActConfig';
+import type { PromotionActConfig } from '../../api/promotions/promotionActConfig';
 import { copyStringSafe } from '../../platform/clipboard';
 import { showTip } from '../../ui/dialogs';
 import { COLORS, SPACE, TEXT } from '../../ui/palette';

@@ -4,7 +4,7 @@ import {
   type ShopActivityItem,
   shopActivityInfoGet,
   shopPromotionDetailGet,
-} from '../../api/shopPromotions';
+} from '../../api/promotions/shopPromotions';
 import { type ApiRecord, asApiRecord } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';

@@ -1,4 +1,4 @@
-import type { PromotionConfigOption } from '../../api/promotionActConfig';
+import type { PromotionConfigOption } from '../../api/promotions/promotionActConfig';
 import { type ApiRecord, apiCoalesce, entriesOf, isApiRecord } from '../../api/values';
 import { isBlank } from '../../util/text';
 import { detailFirstString, detailScalarString } from '../kit/detailText';

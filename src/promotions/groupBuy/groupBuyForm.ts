@@ -1,10 +1,10 @@
 import { createStore } from 'zustand/vanilla';
-import type { PromotionActConfig } from '../../api/promotionActConfig';
+import type { PromotionActConfig } from '../../api/promotions/promotionActConfig';
 import {
   createShopGroupActivity,
   type ShopGroupActivityBody,
   saveShopGroupActivityDraft,
-} from '../../api/storePromotion';
+} from '../../api/promotions/storePromotion';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';

@@ -1,4 +1,4 @@
-import type { PromotionConfigOption } from '../../api/promotionActConfig';
+import type { PromotionConfigOption } from '../../api/promotions/promotionActConfig';
 import { showOptions } from '../../ui/actionSheet';
 import { Field, FieldButton } from '../../ui/forms/Field';
 import { HelpMark } from '../../ui/HelpMark';

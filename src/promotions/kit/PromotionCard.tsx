@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet } from 'react-native';
-import type { ShopActivityItem } from '../../api/shopPromotions';
+import type { ShopActivityItem } from '../../api/promotions/shopPromotions';
 import { CARD, SPACE } from '../../ui/palette';
 import { ActivityDetailLine } from './ActivityDetailLine';
 import { timeCell } from './activityTimes';

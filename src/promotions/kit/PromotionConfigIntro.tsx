@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { PromotionActConfig } from '../../api/promotionActConfig';
+import type { PromotionActConfig } from '../../api/promotions/promotionActConfig';
 import { COLORS, SPACE, TEXT } from '../../ui/palette';
 
 /** What the service has to say about promotions, if anything. */

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { type ShopActivityItem, shopPromotionDraftList } from '../../api/shopPromotions';
+import { type ShopActivityItem, shopPromotionDraftList } from '../../api/promotions/shopPromotions';
 import { RowList } from '../../ui/lists/RowList';
 import { createRows } from '../../ui/lists/rows';
 import { SPACE } from '../../ui/palette';

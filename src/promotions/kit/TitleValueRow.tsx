@@ -1,5 +1,5 @@
 import { ScrollView, StyleSheet } from 'react-native';
-import type { PromotionConfigOption } from '../../api/promotionActConfig';
+import type { PromotionConfigOption } from '../../api/promotions/promotionActConfig';
 import { FieldBlock } from '../../ui/forms/Field';
 import { SPACE } from '../../ui/palette';
 import { ChoiceChip } from './ChoiceChip';

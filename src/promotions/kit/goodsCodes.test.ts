@@ -1,4 +1,4 @@
-import { normalizeGoodsListItemFromApi } from '../../api/goods';
+import { normalizeGoodsListItemFromApi } from '../../api/goods/goods';
 import { goodsMatchGdCode, normalizeGdKey, refGoodsForLine } from './goodsCodes';
 
 test.each([

@@ -1,4 +1,4 @@
-import type { GoodsListItem, GoodsSku } from '../../api/goods';
+import type { GoodsListItem, GoodsSku } from '../../api/goods/goods';
 import { textOf } from '../../util/text';
 
 /** A dish in a promotion, as far as it takes to find it on the menu. */

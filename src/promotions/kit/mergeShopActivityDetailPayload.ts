@@ -1,4 +1,4 @@
-import { GOODS_IMAGE_FIELD_KEYS } from '../../api/goodsImageFields';
+import { GOODS_IMAGE_FIELD_KEYS } from '../../api/goods/goodsImageFields';
 import { type ApiRecord, apiCoalesce, entriesOf, isApiRecord } from '../../api/values';
 import { leadingNumber } from '../../util/numbers';
 import { isBlank } from '../../util/text';

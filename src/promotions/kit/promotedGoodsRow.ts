@@ -1,4 +1,4 @@
-import { pickFirstGoodsImageStringFromRecord } from '../../api/goodsImageFields';
+import { pickFirstGoodsImageStringFromRecord } from '../../api/goods/goodsImageFields';
 import { recordReader, trimmedText } from '../../api/read';
 import { type ApiRecord, entriesOf, isApiRecord } from '../../api/values';
 

@@ -1,4 +1,7 @@
-import { type PromotionActConfig, shopPromotionActConfig } from '../../api/promotionActConfig';
+import {
+  type PromotionActConfig,
+  shopPromotionActConfig,
+} from '../../api/promotions/promotionActConfig';
 import { takeShopTicket } from '../../session/appEvents';
 
 /**

@@ -1,4 +1,4 @@
-import type { PromotionTimeSetting } from '../../api/storePromotion';
+import type { PromotionTimeSetting } from '../../api/promotions/storePromotion';
 import { type ApiRecord, asApiRecord, entriesOf, isApiRecord } from '../../api/values';
 import { leadingInt } from '../../util/numbers';
 import { textOf } from '../../util/text';

@@ -1,4 +1,4 @@
-import type { PromotionConfigOption } from '../../api/promotionActConfig';
+import type { PromotionConfigOption } from '../../api/promotions/promotionActConfig';
 
 /** What the forms offer where the service sends no choices of its own. */
 export const IS_ACTIVED_OPTIONS: readonly PromotionConfigOption[] = [

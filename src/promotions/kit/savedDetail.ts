@@ -1,4 +1,4 @@
-import type { ShopActivityItem } from '../../api/shopPromotions';
+import type { ShopActivityItem } from '../../api/promotions/shopPromotions';
 import { type ApiRecord, asApiRecord, entriesOf, isApiRecord } from '../../api/values';
 import { leadingInt } from '../../util/numbers';
 import { isBlank, textOf } from '../../util/text';

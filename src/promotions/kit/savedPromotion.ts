@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
-import { shopPromotionDraftDetailGet } from '../../api/shopPromotions';
-import type { StoredPromotion } from '../../api/storePromotion';
+import { shopPromotionDraftDetailGet } from '../../api/promotions/shopPromotions';
+import type { StoredPromotion } from '../../api/promotions/storePromotion';
 import type { ApiRecord } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, TextInput } from 'react-native';
 import { useStore } from 'zustand';
-import { COPY_TEXT_LENGTH } from '../../api/oneClickPromotion';
+import { COPY_TEXT_LENGTH } from '../../api/promotions/oneClickPromotion';
 import { Button } from '../../ui/Button';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';

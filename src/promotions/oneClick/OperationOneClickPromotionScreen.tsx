@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { ActivityIndicator, FlatList, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
-import type { OneClickTargetRow } from '../../api/oneClickPromotion';
+import type { OneClickTargetRow } from '../../api/promotions/oneClickPromotion';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { LoadRetry } from '../../ui/lists/ListFooter';

@@ -1,5 +1,5 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { OneClickTargetRow } from '../../api/oneClickPromotion';
+import type { OneClickTargetRow } from '../../api/promotions/oneClickPromotion';
 import { imageSourceMap } from '../../ui/images';
 import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { OneClickTemplateRow } from '../../api/oneClickPromotion';
+import type { OneClickTemplateRow } from '../../api/promotions/oneClickPromotion';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { gradient } from '../../ui/gradient';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountInfo } from '../../api/account';
+import { getAccountInfo } from '../../api/accounts/account';
 import {
   COPY_TEXT_LENGTH,
   fetchOneClickPromotionAiCopy,
@@ -8,7 +8,7 @@ import {
   type OneClickTargetRow,
   type OneClickTargetType,
   type OneClickTemplateRow,
-} from '../../api/oneClickPromotion';
+} from '../../api/promotions/oneClickPromotion';
 import { showTip } from '../../ui/dialogs';
 import { saveRemoteImageToPhotoAlbum } from '../../ui/photos/savePicture';
 import { createLatest } from '../../util/latest';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
-import { getAccountRoles, getReduceCreateUiMode } from '../../api/accountRoles';
-import type { PromotionActConfig } from '../../api/promotionActConfig';
+import { getAccountRoles, getReduceCreateUiMode } from '../../api/accounts/accountRoles';
+import type { PromotionActConfig } from '../../api/promotions/promotionActConfig';
 import { useActing } from '../../ui/act';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { createShopActivity, type ShopReduceBody } from '../../api/storePromotion';
+import { createShopActivity, type ShopReduceBody } from '../../api/promotions/storePromotion';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';

@@ -1,5 +1,5 @@
 import type { ActionResult } from '../../api/outcome';
-import type { ShopSharePayload } from '../../api/shopShare';
+import type { ShopSharePayload } from '../../api/promotions/shopShare';
 import { failure } from '../../net/answer';
 import { cutText } from '../../util/text';
 import { loadShopSharePayloadForWeChat } from './shopSharePayload';

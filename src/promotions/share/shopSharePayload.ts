@@ -1,4 +1,4 @@
-import { getShopShare, type ShopSharePayload } from '../../api/shopShare';
+import { getShopShare, type ShopSharePayload } from '../../api/promotions/shopShare';
 import type { ApiResult } from '../../net/answer';
 import {
   addSafeDeviceListener,

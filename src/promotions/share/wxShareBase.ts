@@ -1,4 +1,4 @@
-import type { ShopSharePayload } from '../../api/shopShare';
+import type { ShopSharePayload } from '../../api/promotions/shopShare';
 import { type ApiResult, failure } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { ensureWeChatRegistered } from '../../session/startUp';

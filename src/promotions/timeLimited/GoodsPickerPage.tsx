@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { GoodsListItem } from '../../api/goods';
+import type { GoodsListItem } from '../../api/goods/goods';
 import { CategoryRail } from '../../goods/hub/CategoryRail';
 import { chosenIndex } from '../../goods/hub/menuView';
 import { Button } from '../../ui/Button';

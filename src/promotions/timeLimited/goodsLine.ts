@@ -1,4 +1,4 @@
-import type { GoodsListItem } from '../../api/goods';
+import type { GoodsListItem } from '../../api/goods/goods';
 import { filledText, firstOf, readBy, recordReader } from '../../api/read';
 import { type ApiRecord, entriesOf, isApiRecord } from '../../api/values';
 import { leadingNumber, toNumber } from '../../util/numbers';

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
-import type { GoodsListItem } from '../../api/goods';
-import { searchGoodsByKeywordForShop } from '../../api/goodsCatalogue';
+import type { GoodsListItem } from '../../api/goods/goods';
+import { searchGoodsByKeywordForShop } from '../../api/goods/goodsCatalogue';
 import { takeShopTicket } from '../../session/appEvents';
 import { createLatest } from '../../util/latest';
 import { isBlank, textOf } from '../../util/text';

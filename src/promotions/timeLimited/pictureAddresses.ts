@@ -1,4 +1,4 @@
-import { firstPicture } from '../../api/goodsImageFields';
+import { firstPicture } from '../../api/goods/goodsImageFields';
 import { DOMAINS } from '../../net/domains';
 import { settings } from '../../settings';
 import { isRemoteHttpUrl } from '../../util/text';

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
-import type { GoodsListItem, GoodsTagGroup } from '../../api/goods';
-import { loadGoodsTagCategoriesForShop } from '../../api/goodsCatalogue';
+import type { GoodsListItem, GoodsTagGroup } from '../../api/goods/goods';
+import { loadGoodsTagCategoriesForShop } from '../../api/goods/goodsCatalogue';
 import { takeShopTicket } from '../../session/appEvents';
 import { dedupeGoodsListByGdCode } from '../kit/goodsCodes';
 

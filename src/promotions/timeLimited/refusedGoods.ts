@@ -1,4 +1,4 @@
-import type { GoodsListItem } from '../../api/goods';
+import type { GoodsListItem } from '../../api/goods/goods';
 import { filledText, recordReader } from '../../api/read';
 import { goodsMatchGdCode, refGoodsForLine } from '../kit/goodsCodes';
 import { goodsListIdFromDetailRow } from '../kit/promotedGoodsRow';

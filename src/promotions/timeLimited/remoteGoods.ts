@@ -1,5 +1,5 @@
-import { type GoodsListItem, shopGoodListInfo, superGoodsList } from '../../api/goods';
-import { searchGoodsByKeywordForShop } from '../../api/goodsCatalogue';
+import { type GoodsListItem, shopGoodListInfo, superGoodsList } from '../../api/goods/goods';
+import { searchGoodsByKeywordForShop } from '../../api/goods/goodsCatalogue';
 import { goodsMatchGdCode } from '../kit/goodsCodes';
 
 interface GoodsHints {

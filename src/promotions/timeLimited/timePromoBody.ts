@@ -1,6 +1,6 @@
-import type { GoodsListItem } from '../../api/goods';
-import type { PromotionActConfig } from '../../api/promotionActConfig';
-import type { ShopTimePromotionBody } from '../../api/storePromotion';
+import type { GoodsListItem } from '../../api/goods/goods';
+import type { PromotionActConfig } from '../../api/promotions/promotionActConfig';
+import type { ShopTimePromotionBody } from '../../api/promotions/storePromotion';
 import type { ApiRecord } from '../../api/values';
 import { leadingInt, toNumber } from '../../util/numbers';
 import { detailFirstString } from '../kit/detailText';

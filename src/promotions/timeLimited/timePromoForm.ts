@@ -1,12 +1,12 @@
 import { createStore } from 'zustand/vanilla';
-import type { PromotionActConfig } from '../../api/promotionActConfig';
+import type { PromotionActConfig } from '../../api/promotions/promotionActConfig';
 import {
   createShopTimePromotion,
   type ShopTimePromotionBody,
   saveShopTimePromotionDraft,
   type TimePromotionActResult,
   updateShopTimePromotion,
-} from '../../api/storePromotion';
+} from '../../api/promotions/storePromotion';
 import { act } from '../../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';

@@ -1,18 +1,18 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountInfo } from '../../api/account';
+import { getAccountInfo } from '../../api/accounts/account';
+import type { DistrictTreeNode } from '../../api/regions/regions';
 import {
   type BankBranchItem,
   type BankItem,
   getBankBranchList,
   getBankList,
-} from '../../api/banks';
-import type { DistrictTreeNode } from '../../api/regions';
+} from '../../api/settlement/banks';
 import {
   bindKqCenterSubmit,
   type FinanceModel,
   fetchCommercialInfoCenter,
   getFinance,
-} from '../../api/settlementAccount';
+} from '../../api/settlement/settlementAccount';
 import { patchStoreOpeningProgress } from '../../session/storeOpeningProgress';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { resolveLoginMerchantMp } from '../../api/accountRoles';
+import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
 import { filledText, recordReader, trimmedText } from '../../api/read';
 import { asApiRecord, entriesOf, numFromApi } from '../../api/values';
 import { postSettleOpenProgress } from '../../net/currentShop';

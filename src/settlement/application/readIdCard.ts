@@ -3,9 +3,9 @@ import {
   mapOcrToFields,
   mergeIdNameNumber,
   normalizeIdIdentifyOcrRaw,
-} from '../../api/documentFields';
-import { LONG_TERM, parseExpiryRangeHint } from '../../api/documentValidity';
-import { identifyCertificateByUrl, RECOGNITION_TYPE } from '../../api/recognition';
+} from '../../api/documents/documentFields';
+import { LONG_TERM, parseExpiryRangeHint } from '../../api/documents/documentValidity';
+import { identifyCertificateByUrl, RECOGNITION_TYPE } from '../../api/documents/recognition';
 import { type ApiResult, failure } from '../../net/answer';
 import type { Known } from './fillIn';
 

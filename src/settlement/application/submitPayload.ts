@@ -1,4 +1,4 @@
-import { isCode, wireCode } from '../../api/goodsCode';
+import { isCode, wireCode } from '../../api/goods/goodsCode';
 import { resolveShopIdFromDecorate } from '../../net/currentShop';
 import type { KuaiqianSettleForm } from './settleForm';
 

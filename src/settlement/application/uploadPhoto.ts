@@ -1,5 +1,5 @@
-import { kuaiqianExchangeImageUrlForFssId } from '../../api/settlementAccount';
-import { uploadImage } from '../../api/uploadImage';
+import { uploadImage } from '../../api/documents/uploadImage';
+import { kuaiqianExchangeImageUrlForFssId } from '../../api/settlement/settlementAccount';
 import { type ApiResult, failure } from '../../net/answer';
 
 export interface UploadedPhoto {

@@ -1,5 +1,5 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import type { BenefitPaywayRow } from '../../api/benefitPayment';
+import type { BenefitPaywayRow } from '../../api/packages/benefitPayment';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';
 

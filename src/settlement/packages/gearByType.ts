@@ -1,4 +1,4 @@
-import { type PackageResource, readPackageResource } from '../../api/benefits';
+import { type PackageResource, readPackageResource } from '../../api/packages/benefits';
 import { asApiRecord, strFromApi } from '../../api/values';
 
 /** What a package gives and costs on the chosen days. */

@@ -8,12 +8,12 @@ import {
   buildBenefitOrderH5PayUrl,
   parseBenefitPayOrderScreenModel,
   parseBenefitPayResultFromPaidApi,
-} from '../../api/benefitPayment';
+} from '../../api/packages/benefitPayment';
 import {
   benefitOrderBeforePayment,
   benefitOrderDetail,
   benefitOrderPaid,
-} from '../../api/benefits';
+} from '../../api/packages/benefits';
 import { takeShopTicket } from '../../session/appEvents';
 import { showOnlyWay, showRefusal, showTip } from '../../ui/dialogs';
 import { addInAppWebViewDismissListener, openUrlSafe } from '../../ui/webPages/webPages';

@@ -1,4 +1,4 @@
-import type { BenefitPayResult } from '../../api/benefitPayment';
+import type { BenefitPayResult } from '../../api/packages/benefitPayment';
 import { isWeChatInstalled, payWithWeChat } from '../../platform/payment';
 import { ensureWeChatRegistered, WECHAT_DEFAULT_PARTNER_ID } from '../../session/startUp';
 

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { type DistrictTreeNode, getDistrictTree } from '../../api/regions';
+import { type DistrictTreeNode, getDistrictTree } from '../../api/regions/regions';
 import { Button } from '../Button';
 import { EmptyStateView } from '../EmptyStateView';
 import { BottomSheet } from '../layers/BottomSheet';

@@ -1,8 +1,8 @@
-import { uploadImage } from '../../api/uploadImage';
+import { uploadImage } from '../../api/documents/uploadImage';
 import { showRefusal } from '../dialogs';
 import { ensureOnboardingImageUrl, ensureOnboardingImageUrls } from './ensureOnboardingImageUrl';
 
-jest.mock('../../api/uploadImage');
+jest.mock('../../api/documents/uploadImage');
 jest.mock('../dialogs');
 
 const upload = jest.mocked(uploadImage);

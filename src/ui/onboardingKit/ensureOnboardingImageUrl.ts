@@ -1,4 +1,4 @@
-import { uploadImage } from '../../api/uploadImage';
+import { uploadImage } from '../../api/documents/uploadImage';
 import { isRemoteHttpUrl } from '../../util/text';
 import { showRefusal } from '../dialogs';
 

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
-import type { PromotionItem } from '../../../api/platformPromotions';
+import type { PromotionItem } from '../../../api/promotions/platformPromotions';
 import { platformPromoDetailGoodsRowFromApi } from '../../../promotions/kit/platformPromotion';
 import { useActing } from '../../../ui/act';
 import { Button } from '../../../ui/Button';

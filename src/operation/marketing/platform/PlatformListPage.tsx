@@ -1,7 +1,10 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
-import type { PlatformPromotionList, PromotionItem } from '../../../api/platformPromotions';
+import type {
+  PlatformPromotionList,
+  PromotionItem,
+} from '../../../api/promotions/platformPromotions';
 import { useActing } from '../../../ui/act';
 import { Button } from '../../../ui/Button';
 import { RowList } from '../../../ui/lists/RowList';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { PromotionItem } from '../../../api/platformPromotions';
+import type { PromotionItem } from '../../../api/promotions/platformPromotions';
 import { ActivityDetailLine } from '../../../promotions/kit/ActivityDetailLine';
 import { PromotionCardHead } from '../../../promotions/kit/PromotionCardHead';
 import { CARD, SHADE, SPACE } from '../../../ui/palette';

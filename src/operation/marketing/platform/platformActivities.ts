@@ -6,7 +6,7 @@ import {
   promotionDetail,
   promotionList,
   shopCancelPromotion,
-} from '../../../api/platformPromotions';
+} from '../../../api/promotions/platformPromotions';
 import { takeShopTicket } from '../../../session/appEvents';
 import { act } from '../../../ui/act';
 import { showCustomConfirm, showRefusal } from '../../../ui/dialogs';

@@ -1,4 +1,4 @@
-import type { PromotionItem } from '../../../api/platformPromotions';
+import type { PromotionItem } from '../../../api/promotions/platformPromotions';
 import {
   formatPlatformPromoDetailDateTime,
   platformPromotionNumericTypeLabel,

@@ -1,0 +1,153 @@
+import { type ApiResult, failure } from '../../net/answer';
+import { resolveShopIdFromDecorate } from '../../net/currentShop';
+import { encryptPassword, mobileFields } from '../../net/fieldCipher';
+import { PATHS } from '../../net/paths';
+import { apiGetSignedPayloadInsertionOrder, apiPostNoAuth, NO_ANSWER } from '../../net/sender';
+import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { forgetOtherApplicant } from '../../session/applicant';
+import { syncMerchantPushRegistration } from '../../session/messagingRoutines';
+import { person } from '../../session/person';
+import { applyPrinterPrefsFromAccountPrinter } from '../../session/printerPreferences';
+import {
+  changeSession,
+  getShopId,
+  getToken,
+  setAccountId,
+  setBusinessCode,
+  setCommercialId,
+  setSchoolId,
+  setShopId,
+  setToken,
+} from '../../session/session';
+import { idUnlessZero } from '../../util/id';
+import { actionResult, readRecord } from '../outcome';
+import { firstOf, id, recordReader } from '../read';
+import { type AccountInfo, normalizeAccountInfoFromApi } from './accountInfo';
+
+export interface LoginResult {
+  success: boolean;
+  /** On failure, for the user; the service may have given none. */
+  message?: string;
+}
+
+/** What a login answers. Who applies has no shop yet, which some answers say with a 0. */
+const readSession = recordReader({
+  token: id('token', 'access_token'),
+  shopId: firstOf(idUnlessZero, 'shop_id', 'supplier_id', 'merchant_id', 'build_name'),
+  accountId: firstOf(idUnlessZero, 'account_id', 'id'),
+});
+
+export async function login(account: string, password: string): Promise<LoginResult> {
+  const isNewest = person.take();
+  const answer = await apiPostNoAuth('user_merchant', PATHS.signByPwd, {
+    account,
+    password: encryptPassword(password),
+    client_type: '1',
+  });
+  if (!answer.success || !answer.data) return { success: false, message: answer.message };
+
+  const { token, shopId, accountId } = readSession(answer.data);
+  if (!shopId) return failure('缺少店铺标识，无法登录');
+  // A login without a token would look done and leave the merchant logged out.
+  if (!token) return failure('登录失败');
+  // Whoever was logged in before leaves no account behind.
+  return openSession(account, isNewest, { token, shopId, accountId: accountId ?? '' });
+}
+
+export async function loginBySms(mp: string, captcha: string): Promise<LoginResult> {
+  const isNewest = person.take();
+  const answer = await apiPostNoAuth('user_merchant', PATHS.signBySms, {
+    ...mobileFields(mp),
+    captcha: captcha.trim(),
+  });
+  if (!answer.success || !answer.data) return { success: false, message: answer.message };
+
+  const { token, shopId, accountId } = readSession(answer.data);
+  if (!token) return failure('登录失败');
+  return openSession(mp, isNewest, { token, shopId, accountId });
+}
+
+/** An applicant's login has no shop yet: the stored one stays, and nothing is announced. */
+async function openSession(
+  mobile: string,
+  isNewest: () => boolean,
+  { token, shopId, accountId }: ReturnType<typeof readSession>,
+): Promise<LoginResult> {
+  try {
+    await changeSession(async () => {
+      if (!isNewest()) return;
+      await forgetOtherApplicant(mobile);
+      await setToken(token);
+      if (shopId) await setShopId(shopId);
+      if (accountId !== undefined) await setAccountId(accountId);
+    });
+  } catch {
+    // The phone's store is full or out of order.
+    return failure(NO_ANSWER);
+  }
+  if (isNewest()) await getAccountInfo();
+  if (!isNewest()) return failure('已由新的登录代替');
+  if (shopId) announceShop();
+  return { success: true };
+}
+
+export async function resetPasswordBySms(request: {
+  mp: string;
+  captcha: string;
+  newPassword: string;
+}): Promise<LoginResult> {
+  return actionResult(
+    await apiPostNoAuth('user_merchant', PATHS.forgetPwd, {
+      ...mobileFields(request.mp),
+      captcha: request.captcha.trim(),
+      password: encryptPassword(request.newPassword),
+    }),
+  );
+}
+
+/** Asks for the account anew, and refreshes the stored ids and printer preferences from it. */
+export async function getAccountInfo(): Promise<ApiResult<AccountInfo>> {
+  const token = await getToken();
+  const shopId = (await resolveShopIdFromDecorate())?.trim() ?? '';
+  if (!token) return failure('请先登录');
+
+  const answer = await apiGetSignedPayloadInsertionOrder('user_merchant', PATHS.accountInfo, {
+    token,
+    ...(shopId && { shop_id: shopId, supplierId: shopId }),
+  });
+  const result = readRecord(answer, normalizeAccountInfoFromApi);
+  if (!result.success) return result;
+
+  await changeSession(async () => {
+    // After a logout or a shop switch this answer is late: to store its shop would send the next
+    // change of the menu to the shop that the merchant has just left.
+    const isCurrent = (await getToken()) === token && (await storedShopId()) === shopId;
+    if (isCurrent) await rememberShop(result.data, shopId);
+  }).catch(() => {});
+  return result;
+}
+
+async function rememberShop(account: AccountInfo, storedId: string): Promise<void> {
+  const shop = account.shop_detail;
+  const shopId = [account.shop_id, shop?.shop_id, shop?.supplier_id, account.supplier_id].find(
+    idUnlessZero,
+  );
+  const schoolId = idUnlessZero(account.school_id);
+  const commercialId = idUnlessZero(account.commercial_id);
+
+  if (shopId && shopId !== storedId) await setShopId(shopId);
+  if (account.business_code) await setBusinessCode(account.business_code);
+  if (schoolId) await setSchoolId(schoolId);
+  if (commercialId) await setCommercialId(commercialId);
+  await applyPrinterPrefsFromAccountPrinter(account.printer);
+}
+
+async function storedShopId(): Promise<string> {
+  return (await getShopId())?.trim() ?? '';
+}
+
+/** Screens start afresh for the new shop, and push messages find their way to it. */
+function announceShop(): void {
+  emitAccountOrShopChanged();
+  void syncMerchantPushRegistration();
+}

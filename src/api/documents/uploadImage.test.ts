@@ -1,0 +1,25 @@
+import { useSimulator } from '../../../test/simulator';
+import { DOMAINS } from '../../net/domains';
+import { uploadImage } from './uploadImage';
+
+const simulator = useSimulator();
+const path = DOMAINS.uploadImage.slice(DOMAINS.uploadImage.indexOf('/img/'));
+
+test.each([
+  ['a list', [{ url: 'u', fss_id: ' 12 ' }], { success: true, url: 'u', fssId: '12' }],
+  ['a list of data', { data: [{ url: 'u' }] }, { success: true, url: 'u' }],
+  ['an address', { url: 'u' }, { success: true, url: 'u' }],
+  ['data that is no list', { data: { url: 'u' } }, { success: false, message: '图片上传失败' }],
+  ['an empty address', [{ url: '' }], { success: false, message: '图片上传失败' }],
+])('the image service answers with %s', async (_, answer, result) => {
+  simulator.next({ path, answer });
+  expect(await uploadImage('file:///a.jpg')).toEqual(result);
+});
+
+test.each([
+  [{ text: '' }, '服务器返回空内容'],
+  [{ cut: true }, '网络请求失败（图床上传），请检查网络后重试'],
+])('an upload that ends with %j tells the user', async (ending, message) => {
+  simulator.next({ path, ...ending });
+  expect(await uploadImage('file:///a.jpg')).toEqual({ success: false, message });
+});

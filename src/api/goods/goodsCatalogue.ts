@@ -1,0 +1,111 @@
+import type { ApiResult } from '../../net/answer';
+import { textOf } from '../../util/text';
+import { getAccountInfo } from '../accounts/account';
+import {
+  type GoodsListItem,
+  type GoodsTagGroup,
+  goodsList,
+  superGoodsList,
+  superGoodsTagList,
+} from './goods';
+
+/**
+ * A shop keeps its dishes in one of two catalogues. A campus shop's comes in one answer; that of a
+ * market, whose `req_type` is "1", is asked for category by category.
+ */
+const MARKET = '1';
+
+export function isMarketCatalogue(reqType: string): boolean {
+  return reqType === MARKET;
+}
+
+/** Both catalogues may hold one entry for everything, which is no category of its own. */
+function isWholeCatalogue({ tagCode, tagName }: Partial<GoodsTagGroup>): boolean {
+  return tagCode === '0' || tagName?.trim() === '全部';
+}
+
+/** The others are the entry for everything, and what the merchant can't tell apart. */
+export function isNamedCategory(category: Partial<GoodsTagGroup>): boolean {
+  return !isWholeCatalogue(category) && !!category.tagName?.trim();
+}
+
+/** Every dish of the shop, once. */
+export async function loadFlatGoodsCatalogForShop(): Promise<ApiResult<GoodsListItem[]>> {
+  const isMarket = isMarketCatalogue(await reqTypeOfShop());
+  const answer = isMarket ? await marketCatalogue() : await goodsList();
+  if (!answer.success) return answer;
+  const goods = eachOnce(answer.data);
+  if (isMarket || goods.length > 0) return { success: true, data: goods };
+  return { success: true, data: eachOnce((await marketCatalogue()).data ?? []) };
+}
+
+/** The categories of the shop with their dishes, and in which catalogue they stand. */
+export async function loadGoodsTagCategoriesForShop({
+  includeAllCategory = true,
+} = {}): Promise<ApiResult<GoodsTagGroup[]> & { reqType: string }> {
+  const reqType = await reqTypeOfShop();
+  const answer = isMarketCatalogue(reqType) ? await marketCatalogue() : await goodsList();
+  if (!answer.success) return { ...answer, reqType };
+  const data = includeAllCategory
+    ? answer.data
+    : answer.data.filter((group) => !isWholeCatalogue(group));
+  return { success: true, data, reqType };
+}
+
+/** The dishes that a keyword finds; none when it is blank or the search fails. */
+export async function searchGoodsByKeywordForShop(
+  text: string,
+  reqType: string,
+): Promise<GoodsListItem[]> {
+  const keyword = text.trim();
+  if (!keyword) return [];
+  if (isMarketCatalogue(reqType)) {
+    return (await superGoodsList({ keyword, pageSize: MARKET_PAGE })).data ?? [];
+  }
+  const { data: groups = [] } = await goodsList({ keyword });
+  return groups.flatMap((group) => group.goodsList);
+}
+
+const MARKET_PAGE = 500;
+
+async function marketCatalogue(): Promise<ApiResult<GoodsTagGroup[]>> {
+  return marketGroups((await superGoodsTagList()).data ?? []);
+}
+
+const WHOLE_CATALOGUE = { tagCode: '0', tagName: '全部' };
+
+/**
+ * The dishes of these categories of the market catalogue, with one entry for everything in front. A
+ * category whose page failed is empty, but where all failed nothing is known.
+ */
+export async function marketGroups(
+  tags: readonly Pick<GoodsTagGroup, 'tagCode' | 'tagName'>[],
+): Promise<ApiResult<GoodsTagGroup[]>> {
+  const asked = tags.length > 0 ? tags : [WHOLE_CATALOGUE];
+  const pages = await Promise.all(
+    asked.map(({ tagCode = '0' }) => superGoodsList({ tagCode, pageSize: MARKET_PAGE })),
+  );
+  const [first] = pages;
+  if (first?.success === false && pages.every(({ success }) => !success)) return first;
+  const groups = asked.map(({ tagCode = '0', tagName = '' }, index) => ({
+    tagCode,
+    tagName,
+    goodsList: pages[index]?.data ?? [],
+  }));
+  if (tags.length === 0) return { success: true, data: groups };
+  const everything = { ...WHOLE_CATALOGUE, goodsList: groups[0]?.goodsList ?? [] };
+  return { success: true, data: [everything, ...groups] };
+}
+
+async function reqTypeOfShop(): Promise<string> {
+  const { data: account } = await getAccountInfo();
+  return textOf(account?.req_type ?? account?.shop_detail?.req_type) || '0';
+}
+
+function eachOnce(groups: GoodsTagGroup[]): GoodsListItem[] {
+  const byCode = new Map<string, GoodsListItem>();
+  for (const goods of groups.flatMap((group) => group.goodsList)) {
+    if (goods.gdCode && !byCode.has(goods.gdCode)) byCode.set(goods.gdCode, goods);
+  }
+  return [...byCode.values()];
+}
