@@ -12,6 +12,7 @@ const ROOMS = [
   'net',
   'api',
   'ui',
+  'shop',
   'messaging',
   'login',
   'orders',

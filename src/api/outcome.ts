@@ -10,7 +10,7 @@ export type PageResult<Row, Total = unknown> =
 
 /** The answer's payload as `read` understands it, or the answer's failure. */
 export function readAnswer<T>(answer: ApiResult, read: (payload: unknown) => T): ApiResult<T> {
-  return answer.success ? { success: true, data: read(answer.data) } : failure(answer.message);
+  return answer.success ? { success: true, data: read(answer.data) } : answer;
 }
 
 /** As `readAnswer`, for an operation that returns one record: an answer without one is a failure. */
@@ -21,5 +21,5 @@ export function readRecord<T>(answer: ApiResult, read: (record: unknown) => T): 
 
 /** Whether it was done, whatever else the answer says. */
 export function actionResult(answer: ApiResult): ActionResult {
-  return answer.success ? { success: true } : failure(answer.message);
+  return answer.success ? { success: true } : answer;
 }

@@ -16,6 +16,11 @@ export interface ApiSuccess<Data = unknown> {
 export interface ApiFailure {
   success: false;
   data?: undefined;
+  /**
+   * Missing when the service refused. Without an answer nobody knows whether a change was made: look
+   * before you send it again.
+   */
+  kind?: 'noAnswer' | 'loginExpired';
   /** Meant for the user. */
   message: string;
   requestUrl?: string;
@@ -32,19 +37,19 @@ const REQUEST_FAILED = '请求失败';
 /** Reads and judges the body of an answer. */
 export function judgeBody(body: string): ApiResult {
   const parsed = parseHttpJsonBody(body);
-  return parsed.ok ? judge(parsed.json, sentMessage) : failure(parsed.message);
+  return parsed.ok ? judge(parsed.json, sentMessage) : noAnswer(parsed.message);
 }
 
 /** As `judgeBody`, with every long number kept as text. */
 export function judgeBodyWithBigInt(body: string): ApiResult {
-  if (body.trimStart().startsWith('<')) return failure(HTML_INSTEAD_OF_JSON);
+  if (body.trimStart().startsWith('<')) return noAnswer(HTML_INSTEAD_OF_JSON);
   return judgeParsed(() => parseJsonTextWithBigInt(body), tellingMessage);
 }
 
 /** As `judgeBody`, for an answer that is wanted as a whole: figures can stand beside its payload. */
 export function judgeBodyAsWhole(body: string): ApiResult {
   const parsed = parseHttpJsonBody(body);
-  if (!parsed.ok) return failure(parsed.message);
+  if (!parsed.ok) return noAnswer(parsed.message);
   const judged = judge(parsed.json, sentMessage);
   return judged.success ? { success: true, data: parsed.json } : judged;
 }
@@ -55,7 +60,17 @@ export function judgePlainJson(body: string): ApiResult {
 }
 
 export function failure(message: string): ApiFailure {
-  return { success: false, message };
+  return EXPIRED_LOGIN.test(message)
+    ? { success: false, kind: 'loginExpired', message }
+    : { success: false, message };
+}
+
+/** The services have no code for an expired login, only words. */
+const EXPIRED_LOGIN = /token|(请先|重新|未)登录|登录(状态)?已?(失效|过期)/i;
+
+/** For a request that got no answer, or one that came from somebody else on the way. */
+export function noAnswer(message: string): ApiFailure {
+  return { success: false, kind: 'noAnswer', message };
 }
 
 export function parseHttpJsonBody(body: string): JsonBodyParseResult {
@@ -121,7 +136,7 @@ function judgeParsed(parse: () => unknown, messageOf: MessageOf): ApiResult {
   try {
     answer = parse();
   } catch {
-    return failure(NOT_JSON);
+    return noAnswer(NOT_JSON);
   }
   return judge(answer, messageOf);
 }

@@ -1,6 +1,6 @@
 import { isPrivacyConsentAgreedSync } from '../session/consent';
 import { formEncode } from '../util/percentEncode';
-import { type ApiResult, failure, judgeBody } from './answer';
+import { type ApiResult, failure, judgeBody, noAnswer } from './answer';
 import { DOMAINS, type ServiceKey } from './domains';
 import { buildGetQuery, buildGetQueryInsertionOrder, buildPostParams } from './envelope';
 
@@ -10,7 +10,11 @@ export type Fields = Readonly<Record<string, unknown>>;
 export interface OutgoingRequest {
   url: string;
   init?: RequestInit;
+  /** How long the answer may take; an upload needs more. */
+  limitMs?: number;
 }
+
+const LIMIT_MS = 30_000;
 
 interface SendOptions {
   judge?: (body: string) => ApiResult;
@@ -29,7 +33,7 @@ export async function send(
   try {
     return judge(await exchange(await compose()));
   } catch (error) {
-    return failure(messageOf(error));
+    return error instanceof NoAnswer ? noAnswer(messageOf(error)) : failure(messageOf(error));
   }
 }
 
@@ -129,13 +133,24 @@ export const NO_CONSENT = '请先同意隐私政策';
 /** What the user reads when no answer came. */
 export const NO_ANSWER = '网络异常，请重试';
 
-/** Phones and browsers each have their own words, none of them Chinese, for "no answer". */
-async function exchange({ url, init }: OutgoingRequest): Promise<string> {
+/** Phones and browsers each have their own words, none of them Chinese, for this. */
+class NoAnswer extends Error {
+  override message = NO_ANSWER;
+}
+
+async function exchange({ url, init, limitMs = LIMIT_MS }: OutgoingRequest): Promise<string> {
+  const patience = new AbortController();
+  const limit = setTimeout(() => patience.abort(), limitMs);
   try {
-    const response = await fetch(url, init);
+    const response = await fetch(url, {
+      ...init,
+      signal: patience.signal as RequestInit['signal'],
+    });
     return await response.text();
   } catch {
-    throw new Error(NO_ANSWER);
+    throw new NoAnswer();
+  } finally {
+    clearTimeout(limit);
   }
 }
 

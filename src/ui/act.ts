@@ -1,14 +1,17 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import type { ApiFailure } from '../net/answer';
+import { askAccountAnew } from '../api/accounts/account';
+import { type ApiFailure, noAnswer } from '../net/answer';
 import {
   addSafeDeviceListener,
   EVT_ACCOUNT_OR_SHOP_CHANGED,
   EVT_LOGGED_OUT,
   takeShopTicket,
 } from '../session/appEvents';
+import { reportFault } from '../util/reportFault';
 import { showRefusal, showTip } from './dialogs';
 import { secondTap } from './layers/tapGuard';
+import { faultOf } from './load';
 
 type Outcome<Data> = { success: true; data?: Data } | ApiFailure;
 
@@ -24,6 +27,14 @@ interface Act<Data> {
   done?: string;
   /** Says what failed when the service gives no reason: "取消失败". */
   refused: string;
+  /**
+   * Looks at the service whether it was done: what was not there before the press is there now. It is
+   * asked when no answer came, and before the next press on the same thing sends again. What it finds,
+   * as the id of a draft, goes to `onDone`. Undefined: the look had no answer either.
+   */
+  wasDone?: () => Promise<Found<Data>>;
+  /** What the merchant reads when nobody knows whether it was done: "可能已打印". */
+  unsure?: string;
   /** Names what the answer is about, for a merchant who has gone on to something else meanwhile. */
   about?: () => string | undefined;
   onDone?: (data: Data | undefined) => void;
@@ -37,12 +48,21 @@ interface Act<Data> {
   onRefusalRead?: () => void;
 }
 
+type Found<Data> = boolean | undefined | { data: Data };
+
 /** What is being acted on now, and by which button. */
 const running = createStore<ReadonlyMap<string, string>>(() => new Map());
+/** What was sent without an answer coming back: how to find out whether it was done. */
+const unanswered = new Map<string, () => Promise<Found<unknown>>>();
 // For somebody else, or in another shop, nothing is under way yet.
 for (const change of [EVT_LOGGED_OUT, EVT_ACCOUNT_OR_SHOP_CHANGED]) {
-  addSafeDeviceListener(change, () => running.setState(new Map(), true));
+  addSafeDeviceListener(change, () => {
+    running.setState(new Map(), true);
+    unanswered.clear();
+  });
 }
+
+const UNSURE = '网络异常，暂时无法确认是否成功，请稍后查看';
 
 /**
  * Changes something at the service, because the merchant asked for it: sends, marks what was pressed
@@ -56,6 +76,8 @@ export async function act<Data>({
   send,
   done,
   refused,
+  wasDone,
+  unsure = UNSURE,
   about,
   onDone,
   onRefused,
@@ -64,11 +86,11 @@ export async function act<Data>({
 }: Act<Data>): Promise<boolean> {
   if (running.getState().has(on)) return false;
   const isSameShop = takeShopTicket();
-  const noSecondTap = secondTap();
   running.setState(new Map(running.getState()).set(on, button), true);
-  const answer = await send();
+  const answer = await sendOnce({ on, send, wasDone });
+  askAccountAnew();
   if (!isSameShop()) return false;
-  if (turnsButton) void noSecondTap.then(() => isSameShop() && endOf(on));
+  if (turnsButton) void secondTap().then(() => isSameShop() && endOf(on));
   else endOf(on);
 
   const subject = about?.();
@@ -78,10 +100,45 @@ export async function act<Data>({
     if (done) showTip('提示', tell(done));
   } else {
     onRefused?.();
-    showRefusal(refused, tell(answer.message.trim() || refused), onRefusalRead);
+    const reason = answer.kind === 'noAnswer' ? unsure : answer.message.trim();
+    showRefusal(refused, tell(reason || refused), onRefusalRead);
   }
   reload?.();
   return answer.success;
+}
+
+/**
+ * A lost answer does not tell whether the thing was done, and to send it again may do it twice. So the
+ * service is asked: at once, and once more before the next press, since its lists lag behind.
+ */
+async function sendOnce<Data>({
+  on,
+  send,
+  wasDone,
+}: Pick<Act<Data>, 'on' | 'send' | 'wasDone'>): Promise<Outcome<Data>> {
+  const earlier = unanswered.get(on) as typeof wasDone;
+  if (earlier) {
+    const found = await earlier().catch(unseen);
+    if (found === undefined) return noAnswer('');
+    unanswered.delete(on);
+    if (found) return doneWith(found);
+  }
+  const answer = await send().catch(faultOf);
+  // The first look knows what stood there before the thing was sent at all.
+  const look = earlier ?? wasDone;
+  if (answer.success || answer.kind !== 'noAnswer' || !look) return answer;
+  const found = await look().catch(unseen);
+  if (found) return doneWith(found);
+  unanswered.set(on, look);
+  return answer;
+}
+
+function unseen(fault: unknown): undefined {
+  reportFault(fault);
+}
+
+function doneWith<Data>(found: true | { data: Data }): Outcome<Data> {
+  return found === true ? { success: true } : { success: true, data: found.data };
 }
 
 function endOf(on: string): void {

@@ -1,4 +1,4 @@
-import { type ApiResult, failure } from '../../net/answer';
+import { type ApiResult, failure, noAnswer } from '../../net/answer';
 import { resolveShopIdFromDecorate } from '../../net/currentShop';
 import { encryptPassword, mobileFields } from '../../net/fieldCipher';
 import { PATHS } from '../../net/paths';
@@ -83,7 +83,7 @@ async function openSession(
     });
   } catch {
     // The phone's store is full or out of order.
-    return failure(NO_ANSWER);
+    return noAnswer(NO_ANSWER);
   }
   if (isNewest()) await getAccountInfo();
   if (!isNewest()) return failure('已由新的登录代替');
@@ -105,12 +105,34 @@ export async function resetPasswordBySms(request: {
   );
 }
 
-/** Asks for the account anew, and refreshes the stored ids and printer preferences from it. */
+/** What is being asked, by who asks. */
+const underWay = new Map<string, Promise<ApiResult<AccountInfo>>>();
+
+/** After a change at the service: an answer that is on its way may not know of it yet. */
+export function askAccountAnew(): void {
+  underWay.clear();
+}
+
+/**
+ * Asks for the account, and refreshes the stored ids and printer preferences from it. Who asks while
+ * the answer is on its way waits for the same one.
+ */
 export async function getAccountInfo(): Promise<ApiResult<AccountInfo>> {
   const token = await getToken();
   const shopId = (await resolveShopIdFromDecorate())?.trim() ?? '';
   if (!token) return failure('请先登录');
 
+  const asker = `${token} ${shopId}`;
+  const asked = underWay.get(asker);
+  if (asked) return asked;
+  const answer = fetchAccount(token, shopId);
+  underWay.set(asker, answer);
+  const result = await answer;
+  if (underWay.get(asker) === answer) underWay.delete(asker);
+  return result;
+}
+
+async function fetchAccount(token: string, shopId: string): Promise<ApiResult<AccountInfo>> {
   const answer = await apiGetSignedPayloadInsertionOrder('user_merchant', PATHS.accountInfo, {
     token,
     ...(shopId && { shop_id: shopId, supplierId: shopId }),

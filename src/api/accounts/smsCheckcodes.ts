@@ -2,6 +2,7 @@ import {
   type ApiResult,
   failure,
   isApiJsonBusinessSuccess,
+  noAnswer,
   parseHttpJsonBody,
 } from '../../net/answer';
 import { DOMAINS } from '../../net/domains';
@@ -110,7 +111,7 @@ function postForWholeAnswer(url: string, fields: ApiRecord): Promise<ApiResult> 
   return send(() => ({ url, init }), {
     judge(body) {
       const parsed = parseHttpJsonBody(body);
-      return parsed.ok ? { success: true, data: parsed.json } : failure(parsed.message);
+      return parsed.ok ? { success: true, data: parsed.json } : noAnswer(parsed.message);
     },
   });
 }

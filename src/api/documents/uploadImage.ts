@@ -1,4 +1,4 @@
-import { type ApiResult, failure, parseHttpJsonBody } from '../../net/answer';
+import { type ApiResult, failure, noAnswer, parseHttpJsonBody } from '../../net/answer';
 import { DOMAINS } from '../../net/domains';
 import { NO_ANSWER, send } from '../../net/sender';
 import { filePart } from '../../platform/pickedFile';
@@ -15,6 +15,8 @@ export interface UploadImageResult {
   message?: string;
 }
 
+const UPLOAD_LIMIT_MS = 120_000;
+
 /** Puts a picture of this device onto the image service. */
 export async function uploadImage(uri: string): Promise<UploadImageResult> {
   const answer = await send(
@@ -24,7 +26,7 @@ export async function uploadImage(uri: string): Promise<UploadImageResult> {
       form.append('file', filePart(uri, 'abc.png', 'application/octet-stream'));
       // Node's types, there for the tests, hide that the phone's fetch takes its own FormData.
       const body = form as unknown as RequestInit['body'];
-      return { url: DOMAINS.uploadImage, init: { method: 'POST', body } };
+      return { url: DOMAINS.uploadImage, init: { method: 'POST', body }, limitMs: UPLOAD_LIMIT_MS };
     },
     { judge: readUploaded, messageOf: textOfFailure },
   );
@@ -35,7 +37,7 @@ const fileIdOf = text(id('fssId', 'fileId', exact('fssID'), exact('FssId')));
 
 function readUploaded(body: string): ApiResult<{ url: string; fssId?: string }> {
   const parsed = parseHttpJsonBody(body);
-  if (!parsed.ok) return failure(parsed.message);
+  if (!parsed.ok) return noAnswer(parsed.message);
   const first = asApiRecord(firstItem(parsed.json));
   const url = [first.url, parsed.json.url].find(
     (address): address is string => typeof address === 'string' && address !== '',

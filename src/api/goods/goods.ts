@@ -1,4 +1,4 @@
-import { type ApiResult, failure } from '../../net/answer';
+import type { ApiResult } from '../../net/answer';
 import { forShop } from '../../net/currentShop';
 import { PATHS } from '../../net/paths';
 import { apiGetWithBigInt, apiPostWithBigInt } from '../../net/requests';
@@ -179,7 +179,7 @@ export function superGoodsList(filter: {
       tagCode: filter.tagCode && wireCode(filter.tagCode),
       keyword: filter.keyword || undefined,
     });
-    if (!answer.success) return failure(answer.message);
+    if (!answer.success) return answer;
     const data = listedIn(answer.data).map(normalizeGoodsListItemFromApi);
     return { success: true, data, total: asApiRecord(answer.data).total };
   });

@@ -121,7 +121,7 @@ export async function zsdAuthorizationPdfUrl({
 }
 
 function documentOf(answer: ApiResult, missing: string): DocumentResult {
-  if (!answer.success) return failure(answer.message);
+  if (!answer.success) return answer;
   const url = normalizeZsdPdfDownloadUrlFromApi(answer.data);
   return url ? { success: true, url } : failure(missing);
 }

@@ -107,7 +107,7 @@ export async function orderList(
   filter: OrderListFilter,
 ): Promise<PageResult<OrderListItem, number>> {
   const answer = await apiGet('order_oc', PATHS.orderList, pageQuery(filter));
-  if (!answer.success) return failure(answer.message);
+  if (!answer.success) return answer;
   const page = orderPage(answer.data);
   return { ...page, total: numFromApi(page.total) };
 }
@@ -134,7 +134,7 @@ export async function todoOrderList(filter: ApiRecord): Promise<PageResult<Order
     pageNo: filter.pageNo ?? 1,
     pageSize: filter.pageSize ?? 10,
   });
-  if (!answer.success) return failure(answer.message);
+  if (!answer.success) return answer;
   const payload = asApiRecord(answer.data);
   const data = entriesOf(payload.list).map(normalizeOrderListItemFromApi);
   return { success: true, data, total: payload.total ?? data.length };

@@ -1,4 +1,4 @@
-import { type ApiResult, failure } from '../../net/answer';
+import type { ApiResult } from '../../net/answer';
 import { PATHS } from '../../net/paths';
 import { apiGet, apiPost } from '../../net/requests';
 import {
@@ -83,7 +83,7 @@ const readProgressStep = recordReader({
 
 export async function refundOrderList(filter: ApiRecord): Promise<PageResult<OrderListItem>> {
   const answer = await apiGet('order_oc', PATHS.refundOrderList, pageQuery(filter));
-  if (!answer.success) return failure(answer.message);
+  if (!answer.success) return answer;
   const page = orderPage(answer.data);
   return { ...page, total: page.total ?? page.data.length };
 }

@@ -4,6 +4,7 @@ import {
   failure,
   isApiJsonBusinessSuccess,
   type JsonRecord,
+  noAnswer,
   parseHttpJsonBody,
 } from '../../net/answer';
 import { resolveShopIdFromDecorate } from '../../net/currentShop';
@@ -66,15 +67,13 @@ async function post(order: BenefitOrder, token: string, supplier_id: string): Pr
       ),
     { judge: judgeOrder },
   );
-  return answer.success
-    ? { success: true, data: { orderId: textOf(answer.data) } }
-    : failure(answer.message);
+  return answer.success ? { success: true, data: { orderId: textOf(answer.data) } } : answer;
 }
 
 /** The order's id, or why there is none. The answer's own success says nothing about the order. */
 function judgeOrder(body: string): ApiResult {
   const parsed = parseHttpJsonBody(body);
-  if (!parsed.ok) return failure(parsed.message);
+  if (!parsed.ok) return noAnswer(parsed.message);
   const { msg, message, messege } = parsed.json;
   if (!isApiJsonBusinessSuccess(parsed.json)) {
     return failure(plainText(apiCoalesce(msg, message, messege)) ?? NOT_CREATED);

@@ -142,7 +142,7 @@ export function fetchOneClickPromotionAiCopy({
       target_type: targetType,
       target_id: targetId.trim(),
     });
-    if (!answer.success) return failure(answer.message);
+    if (!answer.success) return answer;
     const data = normalizeOneClickPromotionAiCopyPayload(answer.data);
     return data ? { success: true, data } : failure('AI 暂未返回可用的推广语，请稍后重试');
   }, NO_SHOP);

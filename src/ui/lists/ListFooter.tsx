@@ -1,4 +1,5 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import type { ApiFailure } from '../../net/answer';
 import { safeAsyncHandler } from '../handlers';
 import { COLORS, SPACE, TEXT, TOUCH } from '../palette';
 
@@ -45,11 +46,20 @@ export function ListFooter({
   );
 }
 
-/** Stands at the end of a list where a load failed. */
-export function LoadRetry({ onRetry }: { onRetry: () => unknown }) {
+interface LoadRetryProps {
+  /** Why it failed, where that is known. */
+  failure?: ApiFailure;
+  onRetry: () => unknown;
+}
+
+/** Stands where a load failed, as at the end of a list. */
+export function LoadRetry({ failure, onRetry }: LoadRetryProps) {
+  const isExpired = failure?.kind === 'loginExpired';
   return (
     <Pressable accessibilityRole="button" onPress={safeAsyncHandler(onRetry)} style={styles.foot}>
-      <Text style={[styles.text, styles.retry]}>加载失败，点击重试</Text>
+      <Text style={[styles.text, styles.retry]}>
+        {isExpired ? '登录已过期，请重新登录' : '加载失败，点击重试'}
+      </Text>
     </Pressable>
   );
 }
