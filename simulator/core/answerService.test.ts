@@ -119,6 +119,19 @@ test.each(calls)('%s', async (address, init, expected) => {
   else expect(JSON.parse(text)).toMatchObject(expected);
 });
 
+test('a call whose answer is lost is carried out all the same', async () => {
+  const handle = jest.fn();
+  const request: unknown = new Request('http://localhost/services/im_logic/im/ring', signed({}));
+  const answer = answerService(request as Request, {
+    operations: [chat.post('/ring', handle, { access: 'open' })],
+    world,
+    log: [],
+    takeNext: (path) => ({ path, lost: true }),
+  });
+  await expect(answer).rejects.toThrow('Network request failed');
+  expect(handle).toHaveBeenCalled();
+});
+
 test('no two operations answer the same call', () => {
   const calls = OPERATIONS.map(({ service: name, method, path }) =>
     [name === 'goods_ic' ? 'user_merchant' : name, method, path.replace(/\{\w+\}/g, '{}')].join(

@@ -26,9 +26,19 @@ interface Platform {
 
 /** Judges and answers one call of a service, as "/services/{service}{path}". */
 export async function answerService(request: Request, platform: Platform): Promise<Response> {
-  const { operations, world, log, takeNext } = platform;
-  const { origin, pathname } = new URL(request.url);
-  const { service, path } = addressOf(pathname);
+  const address = addressOf(new URL(request.url).pathname);
+  const next = platform.takeNext(address.path);
+  const response = await carryOut(request, address, platform, next);
+  if (next?.lost) throw brokenConnection();
+  return response;
+}
+
+async function carryOut(
+  request: Request,
+  { service, path }: Address,
+  { operations, world, log }: Platform,
+  next?: NextAnswer,
+): Promise<Response> {
   const { method, headers } = request;
   const entry: LoggedCall = {
     service,
@@ -42,7 +52,6 @@ export async function answerService(request: Request, platform: Platform): Promi
   // A HEAD request is answered like a GET: it only asks whether the page exists.
   const asked = method === 'HEAD' ? 'GET' : method;
   const found = findOperation(operations, { service, method: asked, path });
-  const next = takeNext(path);
 
   try {
     const { data, supplierId } = await (found?.operation.read ?? readEnvelope)(request);
@@ -54,6 +63,7 @@ export async function answerService(request: Request, platform: Platform): Promi
     const { operation, parts } = found;
     const fields = { ...data, ...parts };
     const caller = judgeCaller(world, operation, { fields, supplierId, headers });
+    const { origin } = new URL(request.url);
     const call = { world, data, field: fieldReader(fields), now: world.now(), origin, ...caller };
     // `judgeCaller` has refused every call that lacks what the operation needs.
     const payload = await operation.handle(call as ShopCall);
@@ -65,8 +75,13 @@ export async function answerService(request: Request, platform: Platform): Promi
   }
 }
 
+interface Address {
+  service: string;
+  path: string;
+}
+
 /** Some hosts carry a path of their own, and one ends with a slash before the path's own. */
-function addressOf(pathname: string): { service: string; path: string } {
+function addressOf(pathname: string): Address {
   const [, service = '', path = '/'] = /^\/services\/([^/]+)\/?(\/.*)$/.exec(pathname) ?? [];
   const own = OWN_PATHS[service];
   return { service, path: own && path.startsWith(own) ? path.slice(own.length) : path };
@@ -81,10 +96,14 @@ const OWN_PATHS: Record<string, string> = {
 async function shape(next: NextAnswer): Promise<Response | undefined> {
   // The end of the tests waits for no late answer.
   if (next.delay) await new Promise((resolve) => setTimeout(resolve, next.delay).unref());
-  if (next.cut) throw new TypeError('Network request failed');
+  if (next.cut) throw brokenConnection();
   if (next.text !== undefined) return new Response(next.text, { status: next.status });
   if (next.answer !== undefined) return answer(JSON.stringify(next.answer), next.status);
   return undefined;
+}
+
+function brokenConnection(): TypeError {
+  return new TypeError('Network request failed');
 }
 
 function answer(json: string, status = 200): Response {

@@ -12,6 +12,8 @@ export interface NextAnswer {
   status?: number;
   /** The connection breaks before an answer. */
   cut?: boolean;
+  /** The call is carried out, and its answer never arrives. */
+  lost?: boolean;
 }
 
 export function createNextAnswers() {
