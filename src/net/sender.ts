@@ -17,13 +17,13 @@ export interface OutgoingRequest {
 const LIMIT_MS = 30_000;
 
 interface SendOptions {
-  judge?: (body: string) => ApiResult;
+  judge?: (body: string, status: number) => ApiResult;
   messageOf?: (error: unknown) => string;
 }
 
 /**
  * The one road to the services. Composing may read the session and may throw; whatever happens
- * comes back as a value. An answer is judged by its body alone, whatever its HTTP status.
+ * comes back as a value. Most answers are judged by their body alone, whatever their HTTP status.
  */
 export async function send(
   compose: () => OutgoingRequest | Promise<OutgoingRequest>,
@@ -31,7 +31,8 @@ export async function send(
 ): Promise<ApiResult> {
   if (!isPrivacyConsentAgreedSync()) return failure(NO_CONSENT);
   try {
-    return judge(await exchange(await compose()));
+    const { body, status } = await exchange(await compose());
+    return judge(body, status);
   } catch (error) {
     return error instanceof NoAnswer ? noAnswer(messageOf(error)) : failure(messageOf(error));
   }
@@ -138,7 +139,7 @@ class NoAnswer extends Error {
   override message = NO_ANSWER;
 }
 
-async function exchange({ url, init, limitMs = LIMIT_MS }: OutgoingRequest): Promise<string> {
+async function exchange({ url, init, limitMs = LIMIT_MS }: OutgoingRequest) {
   const patience = new AbortController();
   const limit = setTimeout(() => patience.abort(), limitMs);
   try {
@@ -146,7 +147,7 @@ async function exchange({ url, init, limitMs = LIMIT_MS }: OutgoingRequest): Pro
       ...init,
       signal: patience.signal as RequestInit['signal'],
     });
-    return await response.text();
+    return { body: await response.text(), status: response.status };
   } catch {
     throw new NoAnswer();
   } finally {
