@@ -1,7 +1,6 @@
 import { captchaOperations } from './accounts/captchas';
 import { loginOperations } from './accounts/logins';
 import { advertisementOperations } from './advertisements/advertisements';
-import { configOperations } from './application/config';
 import { openingOperations } from './application/openings';
 import type { Operation } from './core/service';
 import { catalogueOperations } from './goods/catalogue';
@@ -32,6 +31,7 @@ import { reviewOperations } from './reviews/reviews';
 import { bankOperations } from './settlement/banks';
 import { settlementOperations } from './settlement/settlement';
 import { settlementAccountOperations } from './settlement/settlementAccount';
+import { shopSettingsOperations } from './shops/shopSettings';
 import { statisticsOperations } from './statistics/statistics';
 
 /** Everything that the platform's services answer, a line for each family. */
@@ -49,7 +49,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...reviewOperations,
   ...pickupScreenOperations,
   ...advertisementOperations,
-  ...configOperations,
+  ...shopSettingsOperations,
   ...pictureOperations,
   ...documentOperations,
   ...settlementOperations,

@@ -2,6 +2,7 @@ import type { World } from './core/world';
 import { fillMenu, menuOf } from './goods/menu';
 import { orderBookOf } from './orders/orderBook';
 import { decideSettlementAccount } from './settlement/settlementAccount';
+import { decideAvatar } from './shops/storefront';
 
 /**
  * What can be made to happen in the world from outside, as `POST /simulator/{name}` with the
@@ -17,6 +18,9 @@ export const STEERING: Record<string, (world: World, body: any) => void> = {
   },
   settlementAccount(world, { reason, shopId }) {
     decideSettlementAccount(world, reason, shopId);
+  },
+  avatar(world, { reason, shopId }) {
+    decideAvatar(world, reason, shopId);
   },
   lag(world, { ms }) {
     if (!(ms >= 0)) throw new Error('Say how many milliseconds.');

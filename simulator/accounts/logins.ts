@@ -5,6 +5,7 @@ import { openMobile, openPassword } from '../core/cipher';
 import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
 import { insuranceOf } from '../insurance/insurance';
+import { storefrontOf } from '../shops/storefront';
 import { accountRecord } from './accountRecord';
 import { smsCodesOf } from './smsCodes';
 
@@ -33,7 +34,7 @@ export const loginOperations = [
       const { account, shop, origin } = call;
       if (!shop) throw new Refusal('该账号还没有店铺');
       return {
-        ...accountRecord(account, shop, origin),
+        ...accountRecord(account, shop, storefrontOf(call), origin),
         punctual_arrive: insuranceOf(call).isOn ? '1' : '0',
       };
     },

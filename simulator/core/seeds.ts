@@ -18,6 +18,7 @@ export function seededShops(): Shop[] {
     category: '麻辣香锅',
     isOpen: true,
     hasPickupScreen: true,
+    hasAgreement: true,
     isNew: false,
   } as const satisfies Partial<Shop>;
 
@@ -43,6 +44,7 @@ export function seededShops(): Shop[] {
       ...chain,
       id: 1068232,
       name: '老陈家盖浇饭（西门店）',
+      hasAgreement: false,
       category: '盖浇饭',
       address: '西门商业街 6 栋 103 室',
       serviceTel: '027-87540162',

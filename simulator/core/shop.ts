@@ -17,12 +17,16 @@ export interface Shop {
   isOpen: boolean;
   /** A screen at the counter shows which numbers are ready. */
   hasPickupScreen: boolean;
+  /** The agreement with the platform is signed, and can be read. */
+  hasAgreement: boolean;
   /** It has never traded, so it has neither dishes nor orders. */
   isNew: boolean;
   address: string;
   serviceTel: string;
   announcement: string;
   introduction: string;
+  /** The address of the picture that the shop has set; without one it is drawn. */
+  picture?: string;
   printer: Printer | undefined;
 }
 

@@ -1,5 +1,4 @@
 import { randomUUID } from 'node:crypto';
-import { shopPicture } from '../accounts/accountRecord';
 import type { ShopCall } from '../core/call';
 import { readPlain } from '../core/envelope';
 import { perWorld } from '../core/perShop';
@@ -8,6 +7,7 @@ import { service } from '../core/service';
 import { yuan } from '../core/yuan';
 import { pictureOf } from '../goods/catalogue';
 import { menuOf, sizesOnSale } from '../goods/menu';
+import { shopPicture } from '../shops/storefront';
 import { drawPoster, type Poster } from './drawPoster';
 import { stateOf } from './promotion';
 import { promotionsOf } from './promotionBook';

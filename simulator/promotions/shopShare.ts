@@ -1,6 +1,6 @@
-import { shopPicture } from '../accounts/accountRecord';
 import { readPlain } from '../core/envelope';
 import { service } from '../core/service';
+import { shopPicture } from '../shops/storefront';
 
 const { get } = service('user_merchant');
 const weChat = service('wechat', { access: 'open', read: readPlain });
