@@ -1,7 +1,6 @@
 import { test as base, expect, type Locator, type Page } from '@playwright/test';
 import { createSimulator, type Simulator } from '../simulator/app';
 import { serveSite } from '../simulator/serveSite';
-import '../test/noon';
 
 export { expect };
 
@@ -14,6 +13,12 @@ interface Each {
   simulator: Simulator;
   merchant: Merchant;
 }
+
+/**
+ * When every flow begins, for the page and for the platform: the same orders wait, whenever the flows
+ * are run.
+ */
+export const NOON = new Date(new Date().setHours(12, 0, 0, 0));
 
 /** Every worker has a platform of its own, so that flows can run side by side. */
 export const test = base.extend<Each, Worker>({
@@ -29,19 +34,14 @@ export const test = base.extend<Each, Worker>({
   ],
   simulator: async ({ site }, use) => {
     site.simulator.reset();
-    site.simulator.setNow(todayAtNoon());
+    site.simulator.setNow(NOON);
     await use(site.simulator);
   },
   merchant: async ({ page, site, simulator: _ }, use) => {
-    await page.clock.install({ time: todayAtNoon() });
+    await page.clock.install({ time: NOON });
     await use(new Merchant(page, site.url));
   },
 });
-
-/** It is always noon when a flow begins: the same orders wait, whenever the flows are run. */
-function todayAtNoon(): Date {
-  return new Date(new Date().setHours(12, 0, 0, 0));
-}
 
 /** What a merchant does again and again. */
 export class Merchant {

@@ -1,14 +1,14 @@
 import { dayFrom } from '../simulator/core/dayFrom';
 import { dashDay } from '../simulator/core/stamp';
 import { purchasesOf } from '../simulator/packages/purchases';
-import { expect, test } from './merchant';
+import { expect, NOON, test } from './merchant';
 
 test('a promotion package is booked on free days and paid, and its days are taken', async ({
   merchant,
   page,
   simulator,
 }) => {
-  const start = dayFrom(new Date(), 40);
+  const start = dayFrom(NOON, 40);
   const day = page.getByRole('button', {
     name: new RegExp(`^${start.getMonth() + 1}月${start.getDate()}日`),
   });

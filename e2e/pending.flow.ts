@@ -2,7 +2,7 @@ import { yuan } from '../simulator/core/yuan';
 import { type Complaint, refundTotal } from '../simulator/orders/complaint';
 import { allLines, askForRefund, decideRefund } from '../simulator/orders/moneyBack';
 import { isToMake, makeMeal, type Order, wantedAt } from '../simulator/orders/order';
-import { expect, test } from './merchant';
+import { expect, NOON, test } from './merchant';
 
 test('refunds are decided one by one, and the amounts add up', async ({
   merchant,
@@ -29,7 +29,7 @@ test('refunds are decided one by one, and the amounts add up', async ({
   const late = orders.find((order) => !order.complaint && isOfToday(order.paidAt));
   if (!late) throw new Error('Everybody complained already.');
   const wish = { reason: '餐品撒漏', explanation: '', lines: allLines(late), fixed: false };
-  askForRefund(late, wish, new Date());
+  askForRefund(late, wish, NOON);
   await merchant.tab('待处理').click();
   await expect(page.getByText(`当前待处理退款:${waiting.length + 1}单`)).toBeVisible();
 
@@ -78,7 +78,7 @@ test('the meals are made until none waits, while more are ordered', async ({
   giveBackFirstGoods(repaidInPart);
   // Two pages of meals are enough.
   for (const order of waiting.filter((each) => each !== repaidInPart).slice(10)) {
-    makeMeal(order, new Date());
+    makeMeal(order, NOON);
   }
 
   await merchant.arrive();
@@ -101,7 +101,7 @@ test('the meals are made until none waits, while more are ordered', async ({
 type RefundOrder = Order & { complaint: Complaint };
 
 function isOfToday(moment: Date): boolean {
-  return moment.toDateString() === new Date().toDateString();
+  return moment.toDateString() === NOON.toDateString();
 }
 
 function isRefundAsked(order: Order): order is RefundOrder {
@@ -121,7 +121,7 @@ function giveBackFirstGoods(order: Order): void {
     quantity,
     amount: quantity * price,
   }));
-  const now = new Date();
+  const now = NOON;
   askForRefund(order, { reason: '不想要了', explanation: '', lines, fixed: false }, now);
   decideRefund(order, { handleType: '1', reply: '', goods }, now);
 }

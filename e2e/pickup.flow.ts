@@ -1,5 +1,5 @@
 import { isOpen } from '../simulator/orders/order';
-import { expect, middleOf, test } from './merchant';
+import { expect, middleOf, NOON, test } from './merchant';
 
 test('customers come for their meals by the number on the ticket, or from the list', async ({
   merchant,
@@ -13,7 +13,7 @@ test('customers come for their meals by the number on the ticket, or from the li
       isOpen(order) &&
       !order.notifiedAt &&
       !order.bookedFor &&
-      order.paidAt.toDateString() === new Date().toDateString(),
+      order.paidAt.toDateString() === NOON.toDateString(),
   );
   if (!next || !later) throw new Error('Too few customers wait.');
   const type = async (number: string) => {

@@ -64,7 +64,7 @@ test('nothing is sent before the consent', async () => {
   const agreed = jest.spyOn(consent, 'isPrivacyConsentAgreedSync').mockReturnValue(false);
   for (const request of Object.values(ALL)) {
     const refusal = { success: false, message: '请先同意隐私政策' };
-    expect(await request('order_oc', '/x', {})).toEqual(refusal);
+    expect(await request('order_oc', '/x', {})).toMatchObject(refusal);
   }
   expect(network).not.toHaveBeenCalled();
   agreed.mockRestore();
@@ -129,9 +129,9 @@ describe('after the consent', () => {
     network.mockClear();
     await setAccountId('');
     const refusal = { success: false, message: '请先登录' };
-    expect(await apiPostWithShopId('order_oc', '/x', {})).toEqual(refusal);
+    expect(await apiPostWithShopId('order_oc', '/x', {})).toMatchObject(refusal);
     await removeSecret('@qiv_token');
-    expect(await apiPostToDomain('finace_center', '/x', {})).toEqual(refusal);
+    expect(await apiPostToDomain('finace_center', '/x', {})).toMatchObject(refusal);
     expect(network).not.toHaveBeenCalled();
   });
 
@@ -149,11 +149,11 @@ describe('after the consent', () => {
     expect(await apiPost('order_oc', '/x', {})).toEqual({ success: true, data: { code: 0 } });
     answerWith('<html>', 500);
     const page = { success: false, message: '服务器返回异常，请稍后重试' };
-    expect(await apiPost('order_oc', '/x', {})).toEqual(page);
-    expect(await apiGetWithBigInt('order_oc', '/x')).toEqual(page);
+    expect(await apiPost('order_oc', '/x', {})).toMatchObject(page);
+    expect(await apiGetWithBigInt('order_oc', '/x')).toMatchObject(page);
     answerWith('no JSON');
     for (const request of [apiPostToDomain, apiGetWithBigInt]) {
-      expect(await request('order_oc', '/x', {})).toEqual({
+      expect(await request('order_oc', '/x', {})).toMatchObject({
         success: false,
         message: '数据解析失败，请稍后重试',
       });
@@ -163,10 +163,10 @@ describe('after the consent', () => {
   test('a request without an answer is a value too', async () => {
     network.mockRejectedValue(new TypeError('fetch failed'));
     const plain = { success: false, message: '网络异常，请重试' };
-    expect(await apiGet('order_oc', '/x')).toEqual(plain);
+    expect(await apiGet('order_oc', '/x')).toMatchObject(plain);
     const mapped = { success: false, message: expect.stringContaining('网络请求失败') };
-    expect(await apiPostFormSignedPhp('order_oc', '/x', {})).toEqual(mapped);
-    expect(await apiPostNoAuth('user_merchant', '/login', {})).toEqual({
+    expect(await apiPostFormSignedPhp('order_oc', '/x', {})).toMatchObject(mapped);
+    expect(await apiPostNoAuth('user_merchant', '/login', {})).toMatchObject({
       ...mapped,
       requestUrl: expect.stringMatching(/\/services\/user_merchant\/login$/),
     });

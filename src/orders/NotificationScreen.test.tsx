@@ -86,7 +86,7 @@ test("today's list calls one customer after the other, and no row moves", async 
   simulator.next({ path: PATHS.notifyTake, cut: true });
   simulator.next({ path: PATHS.todayOrder, answer: { flag: 1, data: { list: called } } });
   press('订单 270101120002 通知用户取餐');
-  expect(await screen.findByText('网络异常，请重试')).toBeTruthy();
+  expect(await screen.findByText(/暂时无法确认是否成功/)).toBeTruthy();
   press('知道了');
   expect(
     await screen.findByRole('button', { name: '订单 270101120002 已通知取餐' }),

@@ -62,7 +62,11 @@ export function createLoad<Data, Question extends unknown[] = []>(
     const isSameShop = takeShopTicket();
     store.setState({ isLoading: true });
     const answer = await request(...question).catch(faultOf);
-    if (!isNewest() || !isSameShop()) return undefined;
+    if (!isNewest()) return undefined;
+    if (!isSameShop()) {
+      clear();
+      return undefined;
+    }
     if (!answer.success) {
       store.setState({ isLoading: false, failure: answer });
       return undefined;

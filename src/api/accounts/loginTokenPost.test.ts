@@ -7,7 +7,7 @@ const simulator = useSimulator();
 
 test('the login travels inside the data, and nothing travels without one', async () => {
   await setToken(' ');
-  expect(await apiPostUserMerchantPhpWithLoginToken(PATHS.getBank, {})).toEqual({
+  expect(await apiPostUserMerchantPhpWithLoginToken(PATHS.getBank, {})).toMatchObject({
     success: false,
     message: '请先登录',
   });

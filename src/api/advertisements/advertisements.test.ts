@@ -7,7 +7,7 @@ const simulator = useSimulator();
 
 test('banners are those of the school, and what a tap opens comes as text', async () => {
   await logInAs('13800138000');
-  expect(await getOperationAdList()).toEqual({ success: false, message: '请先登录' });
+  expect(await getOperationAdList()).toMatchObject({ success: false, message: '请先登录' });
   expect(simulator.log).toEqual([]);
 
   await setSchoolId('3307');

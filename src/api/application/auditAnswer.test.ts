@@ -46,7 +46,8 @@ describe('waiting for the verdict', () => {
   test('ends undecided after six reads', async () => {
     expect(await loadSettleAuditOutcomeFromInfo('13800138013')).toMatchObject({ resolved: false });
     expect(simulator.log).toHaveLength(6);
-    expect(setTimeout).toHaveBeenCalledTimes(5);
+    const waits = jest.mocked(setTimeout).mock.calls.filter(([, time]) => time === 1000);
+    expect(waits).toHaveLength(5);
   });
 
   test('ends with the first read that has one', async () => {

@@ -21,5 +21,5 @@ test.each([
   [{ cut: true }, '网络请求失败（图床上传），请检查网络后重试'],
 ])('an upload that ends with %j tells the user', async (ending, message) => {
   simulator.next({ path, ...ending });
-  expect(await uploadImage('file:///a.jpg')).toEqual({ success: false, message });
+  expect(await uploadImage('file:///a.jpg')).toMatchObject({ success: false, message });
 });

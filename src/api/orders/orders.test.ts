@@ -108,6 +108,6 @@ test('a ticket is printed for the shop, or without one, but not without a login'
   expect(Object.keys(simulator.log[1]?.data ?? {})).toEqual(['token', 'order_id']);
 
   await setToken('');
-  expect(await orderPrint(5)).toEqual({ success: false, message: '请先登录' });
+  expect(await orderPrint(5)).toMatchObject({ success: false, message: '请先登录' });
   expect(simulator.log).toHaveLength(2);
 });

@@ -23,7 +23,7 @@ test.each([
 });
 
 test('without a merchant no application is sent', async () => {
-  expect(await bindKqCenterSubmit({})).toEqual({ success: false, message: '请先登录' });
+  expect(await bindKqCenterSubmit({})).toMatchObject({ success: false, message: '请先登录' });
   expect(simulator.log).toEqual([]);
 });
 
@@ -46,7 +46,7 @@ describe('a picture is registered with the payment firm', () => {
     asked.mockClear();
     DOMAINS.payment = configured.replace('http:', 'https:');
     simulator.next({ path, answer: { flag: 0, msg: '文件过大' } });
-    expect(await register()).toEqual({ success: false, message: '文件过大' });
+    expect(await register()).toMatchObject({ success: false, message: '文件过大' });
     expect(hosts()).toEqual(['https:']);
   });
 

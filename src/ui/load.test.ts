@@ -1,0 +1,53 @@
+import { type ApiResult, failure } from '../net/answer';
+import { emitAccountOrShopChanged } from '../session/appEvents';
+import { createLoad } from './load';
+
+/** Answers when told to. */
+function createShelf() {
+  const answers: ((answer: ApiResult<string>) => void)[] = [];
+  const load = createLoad(
+    (_book?: string) => new Promise<ApiResult<string>>((resolve) => answers.push(resolve)),
+  );
+  const answer = (index: number, data: string) => answers[index]?.({ success: true, data });
+  return { ...load, answers, answer };
+}
+
+test('the newest answer counts, and what is known stays while more is on its way', async () => {
+  const { store, load, answers, answer } = createShelf();
+  const [early, late] = [load(), load()];
+  answer(1, 'new');
+  expect(await late).toBe('new');
+  answer(0, 'old');
+  expect(await early).toBeUndefined();
+  expect(store.getState()).toEqual({ data: 'new', isLoading: false });
+
+  const failing = load();
+  expect(store.getState()).toEqual({ data: 'new', isLoading: true });
+  answers[2]?.(failure('店铺不存在'));
+  await failing;
+  expect(store.getState()).toMatchObject({ data: 'new', failure: { message: '店铺不存在' } });
+});
+
+test.each([
+  ['another question', (shelf: ReturnType<typeof createShelf>) => void shelf.ask('b'), undefined],
+  ['a save', (shelf: ReturnType<typeof createShelf>) => shelf.set('saved'), 'saved'],
+  ['another shop', () => emitAccountOrShopChanged(), undefined],
+])('an answer from before %s is dropped', async (_, change, data) => {
+  const shelf = createShelf();
+  const asked = shelf.load('a');
+  change(shelf);
+  shelf.answer(0, 'a');
+  await asked;
+  expect(shelf.store.getState().data).toBe(data);
+});
+
+test('a fault of ours is told to the developer, and nobody waits for ever', async () => {
+  const log = jest.spyOn(console, 'error').mockImplementation(() => {});
+  const load = createLoad(async (): Promise<ApiResult<string>> => {
+    throw new Error('no such field');
+  });
+  await load.load();
+  expect(load.store.getState()).toMatchObject({ isLoading: false, failure: { success: false } });
+  expect(log).toHaveBeenCalledWith(expect.objectContaining({ message: 'no such field' }));
+  log.mockRestore();
+});
