@@ -8,6 +8,7 @@ export type ApiResult<Data = unknown> = ApiSuccess<Data> | ApiFailure;
 export interface ApiSuccess<Data = unknown> {
   success: true;
   data: Data;
+  kind?: undefined;
   message?: undefined;
   /** Named by a few request functions only. */
   requestUrl?: string;

@@ -1,4 +1,4 @@
-import { failure } from '../net/answer';
+import { failure, noAnswer } from '../net/answer';
 import { emitAccountOrShopChanged, emitLatestTwoDaysRefresh } from '../session/appEvents';
 import { clearAuth } from '../session/session';
 import { act } from './act';
@@ -23,6 +23,7 @@ test.each([
   ['refused for a reason', failure('该订单已出餐'), '提示: 该订单已出餐'],
   ['refused for the login', failure('登录已失效，请重新登录'), '取消失败: 登录已失效，请重新登录'],
   ['refused without a word', failure(''), '提示: 取消失败'],
+  ['lost, and harmless to send again', noAnswer('网络异常，请重试'), '提示: 网络异常，请重试'],
 ])('what was asked for is always answered: %s', async (_, answer, text) => {
   expect(await cancelWith(async () => answer)).toBe(answer.success);
   expect(told).toEqual([text]);
@@ -65,4 +66,61 @@ test.each([
   });
   expect(wasDone).toBe(false);
   expect(told).toHaveLength(1);
+});
+
+describe('an answer that is lost', () => {
+  const lose = jest.fn(async () => noAnswer('网络异常，请重试'));
+  const look = jest.fn<Promise<boolean | undefined | { data: string }>, [boolean]>();
+  const onDone = jest.fn();
+  const save = (button = '') =>
+    act({
+      on: 'draft',
+      button,
+      send: lose,
+      wasDone: look,
+      done: '保存成功',
+      refused: '保存失败',
+      onDone,
+    });
+
+  beforeEach(() => {
+    jest.resetAllMocks();
+    lose.mockResolvedValue(noAnswer('网络异常，请重试'));
+    look.mockResolvedValue(false);
+    emitAccountOrShopChanged();
+  });
+
+  test('is made up for by a look: what was done is told as done', async () => {
+    look.mockResolvedValue({ data: '17' });
+    expect(await save()).toBe(true);
+    expect(onDone).toHaveBeenCalledWith('17');
+    expect(told).toEqual(['提示: 保存成功']);
+  });
+
+  test('leaves it unsure what was not found, and the next press looks before it sends', async () => {
+    expect(await save()).toBe(false);
+    expect(told).toEqual([expect.stringContaining('暂时无法确认是否成功')]);
+
+    look.mockResolvedValueOnce(undefined);
+    expect(await save()).toBe(false);
+    look.mockResolvedValueOnce(true);
+    expect(await save()).toBe(true);
+    expect(lose).toHaveBeenCalledTimes(1);
+    expect(look.mock.calls).toEqual([[false], [true], [true]]);
+
+    // That settles it: one may do it again.
+    await save();
+    expect(lose).toHaveBeenCalledTimes(2);
+  });
+
+  test.each([
+    ['another button', () => {}, 'other'],
+    ['another shop', emitAccountOrShopChanged, ''],
+  ])('says nothing about %s', async (_, goOn, button) => {
+    await save();
+    goOn();
+    look.mockResolvedValueOnce(true);
+    await save(button);
+    expect(lose).toHaveBeenCalledTimes(2);
+  });
 });

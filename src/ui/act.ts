@@ -16,7 +16,10 @@ import { faultOf } from './load';
 type Outcome<Data> = { success: true; data?: Data } | ApiFailure;
 
 interface Act<Data> {
-  /** What is acted on, as "order 123". One act at a time: meanwhile a press on it does nothing. */
+  /**
+   * What is acted on, as "order 123". One act at a time: meanwhile a press on it does nothing. What a
+   * form makes is named by `newKey`: what the next form makes would be taken for it.
+   */
   on: string;
   /** Which of its buttons was pressed, where it has several. */
   button?: string;
@@ -29,11 +32,17 @@ interface Act<Data> {
   refused: string;
   /**
    * Looks at the service whether it was done: what was not there before the press is there now. It is
-   * asked when no answer came, and before the next press on the same thing sends again. What it finds,
+   * asked when no answer came, and before the next press on the same button sends again. What it finds,
    * as the id of a draft, goes to `onDone`. Undefined: the look had no answer either.
+   *
+   * Pressed again, a form may hold other values than were sent. What can be saved over is then kept by
+   * its id, and the answer is false: the second sending changes it in place of making another one.
    */
-  wasDone?: () => Promise<Found<Data>>;
-  /** What the merchant reads when nobody knows whether it was done: "可能已打印". */
+  wasDone?: (isPressedAgain: boolean) => Promise<Found<Data>>;
+  /**
+   * What the merchant reads when nobody knows whether it was done: "可能已打印". Without this and
+   * `wasDone` it may be sent again without harm, and the merchant is asked to.
+   */
   unsure?: string;
   /** Names what the answer is about, for a merchant who has gone on to something else meanwhile. */
   about?: () => string | undefined;
@@ -48,12 +57,12 @@ interface Act<Data> {
   onRefusalRead?: () => void;
 }
 
-type Found<Data> = boolean | undefined | { data: Data };
+export type Found<Data> = boolean | undefined | { data: Data };
 
 /** What is being acted on now, and by which button. */
 const running = createStore<ReadonlyMap<string, string>>(() => new Map());
-/** What was sent without an answer coming back: how to find out whether it was done. */
-const unanswered = new Map<string, () => Promise<Found<unknown>>>();
+/** What was sent without an answer coming back, by its button: how to find out whether it was done. */
+const unanswered = new Map<string, NonNullable<Act<unknown>['wasDone']>>();
 // For somebody else, or in another shop, nothing is under way yet.
 for (const change of [EVT_LOGGED_OUT, EVT_ACCOUNT_OR_SHOP_CHANGED]) {
   addSafeDeviceListener(change, () => {
@@ -77,7 +86,7 @@ export async function act<Data>({
   done,
   refused,
   wasDone,
-  unsure = UNSURE,
+  unsure = wasDone && UNSURE,
   about,
   onDone,
   onRefused,
@@ -87,7 +96,7 @@ export async function act<Data>({
   if (running.getState().has(on)) return false;
   const isSameShop = takeShopTicket();
   running.setState(new Map(running.getState()).set(on, button), true);
-  const answer = await sendOnce({ on, send, wasDone });
+  const answer = await sendOnce(`${on}, ${button}`, send, wasDone, isSameShop);
   askAccountAnew();
   if (!isSameShop()) return false;
   if (turnsButton) void secondTap().then(() => isSameShop() && endOf(on));
@@ -100,7 +109,7 @@ export async function act<Data>({
     if (done) showTip('提示', tell(done));
   } else {
     onRefused?.();
-    const reason = answer.kind === 'noAnswer' ? unsure : answer.message.trim();
+    const reason = (answer.kind === 'noAnswer' && unsure) || answer.message.trim();
     showRefusal(refused, tell(reason || refused), onRefusalRead);
   }
   reload?.();
@@ -111,25 +120,26 @@ export async function act<Data>({
  * A lost answer does not tell whether the thing was done, and to send it again may do it twice. So the
  * service is asked: at once, and once more before the next press, since its lists lag behind.
  */
-async function sendOnce<Data>({
-  on,
-  send,
-  wasDone,
-}: Pick<Act<Data>, 'on' | 'send' | 'wasDone'>): Promise<Outcome<Data>> {
-  const earlier = unanswered.get(on) as typeof wasDone;
+async function sendOnce<Data>(
+  key: string,
+  send: Act<Data>['send'],
+  wasDone: Act<Data>['wasDone'],
+  isSameShop: () => boolean,
+): Promise<Outcome<Data>> {
+  const earlier = unanswered.get(key) as typeof wasDone;
   if (earlier) {
-    const found = await earlier().catch(unseen);
+    const found = await earlier(true).catch(unseen);
     if (found === undefined) return noAnswer('');
-    unanswered.delete(on);
+    unanswered.delete(key);
     if (found) return doneWith(found);
   }
   const answer = await send().catch(faultOf);
   // The first look knows what stood there before the thing was sent at all.
   const look = earlier ?? wasDone;
-  if (answer.success || answer.kind !== 'noAnswer' || !look) return answer;
-  const found = await look().catch(unseen);
+  if (answer.success || answer.kind !== 'noAnswer' || !look || !isSameShop()) return answer;
+  const found = await look(false).catch(unseen);
   if (found) return doneWith(found);
-  unanswered.set(on, look);
+  if (isSameShop()) unanswered.set(key, look);
   return answer;
 }
 
@@ -140,6 +150,14 @@ function unseen(fault: unknown): undefined {
 function doneWith<Data>(found: true | { data: Data }): Outcome<Data> {
   return found === true ? { success: true } : { success: true, data: found.data };
 }
+
+/** Names what one form makes, as "coupons 3". */
+export function newKey(what: string): string {
+  keys += 1;
+  return `${what} ${keys}`;
+}
+
+let keys = 0;
 
 function endOf(on: string): void {
   const others = new Map(running.getState());

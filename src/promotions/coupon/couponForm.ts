@@ -4,7 +4,7 @@ import {
   createShopCouponActivity,
   type ShopCouponActivityBody,
 } from '../../api/promotions/storePromotion';
-import { act } from '../../ui/act';
+import { act, newKey } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { leadingInt, leadingNumber } from '../../util/numbers';
@@ -12,6 +12,7 @@ import { isBlank } from '../../util/text';
 import type { ActivityPeriod } from '../kit/activityPicking';
 import { normalizeDateTimeForPromoApi, parsePromoDateTimeLoose } from '../kit/activityTimes';
 import { MAX_COUPONS_DETAILED, MAX_COUPONS_GROUPED } from '../kit/promotionLimits';
+import { publishOnce } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 import { couponUsers } from './couponOptions';
 
@@ -57,9 +58,6 @@ const NEW_COUPON: Coupon = {
   sharesReduce: false,
 };
 
-/** For `useActing`: coupons are being published. */
-export const PUBLISHING_COUPONS = 'new coupons';
-
 export type CouponForm = ReturnType<typeof createCouponForm>;
 
 export function createCouponForm(onSuccess: () => void) {
@@ -70,9 +68,12 @@ export function createCouponForm(onSuccess: () => void) {
     isAgreed: false,
   }));
   const { getState, setState } = store;
+  const on = newKey('coupons');
 
   return {
     store,
+    /** For `useActing`: the coupons are being published. */
+    on,
     change: (change: Partial<CouponFormState>) => setState(change),
     addCoupon,
     removeCoupon,
@@ -105,9 +106,10 @@ export function createCouponForm(onSuccess: () => void) {
       showTip(fault === BAD_AMOUNT ? '提示' : '', fault);
       return;
     }
+    const body = bodyOf(form, shop);
     await act({
-      on: PUBLISHING_COUPONS,
-      send: () => createShopCouponActivity(bodyOf(form, shop)),
+      on,
+      ...publishOnce({ ...body, type: '6' }, () => createShopCouponActivity(body)),
       refused: '创建失败',
       onDone(stored) {
         onSuccess();

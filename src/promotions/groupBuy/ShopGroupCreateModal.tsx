@@ -14,7 +14,7 @@ import { ShopCreateSuccessLayer } from '../kit/ShopCreateSuccessLayer';
 import type { PromotionEditHandOff } from '../kit/savedPromotion';
 import { GroupBuyAudience } from './GroupBuyAudience';
 import { GroupTierRow } from './GroupTierRow';
-import { createGroupBuyForm, type GroupBuyForm, SAVING_GROUP_BUY } from './groupBuyForm';
+import { createGroupBuyForm, type GroupBuyForm } from './groupBuyForm';
 
 interface ShopGroupCreateModalProps extends PromotionFormHost {
   initial?: PromotionEditHandOff;
@@ -64,7 +64,7 @@ function Footer({ form }: { form: GroupBuyForm }) {
   return (
     <SavedPromotionFooter
       saved={form.saved}
-      on={SAVING_GROUP_BUY}
+      on={form.on}
       isAgreed={isAgreed}
       onAgree={(agreed) => form.change({ isAgreed: agreed })}
       onSaveDraft={form.saveDraft}

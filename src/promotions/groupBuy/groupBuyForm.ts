@@ -5,7 +5,7 @@ import {
   type ShopGroupActivityBody,
   saveShopGroupActivityDraft,
 } from '../../api/promotions/storePromotion';
-import { act } from '../../ui/act';
+import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { leadingInt, leadingNumber } from '../../util/numbers';
@@ -23,6 +23,7 @@ import {
   TERMINAL_OPTIONS,
   VALID_TIME_OPTIONS,
 } from '../kit/promotionOptions';
+import { publishOnce } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 import { type GroupTier, parseGroupSlotsFromDetail } from '../kit/savedDetail';
 import { createSavedPromotion, type PromotionEditHandOff } from '../kit/savedPromotion';
@@ -50,9 +51,6 @@ interface GroupBuyOptions {
   onSuccess: () => void;
 }
 
-/** For `useActing`: a group-buy is being saved. */
-export const SAVING_GROUP_BUY = 'group-buy';
-
 export type GroupBuyForm = ReturnType<typeof createGroupBuyForm>;
 
 export function createGroupBuyForm({ onSuccess, ...opening }: GroupBuyOptions) {
@@ -61,6 +59,7 @@ export function createGroupBuyForm({ onSuccess, ...opening }: GroupBuyOptions) {
     isAgreed: false,
   }));
   const { getState, setState } = store;
+  const on = newKey('group-buy');
   const saved = createSavedPromotion({
     ...opening,
     fill: (detail) => setState({ ...valuesOf(detail), isAgreed: false }),
@@ -69,6 +68,8 @@ export function createGroupBuyForm({ onSuccess, ...opening }: GroupBuyOptions) {
   return {
     store,
     saved,
+    /** For `useActing`: it is being saved. */
+    on,
     change: (change: Partial<GroupBuyState>) => setState(change),
     addTier: () => setState({ tiers: [...getState().tiers, BLANK_TIER] }),
     removeTier: (index: number) => setState({ tiers: withoutAt(getState().tiers, index) }),
@@ -85,7 +86,8 @@ export function createGroupBuyForm({ onSuccess, ...opening }: GroupBuyOptions) {
     if (fault) showTip('', fault);
     else {
       const tiers = form.tiers.filter(isStarted);
-      await saved.saveDraft(SAVING_GROUP_BUY, () =>
+      const draft = { on, type: '12', name: form.name.trim() } as const;
+      await saved.saveDraft(draft, () =>
         saveShopGroupActivityDraft(bodyOf(form, tiers, saved.promotionId())),
       );
     }
@@ -101,11 +103,11 @@ export function createGroupBuyForm({ onSuccess, ...opening }: GroupBuyOptions) {
   async function publish(): Promise<void> {
     const form = getState();
     const isChange = saved.store.getState().handOff?.mode === 'edit';
+    const body = bodyOf(form, form.tiers.filter(isComplete), saved.promotionId());
     await act({
-      on: SAVING_GROUP_BUY,
+      on,
       button: 'publish',
-      send: () =>
-        createShopGroupActivity(bodyOf(form, form.tiers.filter(isComplete), saved.promotionId())),
+      ...publishOnce({ ...body, type: '12' }, () => createShopGroupActivity(body)),
       refused: isChange ? '保存失败' : '创建失败',
       onDone(stored) {
         onSuccess();

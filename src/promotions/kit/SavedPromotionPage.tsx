@@ -6,11 +6,11 @@ import { EmptyStateView } from '../../ui/EmptyStateView';
 import { LoadRetry } from '../../ui/lists/ListFooter';
 import { TabPage } from '../../ui/TabPage';
 import { ShopPromotionDraftListLayer } from './ShopPromotionDraftListLayer';
-import type { SavedPromotion } from './savedPromotion';
+import type { DraftType, SavedPromotion } from './savedPromotion';
 
 interface SavedPromotionPageProps {
   saved: SavedPromotion;
-  draftType: '1' | '12';
+  draftType: DraftType;
   onClose: () => void;
   /** The fields and the footer. */
   children: ReactNode;

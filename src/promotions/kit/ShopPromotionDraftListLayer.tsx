@@ -6,10 +6,10 @@ import { createRows } from '../../ui/lists/rows';
 import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { PromotionCard, promotionLines } from './PromotionCard';
+import type { DraftType } from './savedPromotion';
 
 interface ShopPromotionDraftListLayerProps {
-  /** "12" for group-buys, "1" for both kinds of time-limited promotions. */
-  promotionType: '1' | '12';
+  promotionType: DraftType;
   onRequestClose: () => void;
   onPick: (promotionId: string) => void;
 }

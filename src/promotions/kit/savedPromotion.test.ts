@@ -17,6 +17,8 @@ beforeEach(async () => {
 const idOf = (name: string) =>
   String(promotionsOf(simulator.world.at()).find((promotion) => promotion.name === name)?.id);
 
+const DRAFT = { on: 'form', type: '12', name: '' } as const;
+
 /** A form of one field. */
 function openForm(mode?: 'edit' | 'copy', detail: PromotionEditHandOff['detail'] = {}) {
   const form = { name: '' };
@@ -85,16 +87,16 @@ test('a copy becomes a promotion of its own, and then the draft that it was save
   await saved.openInitial();
   expect([form.name, saved.promotionId()]).toEqual(['周末拼团', undefined]);
   const store = async () => ({ success: true as const, data: { promotionId: '99' } });
-  const secondTap = [saved.saveDraft('form', store), saved.saveDraft('form', store)];
+  const secondTap = [saved.saveDraft(DRAFT, store), saved.saveDraft(DRAFT, store)];
   await Promise.all(secondTap);
-  await saved.saveDraft('form', async () => ({ success: true, data: {} }));
+  await saved.saveDraft(DRAFT, async () => ({ success: true, data: {} }));
   expect(saved.promotionId()).toBe('99');
 });
 
 test('a draft that was saved late is not saved over with the values of another one', async () => {
   const { saved } = openForm();
   let answer = () => {};
-  const saving = saved.saveDraft('form', async () => {
+  const saving = saved.saveDraft(DRAFT, async () => {
     await new Promise<void>((resolve) => {
       answer = resolve;
     });

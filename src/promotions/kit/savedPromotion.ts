@@ -1,11 +1,15 @@
 import { createStore } from 'zustand/vanilla';
-import { shopPromotionDraftDetailGet } from '../../api/promotions/shopPromotions';
+import {
+  shopPromotionDraftDetailGet,
+  shopPromotionDraftList,
+} from '../../api/promotions/shopPromotions';
 import type { StoredPromotion } from '../../api/promotions/storePromotion';
 import type { ApiRecord } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showRefusal } from '../../ui/dialogs';
+import { createNewcomers } from '../../ui/newcomers';
 import { createLatest } from '../../util/latest';
 import type { ShopActivityDetail } from './mergeShopActivityDetailPayload';
 import { flatSavedPromotion } from './savedDetail';
@@ -17,6 +21,9 @@ export interface PromotionEditHandOff {
   /** What the caller knows of it already. */
   detail: ApiRecord;
 }
+
+/** "12" for group-buys, "1" for both kinds of time-limited promotions. */
+export type DraftType = '1' | '12';
 
 interface SavedPromotionState {
   /** Whose values the fields hold; nothing for a promotion that is new. */
@@ -118,24 +125,39 @@ export function createSavedPromotion({
 
   /** From then on it is that draft that is saved and published. */
   function saveDraft(
-    on: string,
+    { on, type, name }: { on: string; type: DraftType; name: string },
+    /** Asks for `promotionId` only when it is called. */
     send: () => Promise<ApiResult<StoredPromotion>>,
   ): Promise<boolean> {
     let areFieldsTheSame = () => false;
+    const drafts = createNewcomers(
+      () => shopPromotionDraftList({ promotion_type: type, page: 1, page_size: 100 }),
+      ({ promotion_id }) => promotion_id,
+    );
     return act({
       on,
       button: 'draft',
       send() {
         areFieldsTheSame = fillings.take();
-        return send();
+        return promotionIdForApiBody(getState()) ? send() : drafts.sendAfterLook(send);
+      },
+      async wasDone(isPressedAgain) {
+        const found = await drafts.find((draft) => draft.promotion_name === name);
+        if (!found) return found;
+        const stored = { promotionId: found.data.promotion_id };
+        if (!isPressedAgain) return { data: stored };
+        takeId(stored);
+        return false;
       },
       done: '保存成功',
       refused: '保存失败',
-      onDone(stored) {
-        const savedDraftId = stored?.promotionId;
-        if (savedDraftId && areFieldsTheSame()) setState({ savedDraftId });
-      },
+      onDone: takeId,
     });
+
+    function takeId(stored?: StoredPromotion): void {
+      const savedDraftId = stored?.promotionId;
+      if (savedDraftId && areFieldsTheSame()) setState({ savedDraftId });
+    }
   }
 
   async function read({ mode, promotionId }: PromotionEditHandOff) {

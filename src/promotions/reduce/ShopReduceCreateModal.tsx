@@ -20,7 +20,7 @@ import type { PromotionFormHost } from '../kit/promotionFormHost';
 import { REDUCE_RULE_TEXT } from '../kit/promotionTexts';
 import { ShopCreateSuccessLayer } from '../kit/ShopCreateSuccessLayer';
 import { ReduceTierRow } from './ReduceTierRow';
-import { createReduceForm, PUBLISHING_REDUCE } from './reduceForm';
+import { createReduceForm } from './reduceForm';
 
 interface ShopReduceCreateModalProps extends PromotionFormHost {
   businessCode: string;
@@ -35,7 +35,7 @@ export function ShopReduceCreateModal({
 }: ShopReduceCreateModalProps) {
   const [form] = useState(() => createReduceForm(host.onSuccess));
   const { name, period, cycle, tiers, isAgreed, outcome } = useStore(form.store);
-  const isPublishing = useActing(PUBLISHING_REDUCE) !== undefined;
+  const isPublishing = useActing(form.on) !== undefined;
   if (outcome) return <ShopCreateSuccessLayer {...host} outcome={outcome} />;
 
   const roles = getAccountRoles({ business_code: businessCode, grove_keeper: groveKeeper });

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { createShopActivity, type ShopReduceBody } from '../../api/promotions/storePromotion';
-import { act } from '../../ui/act';
+import { act, newKey } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { leadingNumber } from '../../util/numbers';
@@ -13,6 +13,7 @@ import {
   EVERY_DAY,
   type PromotionCycle,
 } from '../kit/promotionCycle';
+import { publishOnce } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 
 /** From how many yuan on an order costs how many less, as typed. */
@@ -35,9 +36,6 @@ export interface ReduceFormState {
 const MAX_TIERS = 4;
 const BLANK_TIER: ReduceTier = { meet: '', cut: '' };
 
-/** For `useActing`: a 满减 is being published. */
-export const PUBLISHING_REDUCE = 'new 满减';
-
 export type ReduceForm = ReturnType<typeof createReduceForm>;
 
 export function createReduceForm(onSuccess: () => void) {
@@ -49,9 +47,12 @@ export function createReduceForm(onSuccess: () => void) {
     isAgreed: false,
   }));
   const { getState, setState } = store;
+  const on = newKey('满减');
 
   return {
     store,
+    /** For `useActing`: it is being published. */
+    on,
     change: (change: Partial<ReduceFormState>) => setState(change),
     addTier,
     removeTier,
@@ -91,9 +92,10 @@ export function createReduceForm(onSuccess: () => void) {
       showTip(fault === TOO_MUCH ? '提示' : '', fault);
       return;
     }
+    const body = bodyOf(form);
     await act({
-      on: PUBLISHING_REDUCE,
-      send: () => createShopActivity(bodyOf(form)),
+      on,
+      ...publishOnce({ ...body, type: '4' }, () => createShopActivity(body)),
       refused: '创建失败',
       onDone(stored) {
         onSuccess();

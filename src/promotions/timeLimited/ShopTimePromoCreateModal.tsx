@@ -13,7 +13,7 @@ import { GoodsPickerPage } from './GoodsPickerPage';
 import { PromotedGoods } from './PromotedGoods';
 import { recoverPictures } from './recoverPictures';
 import { TimePromoTerms } from './TimePromoTerms';
-import { createTimePromoForm, SAVING_TIME_PROMO, type TimePromoFormModel } from './timePromoForm';
+import { createTimePromoForm, type TimePromoFormModel } from './timePromoForm';
 
 interface ShopTimePromoCreateModalProps extends PromotionFormHost {
   initial?: PromotionEditHandOff;
@@ -69,7 +69,7 @@ function Footer({ form }: { form: TimePromoFormModel }) {
   return (
     <SavedPromotionFooter
       saved={form.saved}
-      on={SAVING_TIME_PROMO}
+      on={form.on}
       isAgreed={isAgreed}
       onAgree={(agreed) => form.change({ isAgreed: agreed })}
       onSaveDraft={form.saveDraft}

@@ -101,6 +101,15 @@ test('refused dishes are named and taken out in one tap, and then the rest is pu
   expect(onSuccess).toHaveBeenCalledTimes(1);
 });
 
+test('a promotion whose answer was lost does not stand in its own way', async () => {
+  const { form, onSuccess } = await openForm();
+  simulator.next({ path: PATHS.urlActCreate, lost: true });
+  form.confirm();
+  await agree();
+  expect(onSuccess).toHaveBeenCalledTimes(1);
+  expect(named('午市特价')).toHaveLength(1);
+});
+
 test('a refused dish without a name is a refusal, too', async () => {
   const { form, onSuccess, state } = await openForm();
   const [line] = state().lines;

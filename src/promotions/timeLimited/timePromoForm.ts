@@ -7,11 +7,12 @@ import {
   type TimePromotionActResult,
   updateShopTimePromotion,
 } from '../../api/promotions/storePromotion';
-import { act } from '../../ui/act';
+import { act, newKey } from '../../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { confirmPublishing } from '../kit/confirmPublishing';
 import { refGoodsForLine } from '../kit/goodsCodes';
+import { publishOnce } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 import { createSavedPromotion, type PromotionEditHandOff } from '../kit/savedPromotion';
 import {
@@ -42,9 +43,6 @@ interface TimePromoFormOptions {
   onSuccess: () => void;
 }
 
-/** For `useActing`: a time-limited promotion is being saved. */
-export const SAVING_TIME_PROMO = 'time-limited promotion';
-
 export type TimePromoFormModel = ReturnType<typeof createTimePromoForm>;
 
 export function createTimePromoForm({ onSuccess, ...opening }: TimePromoFormOptions) {
@@ -53,6 +51,7 @@ export function createTimePromoForm({ onSuccess, ...opening }: TimePromoFormOpti
     isAgreed: false,
   }));
   const { getState, setState } = store;
+  const on = newKey('time-limited promotion');
   const menu = createPromotionMenu();
   const menuGoods = () => menu.store.getState().goods;
   const saved = createSavedPromotion({
@@ -68,6 +67,8 @@ export function createTimePromoForm({ onSuccess, ...opening }: TimePromoFormOpti
   return {
     store,
     saved,
+    /** For `useActing`: it is being saved. */
+    on,
     menu,
     change: (change: Partial<TimePromoState>) => setState(change),
     chooseType,
@@ -105,7 +106,10 @@ export function createTimePromoForm({ onSuccess, ...opening }: TimePromoFormOpti
   async function saveDraft(): Promise<void> {
     const body = checkedBody({ isDraft: true });
     if (body) {
-      await saved.saveDraft(SAVING_TIME_PROMO, () => saveShopTimePromotionDraft(body));
+      const draft = { on, type: '1', name: body.promotion_name } as const;
+      await saved.saveDraft(draft, () =>
+        saveShopTimePromotionDraft({ ...body, promotion_id: saved.promotionId() }),
+      );
     }
   }
 
@@ -133,9 +137,9 @@ export function createTimePromoForm({ onSuccess, ...opening }: TimePromoFormOpti
   async function publish(body: ShopTimePromotionBody): Promise<void> {
     const send = body.promotion_id ? updateShopTimePromotion : createShopTimePromotion;
     await act({
-      on: SAVING_TIME_PROMO,
+      on,
       button: 'publish',
-      send: () => send(body),
+      ...publishOnce({ ...body, type: body.type === 2 ? '2' : '1' }, () => send(body)),
       refused: body.promotion_id ? '保存失败' : '创建失败',
       onDone: (result) => finish(body, result),
     });

@@ -1,0 +1,71 @@
+import { promotionsOf } from '../../../simulator/promotions/promotionBook';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { PATHS } from '../../net/paths';
+import { setSchoolId } from '../../session/session';
+import { createCouponForm } from '../coupon/couponForm';
+import { createGroupBuyForm } from '../groupBuy/groupBuyForm';
+
+const simulator = useSimulator();
+const tips = useTips();
+const book = () => promotionsOf(simulator.world.at(1068310));
+
+beforeEach(async () => {
+  await logInAs('13800138001');
+  await setSchoolId('3307');
+});
+
+const period = { begin: '2098-01-01 09:30', end: '2099-01-01 09:30' };
+
+function openCoupons() {
+  const form = createCouponForm(jest.fn());
+  const coupon = { condition: '20', amount: '5', count: '9', days: '7', forUser: '1' };
+  form.change({ period, coupons: [{ ...coupon, sharesReduce: false }], isAgreed: true });
+  const publish = () => form.publish({ layout: 'grouped', businessCode: '10001' });
+  return { ...form, publish };
+}
+
+test('coupons are there once although the answer was lost, and those that stood there are others', async () => {
+  const [first, second] = [openCoupons(), openCoupons()];
+  await first.publish();
+  const count = book().length;
+  simulator.next({ path: PATHS.createShopCouponURL, lost: true });
+  await second.publish();
+  expect(book()).toHaveLength(count + 1);
+  expect(second.store.getState().outcome?.promotionId).toBe(String(book()[0]?.id));
+
+  const third = openCoupons();
+  simulator.next({ path: PATHS.createShopCouponURL, cut: true });
+  await third.publish();
+  expect(third.store.getState().outcome).toBeUndefined();
+  await third.publish();
+  expect(book()).toHaveLength(count + 2);
+});
+
+test('what the list shows late is found by the next press', async () => {
+  const form = openCoupons();
+  const count = book().length;
+  simulator.next({ path: PATHS.shopActivityListURL, times: 2 });
+  simulator.next({ path: PATHS.shopActivityListURL, times: 2, answer: { code: 0, data: [] } });
+  simulator.next({ path: PATHS.createShopCouponURL, lost: true });
+  await form.publish();
+  expect(tips()).toEqual([expect.stringContaining('无法确认')]);
+  await form.publish();
+  expect(book()).toHaveLength(count + 1);
+  expect(tips().at(-1)).toBe('上次提交的活动已创建，请核对活动内容');
+});
+
+test('a draft whose answer was lost twice is still one draft, with what was written last', async () => {
+  const form = createGroupBuyForm({ onSuccess: jest.fn() });
+  form.change({ name: '新生拼团', period });
+  const drafts = () => book().filter(({ isDraft }) => isDraft);
+  const count = drafts().length;
+  simulator.next({ path: PATHS.urlActPList });
+  simulator.next({ path: PATHS.urlActPList, answer: { code: 0, data: [] } });
+  simulator.next({ path: PATHS.urlActSave, lost: true });
+  await form.saveDraft();
+  form.change({ validTime: '48' });
+  await form.saveDraft();
+  expect(drafts()).toHaveLength(count + 1);
+  expect(drafts()[0]?.body).toMatchObject({ valid_time: '48' });
+});

@@ -1,0 +1,56 @@
+import { type ShopActivityItem, shopActivityList } from '../../api/promotions/shopPromotions';
+import type { StoredPromotion } from '../../api/promotions/storePromotion';
+import type { ApiResult } from '../../net/answer';
+import { showTip } from '../../ui/dialogs';
+import { createNewcomers } from '../../ui/newcomers';
+import { normalizeDateTimeForPromoApi } from './activityTimes';
+import type { ShopActivityPromotionType } from './promotionTypes';
+
+interface Published {
+  type: ShopActivityPromotionType;
+  begin_time: string;
+  end_time: string;
+  /** Coupons have none. */
+  promotion_name?: string;
+}
+
+/**
+ * For `act`: publishes a promotion. One whose answer was lost is found among those that wait and run,
+ * in place of being made twice.
+ */
+export function publishOnce<Data extends StoredPromotion>(
+  promotion: Published,
+  send: () => Promise<ApiResult<Data>>,
+) {
+  const promotions = createNewcomers(unendedPromotions, ({ promotion_id }) => promotion_id);
+  return {
+    send: () => promotions.sendAfterLook<StoredPromotion | Data>(send),
+    async wasDone(isPressedAgain: boolean) {
+      const found = await promotions.find((row) => isSame(row, promotion));
+      if (!found) return found;
+      // The form may have been changed since.
+      if (isPressedAgain) showTip('提示', '上次提交的活动已创建，请核对活动内容');
+      return { data: { promotionId: found.data.promotion_id } };
+    },
+  };
+}
+
+async function unendedPromotions(): Promise<ApiResult<ShopActivityItem[]>> {
+  const lists = await Promise.all(
+    ['7', '8'].map((status) => shopActivityList({ status, page: 1, page_size: 100 })),
+  );
+  const failed = lists.find(({ success }) => !success);
+  if (failed && !failed.success) return failed;
+  return { success: true, data: lists.flatMap(({ data = [] }) => data) };
+}
+
+function isSame(row: ShopActivityItem, { type, begin_time, end_time, promotion_name }: Published) {
+  const isAt = (told = '', sent: string) =>
+    normalizeDateTimeForPromoApi(told) === normalizeDateTimeForPromoApi(sent);
+  return (
+    row.promotion_type === type &&
+    isAt(row.promotion_begin_time, begin_time) &&
+    isAt(row.promotion_end_time, end_time) &&
+    (promotion_name === undefined || row.promotion_name === promotion_name)
+  );
+}
