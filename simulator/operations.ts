@@ -1,6 +1,7 @@
 import { captchaOperations } from './accounts/captchas';
 import { loginOperations } from './accounts/logins';
 import { advertisementOperations } from './advertisements/advertisements';
+import { applicationOperations } from './application/apply';
 import { openingOperations } from './application/openings';
 import type { Operation } from './core/service';
 import { catalogueOperations } from './goods/catalogue';
@@ -38,6 +39,7 @@ import { statisticsOperations } from './statistics/statistics';
 export const OPERATIONS: readonly Operation[] = [
   ...loginOperations,
   ...captchaOperations,
+  ...applicationOperations,
   ...openingOperations,
   ...catalogueOperations,
   ...dishOperations,

@@ -1,3 +1,4 @@
+import { steerReview } from './application/review';
 import type { World } from './core/world';
 import { fillMenu, menuOf } from './goods/menu';
 import { orderBookOf } from './orders/orderBook';
@@ -22,6 +23,7 @@ export const STEERING: Record<string, (world: World, body: any) => void> = {
   avatar(world, { reason, shopId }) {
     decideAvatar(world, reason, shopId);
   },
+  review: steerReview,
   lag(world, { ms }) {
     if (!(ms >= 0)) throw new Error('Say how many milliseconds.');
     world.lag = ms;

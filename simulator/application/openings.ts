@@ -1,28 +1,16 @@
-import { smsCodesOf } from '../accounts/smsCodes';
 import type { OpenCall } from '../core/call';
-import { perWorld } from '../core/perShop';
 import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
 import type { Shop } from '../core/shop';
 import { menuOf, sizesOnSale } from '../goods/menu';
 import { settlementAccountOf } from '../settlement/settlementAccount';
-import { type Application, OPENING_TASKS, type OpeningTask } from './application';
-import { seededApplications } from './seededApplications';
+import { OPENING_TASKS, type OpeningTask } from './application';
+import { findApplication } from './applications';
 
 const { post } = service('user_merchant', { access: 'open' });
 
-/** What an applicant asks for before they have a login: only their mobile names them. */
+/** What an applicant needs until their shop is open. */
 export const openingOperations = [
-  post('/pub/commercial/settleInfo', (call) => {
-    const mobile = call.field('mp');
-    if (call.data.captcha !== undefined) {
-      const complaint = smsCodesOf(call).spend(mobile, call.data.captcha, 'application');
-      if (complaint) throw new Refusal(complaint);
-    }
-    const application = applicationsOf(call).find((each) => each.mobile === mobile);
-    return application && settleRecord(application);
-  }),
-
   post('/pub/commercial/settleDecorateInfo', (call) => {
     const { shop } = openingOf(call);
     return {
@@ -65,12 +53,10 @@ export const openingOperations = [
   })),
 ];
 
-const applicationsOf = perWorld(seededApplications);
-
 /** How far the shop of a mobile is on its way to trading; one that never applied has long been there. */
 function openingOf(call: OpenCall) {
   const { world, data } = call;
-  const application = applicationsOf(call).find(({ mobile }) => mobile === data.mp);
+  const application = findApplication(call);
   if (application) {
     const shop = world.shopOf(application.shopId);
     const shopName = shop?.name ?? application.saved.shop_name;
@@ -82,10 +68,6 @@ function openingOf(call: OpenCall) {
   const shop = world.shopOf(world.accountOf(String(data.mp))?.shopIds[0]);
   if (!shop) throw new Refusal('未查询到入驻信息');
   return { shop, shopName: shop.name, tasksDone: OPENING_TASKS };
-}
-
-function settleRecord({ id, mobile, stage, auditStatus, reason, saved }: Application) {
-  return { ...saved, id, mp: mobile, stage, audit_status: auditStatus ?? 0, reason: reason ?? '' };
 }
 
 /** An application that has not led to a shop yet answers 0. */

@@ -128,6 +128,21 @@ export function seededShops(): Shop[] {
       introduction: '',
       printer: undefined,
     },
+    {
+      ...chain,
+      id: 1068604,
+      name: '高家烤冷面',
+      commercialId: 50292,
+      commercialName: '高远',
+      category: '',
+      isOpen: false,
+      isNew: true,
+      address: '东区第三食堂一层',
+      serviceTel: '13800138014',
+      announcement: '',
+      introduction: '',
+      printer: undefined,
+    },
   ];
 }
 
@@ -150,7 +165,7 @@ export function seededAccounts(): Account[] {
     person('13800138011', '郑海燕', '申请开店：门店信息'),
     person('13800138012', '马腾飞', '申请开店：资质'),
     person('13800138013', '何静', '申请开店：审核中'),
-    person('13800138014', '高远', '申请开店：待实名'),
+    person('13800138014', '高远', '申请开店：待实名', [1068604]),
     person('13800138015', '许小满', '申请开店：已入驻，店铺待完善', [1068603]),
     person('13800138016', '罗大伟', '申请开店：审核未通过'),
   ];

@@ -30,8 +30,10 @@ export interface LoginResult {
   message?: string;
 }
 
+type Session = ReturnType<typeof readSession>;
+
 /** What a login answers. Who applies has no shop yet, which some answers say with a 0. */
-const readSession = recordReader({
+export const readSession = recordReader({
   token: id('token', 'access_token'),
   shopId: firstOf(idUnlessZero, 'shop_id', 'supplier_id', 'merchant_id', 'build_name'),
   accountId: firstOf(idUnlessZero, 'account_id', 'id'),
@@ -67,28 +69,39 @@ export async function loginBySms(mp: string, captcha: string): Promise<LoginResu
   return openSession(mp, isNewest, { token, shopId, accountId });
 }
 
-/** An applicant's login has no shop yet: the stored one stays, and nothing is announced. */
 async function openSession(
   mobile: string,
   isNewest: () => boolean,
-  { token, shopId, accountId }: ReturnType<typeof readSession>,
+  session: Session,
 ): Promise<LoginResult> {
   try {
-    await changeSession(async () => {
-      if (!isNewest()) return;
-      await forgetOtherApplicant(mobile);
-      await setToken(token);
-      if (shopId) await setShopId(shopId);
-      if (accountId !== undefined) await setAccountId(accountId);
-    });
+    await keepSession(mobile, isNewest, session);
   } catch {
     // The phone's store is full or out of order.
     return noAnswer(NO_ANSWER);
   }
-  if (isNewest()) await getAccountInfo();
   if (!isNewest()) return failure('已由新的登录代替');
-  if (shopId) announceShop();
+  if (session.shopId) announceShop();
   return { success: true };
+}
+
+/**
+ * Stores a login, unless somebody else has begun to log in since. An applicant's has no shop yet: then
+ * the stored one stays.
+ */
+export async function keepSession(
+  mobile: string,
+  isNewest: () => boolean,
+  { token, shopId, accountId }: Session,
+): Promise<void> {
+  await changeSession(async () => {
+    if (!isNewest()) return;
+    await forgetOtherApplicant(mobile);
+    await setToken(token);
+    if (shopId) await setShopId(shopId);
+    if (accountId !== undefined) await setAccountId(accountId);
+  });
+  if (isNewest()) await getAccountInfo();
 }
 
 export async function resetPasswordBySms(request: {

@@ -1,6 +1,7 @@
 import { useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import {
+  isAlreadyApprovedMessage,
   isSettleAuditAccountAlreadyApprovedMessage,
   parseMerchantSettleAuditStatusFromPayload,
   parseSettleAuditOutcome,
@@ -32,6 +33,9 @@ test.each([
 test('an account that was approved before is known by the message', () => {
   expect(isSettleAuditAccountAlreadyApprovedMessage('提示：该账号已审核通过，请登录')).toBe(true);
   expect(isSettleAuditAccountAlreadyApprovedMessage('账号已审核通过')).toBe(false);
+  expect(isAlreadyApprovedMessage('您已入驻审核通过')).toBe(true);
+  expect(isAlreadyApprovedMessage('审核通过，请勿重复提交')).toBe(true);
+  expect(isAlreadyApprovedMessage('审核通过')).toBe(false);
 });
 
 describe('waiting for the verdict', () => {
@@ -60,12 +64,11 @@ describe('waiting for the verdict', () => {
     expect(simulator.log).toHaveLength(2);
   });
 
-  test('ends with a failed read', async () => {
+  test('goes on after a failed read: it says nothing of the verdict', async () => {
     simulator.next({ path, cut: true });
-    expect(await loadSettleAuditOutcomeFromInfo('13800138013')).toEqual({
+    expect(await loadSettleAuditOutcomeFromInfo('13800138014')).toMatchObject({
       resolved: true,
-      passed: false,
-      reasons: ['网络异常，请重试'],
+      passed: true,
     });
   });
 });

@@ -67,6 +67,12 @@ export function isSettleAuditAccountAlreadyApprovedMessage(message?: string): bo
   return Boolean(message?.includes('该账号已审核通过'));
 }
 
+/** The same, told to somebody who wants to begin an application: the words there vary more. */
+export function isAlreadyApprovedMessage(message = ''): boolean {
+  const isSettled = ['已入驻审核通过', '该账号已审核通过'].some((text) => message.includes(text));
+  return isSettled || (message.includes('审核通过') && message.includes('请勿重复提交'));
+}
+
 /** A stage or status as a whole number; unlike elsewhere an empty text counts as 0. */
 export function wholeNumber(value: unknown): number | undefined {
   const number = value === '' ? 0 : numFromApi(value);

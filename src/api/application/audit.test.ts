@@ -1,0 +1,70 @@
+import { useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../../session/appEvents';
+import { person } from '../../session/person';
+import { getAccountId, getShopId, getToken } from '../../session/session';
+import { persistMerchantSessionFromSettleAuditData, postMerchantSettleAudit } from './audit';
+
+const simulator = useSimulator();
+const IN_REVIEW = { mp: ' 13800138013 ', id: 7104 };
+const PASSED = { mp: '13800138014', id: 7105 };
+
+test('who passes is logged in, and nothing is built anew for it', async () => {
+  const announced = jest.fn();
+  const listener = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, announced);
+  expect(await postMerchantSettleAudit(IN_REVIEW)).toMatchObject({
+    success: true,
+    auditReasons: [],
+  });
+  listener.remove();
+  const account = simulator.world.accountOf('13800138013');
+  expect(await getToken()).toBeTruthy();
+  expect(await getShopId()).toBe(String(account?.shopIds[0]));
+  expect(await getAccountId()).toBe(String(account?.id));
+  expect(announced).not.toHaveBeenCalled();
+});
+
+test('who passed before gets the login from the refusal', async () => {
+  expect(await postMerchantSettleAudit(PASSED)).toMatchObject({
+    success: true,
+    accountAlreadyAudited: true,
+  });
+  expect(await getToken()).toBeTruthy();
+  expect(await getShopId()).toBe('1068604');
+});
+
+test.each([
+  [{ can_pass: false, reasons: ['缺照片', '已过期'] }, ['缺照片', '已过期'], '缺照片\n已过期'],
+  [{ audit_status: 2 }, [], '智能审核未通过，请按提示修改资料后重新提交'],
+])('the refusal %j says why', async (data, auditReasons, message) => {
+  simulator.next({ path: PATHS.settleAudit, answer: { code: 0, data } });
+  expect(await postMerchantSettleAudit(IN_REVIEW)).toEqual({
+    success: false,
+    message,
+    auditReasons,
+  });
+  expect(await getToken()).toBeUndefined();
+});
+
+test('a login that comes after somebody else began to log in is not stored', async () => {
+  const answer = postMerchantSettleAudit(PASSED);
+  person.take();
+  await answer;
+  expect(await getToken()).toBeUndefined();
+});
+
+test('the login stands together, wherever in the answer that is', async () => {
+  const payload = { token: ' ', shop_id: 1, data: { access_token: 'abc', supplierId: 2 } };
+  expect(await persistMerchantSessionFromSettleAuditData('13800138013', payload)).toEqual({
+    tokenSaved: true,
+  });
+  expect(await getToken()).toBe('abc');
+  expect(await getShopId()).toBe('2');
+});
+
+test('an answer without a login asks for nothing more', async () => {
+  expect(await persistMerchantSessionFromSettleAuditData('13800138013', { id: 7 })).toEqual({
+    tokenSaved: false,
+  });
+  expect(simulator.log).toEqual([]);
+});
