@@ -1,101 +1,87 @@
 import { decryptOcrIdFieldValue } from '../../net/fieldCipher';
-import { type Field, filledText, firstOf } from '../read';
-import { type ApiRecord, isApiRecord } from '../values';
+import { type Field, filledText, firstOf, recordReader } from '../read';
+import { type ApiRecord, asApiRecord, isApiRecord } from '../values';
+import { parseExpiryRangeHint, type Validity } from './documentValidity';
 
-/** What was read on a licence or an identity card, line by line. */
+/** What a picture shows: a licence, or one side of an identity card. */
+export type DocumentKind = 'business' | 'food' | 'idFront' | 'idBack';
 
-type DocumentKind = 'business' | 'food' | 'id';
-
-/** A line as the merchant sees and corrects it. */
-export interface QualField {
-  key: string;
-  label: string;
-  value: string;
+/** What a document says. Texts are empty where nothing is known. */
+export interface DocumentFields extends Validity {
+  /** In whose name it is: that of a company, an operator or a person. */
+  holder: string;
+  number: string;
+  /** Who answers for the company. An identity card has nobody else. */
+  legalPerson: string;
 }
 
-/** The lines of a document, in their fixed order; all are empty when nothing was read. */
-export function mapOcrToFields(kind: DocumentKind, record: ApiRecord | null): QualField[] {
-  return LINES[kind].map(([key, label, read]) => ({ key, label, value: read(record ?? {}) ?? '' }));
+export const NO_FIELDS: Readonly<DocumentFields> = {
+  holder: '',
+  number: '',
+  legalPerson: '',
+  begin: '',
+  end: '',
+};
+
+/** What could be made out of a document, from the answer of its recognition. */
+export function mapOcrToFields(kind: DocumentKind, answer: unknown): Partial<DocumentFields> {
+  const { validity, ...lines } = READERS[kind](recordIn(answer));
+  const found = Object.fromEntries(Object.entries(lines).filter(([, text]) => text));
+  const days = parseExpiryRangeHint(validity ?? '');
+  return days.end ? { ...found, ...days } : found;
 }
 
-/** The record of a recognition, which may lie inside the answer. */
-export function normalizeIdIdentifyOcrRaw(answer: unknown): ApiRecord | null {
-  if (!isApiRecord(answer)) return null;
-  const { data, bean, ocrData, result } = answer;
+/** What was read may lie inside the answer. */
+function recordIn(answer: unknown): ApiRecord {
+  const { data, bean, ocrData, result } = asApiRecord(answer);
   const inner = data ?? bean ?? ocrData ?? result;
-  return isApiRecord(inner) ? { ...answer, ...inner } : answer;
+  return isApiRecord(inner) ? { ...asApiRecord(answer), ...inner } : asApiRecord(answer);
 }
 
-/** Until when the document is valid, in its own words. */
-export function getExpiryFieldValue(fields: readonly QualField[], kind: DocumentKind): string {
-  return lineOf(fields, kind === 'id' ? 'idValid' : 'validUntil');
-}
-
-/** The name counts as the front of the card has it, the number as the back has it. */
-export function mergeIdNameNumber(
-  front: readonly QualField[],
-  back: readonly QualField[],
-): { name: string; idNo: string } {
-  return {
-    name: lineOf(front, 'idName') || lineOf(back, 'idName'),
-    idNo: lineOf(back, 'idNumber') || lineOf(front, 'idNumber'),
-  };
-}
-
-function lineOf(fields: readonly QualField[], key: string): string {
-  return fields.find((field) => field.key === key)?.value.trim() ?? '';
-}
-
-type Line = [key: string, label: string, read: Field<string | undefined>];
-
-const company = filledText('companyName', 'org_name', 'company', 'enterpriseName', 'name');
-const operator = filledText('operatorName', 'companyName', 'orgName', 'licenseName', 'name');
-const creditCode = filledText(
-  ...['creditCode', 'unifiedSocialCreditCode', 'regNumber', 'licenseNumber'],
-);
-const permitNumber = filledText(
-  ...['licenceNumber', 'licenseNumber', 'creditCode', 'number', 'permitNo', 'id'],
-);
-const legalPerson = filledText(
+/** Records that were saved long ago name the legal person in any of these ways. */
+export const legalPersonOf = filledText(
   ...['license_name', 'legalPerson', 'legalRepresentative', 'legalRepresentativeName'],
   ...['legalPersonName', 'legalName', 'legalRep', 'juridicalPerson', 'artificialPerson'],
   ...['representative', 'representativeName', 'principalName', 'principal'],
   ...['frName', 'frname', 'operName', 'ownerName'],
 );
-const licenceValidity = filledText(
-  ...['validTo', 'endDate', 'expireDate', 'termTo', 'validPeriod', 'period', 'timeLimit'],
-);
+
 const validity = filledText(
   ...['validTo', 'endDate', 'expireDate', 'timeLimit', 'validPeriod', 'validDate'],
 );
-const personName = deciphered(
-  'name',
-  ...['name', 'nameEncry', 'userName', 'idName', 'chineseName', 'holderName'],
-);
-const personNumber = deciphered(
-  'idNumber',
-  ...['idNumber', 'idNumberEncry', 'idNo', 'idCardNo', 'licenceNumber', 'number', 'cardNo', 'id'],
-);
 
-const LINES: Record<DocumentKind, Line[]> = {
-  business: [
-    ['orgName', '公司名称', company],
-    ['creditCode', '统一信用代码', creditCode],
-    ['legalRep', '法定代表人', legalPerson],
-    ['validUntil', '有效期至', licenceValidity],
-  ],
-  food: [
-    ['orgName', '单位名称', operator],
-    ['legalRep', '法人姓名', legalPerson],
-    ['licNo', '许可证编号', permitNumber],
-    ['validUntil', '有效期至', validity],
-  ],
-  id: [
-    ['idName', '姓名', personName],
-    ['idNumber', '身份证号', personNumber],
-    ['idValid', '有效期至', validity],
-  ],
-};
+const readIdCard = recordReader({
+  holder: deciphered(
+    'name',
+    ...['name', 'nameEncry', 'userName', 'idName', 'chineseName', 'holderName'],
+  ),
+  number: deciphered(
+    'idNumber',
+    ...['idNumber', 'idNumberEncry', 'idNo', 'idCardNo', 'licenceNumber', 'number', 'cardNo', 'id'],
+  ),
+  validity,
+});
+
+const READERS = {
+  business: recordReader({
+    holder: filledText('companyName', 'org_name', 'company', 'enterpriseName', 'name'),
+    number: filledText(...['creditCode', 'unifiedSocialCreditCode', 'regNumber', 'licenseNumber']),
+    legalPerson: legalPersonOf,
+    validity: filledText(
+      ...['validTo', 'endDate', 'expireDate', 'termTo', 'validPeriod', 'period', 'timeLimit'],
+    ),
+  }),
+  food: recordReader({
+    holder: filledText('operatorName', 'companyName', 'orgName', 'licenseName', 'name'),
+    number: filledText(
+      ...['licenceNumber', 'licenseNumber', 'creditCode', 'number', 'permitNo', 'id'],
+    ),
+    legalPerson: legalPersonOf,
+    validity,
+  }),
+  idFront: readIdCard,
+  idBack: readIdCard,
+} satisfies Record<DocumentKind, Field<Partial<Record<string, string>>>>;
 
 /** Names and numbers of people may come enciphered. */
 function deciphered(field: 'name' | 'idNumber', ...names: string[]): Field<string | undefined> {

@@ -8,17 +8,17 @@ const begin = '2015-03-10';
 const end = '2026-03-09';
 
 test.each([
-  ['2015.03.10-2026.03.09', false, begin, end],
-  ['2015-3-10～2026-3-9', false, begin, end],
-  ['2015年3月10日至2026年3月9日', false, begin, end],
-  ['签发 2015/03/10 到 2026/03/09 有效', false, begin, end],
-  ['2015.3.10-长期', true, begin, ''],
-  ['2015年3月10日　至　无固定期限', true, begin, ''],
-  ['永久 ', true, '', ''],
-  ['有效期至2026/3/9', false, '', end],
-  ['见附页', false, '', ''],
-])('the validity "%s" is read whole', (text, isLong, beginYmd, endYmd) => {
-  expect(parseExpiryRangeHint(text)).toEqual({ isLong, beginYmd, endYmd });
+  ['2015.03.10-2026.03.09', begin, end],
+  ['2015-3-10～2026-3-9', begin, end],
+  ['2015年3月10日至2026年3月9日', begin, end],
+  ['签发 2015/03/10 到 2026/03/09 有效', begin, end],
+  ['2015.3.10-长期', begin, '长期'],
+  ['2015年3月10日　至　无固定期限', begin, '长期'],
+  ['永久 ', '', '长期'],
+  ['有效期至2026/3/9', '', end],
+  ['见附页', '', ''],
+])('the validity "%s" is read whole', (text, first, last) => {
+  expect(parseExpiryRangeHint(text)).toEqual({ begin: first, end: last });
 });
 
 test('the lone date of an identity card is its first day', () => {

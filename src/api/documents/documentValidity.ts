@@ -4,12 +4,10 @@ import { pad2 } from '../../util/days';
 
 export const LONG_TERM = '长期';
 
-export interface ExpiryRange {
-  /** Valid without end. */
-  isLong: boolean;
-  /** Dates as "YYYY-MM-DD", or empty. */
-  beginYmd: string;
-  endYmd: string;
+/** From when until when: dates as "YYYY-MM-DD", or empty. Without an end the last one is "长期". */
+export interface Validity {
+  begin: string;
+  end: string;
 }
 
 const DATE = String.raw`(\d{4})\s*[年./-]\s*(\d{1,2})\s*[月./-]\s*(\d{1,2})\s*日?`;
@@ -20,25 +18,18 @@ const LONG = new RegExp(WITHOUT_END);
 const RANGE = new RegExp(`${DATE}\\s*[-–—~～至到]+\\s*(?:${DATE}|${WITHOUT_END})`);
 
 /** "2015.03.10-2035.03.10", "2015年3月10日至长期", "有效期至 2026/7/1". A lone date is the end. */
-export function parseExpiryRangeHint(text: string): ExpiryRange {
+export function parseExpiryRangeHint(text: string): Validity {
   const range = RANGE.exec(text);
-  const beginYmd = range ? ymd(range.slice(1, 4)) : '';
-  if (LONG.test(text)) return { isLong: true, beginYmd, endYmd: '' };
+  const begin = range ? ymd(range.slice(1, 4)) : '';
+  if (LONG.test(text)) return { begin, end: LONG_TERM };
   const end = range?.slice(4) ?? FIRST_DATE.exec(text)?.slice(1);
-  return { isLong: false, beginYmd, endYmd: end ? ymd(end) : '' };
-}
-
-/** The same for a document of which only the end counts. */
-export function parseExpiryHint(text: string): { isLong: boolean; dateYmd: string } {
-  const { isLong, endYmd } = parseExpiryRangeHint(text);
-  return { isLong, dateYmd: endYmd };
+  return { begin, end: end ? ymd(end) : '' };
 }
 
 /** The validity of an identity card, of which a lone date is the beginning. */
-export function parseIdCardValidityRangeString(text: string): { begin: string; end: string } {
-  const { isLong, beginYmd, endYmd } = parseExpiryRangeHint(text);
-  if (isLong) return { begin: beginYmd, end: LONG_TERM };
-  return beginYmd ? { begin: beginYmd, end: endYmd } : { begin: endYmd, end: '' };
+export function parseIdCardValidityRangeString(text: string): Validity {
+  const { begin, end } = parseExpiryRangeHint(text);
+  return begin || end === LONG_TERM ? { begin, end } : { begin: end, end: '' };
 }
 
 /** A date as forms write it, without the time that may follow. Other words stay as they are. */

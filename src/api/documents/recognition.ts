@@ -1,24 +1,26 @@
-import type { ApiResult } from '../../net/answer';
+import { type ApiResult, failure } from '../../net/answer';
 import { PATHS } from '../../net/paths';
 import { apiPostFormUrlEncodedNoSign } from '../../net/sender';
-import { readAnswer } from '../outcome';
-import { filledText, recordReader } from '../read';
+import { type DocumentFields, type DocumentKind, mapOcrToFields } from './documentFields';
 
-/** What a picture shows. */
-export const RECOGNITION_TYPE = { business: 1, food: 2, idFront: 3, idBack: 4 } as const;
+/** How the service calls what a picture shows. */
+const TYPES: Record<DocumentKind, number> = { business: 1, food: 2, idFront: 3, idBack: 4 };
 
-/** Reads a licence or an identity card whose picture stands at the picture service already. */
-export function identifyCertificateByUrl(
+/**
+ * Reads a licence or an identity card whose picture stands at the picture service already. Nothing
+ * legible is a failure, too.
+ */
+export async function identifyCertificateByUrl(
   url: string,
-  type: (typeof RECOGNITION_TYPE)[keyof typeof RECOGNITION_TYPE],
-): Promise<ApiResult> {
-  const fields = { url, type, sysCode: '1', mobile: '999' };
-  return apiPostFormUrlEncodedNoSign('imgsvc', PATHS.idIdentify, fields);
+  kind: DocumentKind,
+): Promise<ApiResult<Partial<DocumentFields>>> {
+  const answer = await apiPostFormUrlEncodedNoSign('imgsvc', PATHS.idIdentify, {
+    url,
+    type: TYPES[kind],
+    sysCode: '1',
+    mobile: '999',
+  });
+  if (!answer.success) return answer;
+  const data = mapOcrToFields(kind, answer.data);
+  return Object.keys(data).length > 0 ? { success: true, data } : failure('');
 }
-
-/** The credit code on a business licence, when it can be made out. */
-export async function idIdentify(url: string): Promise<ApiResult<{ creditCode?: string }>> {
-  return readAnswer(await identifyCertificateByUrl(url, RECOGNITION_TYPE.business), readLicence);
-}
-
-const readLicence = recordReader({ creditCode: filledText('creditCode') });

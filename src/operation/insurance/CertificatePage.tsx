@@ -12,13 +12,13 @@ import { PhotoCard } from '../../ui/photos/PhotoCard';
 import { pickQualificationPhoto } from '../../ui/photos/photoPickers';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
-import { PHOTO, PREMIUM_CHOICES, SWITCHING, ZSD_CERTIFICATE_TYPES } from './certificate';
+import { PREMIUM_CHOICES, SWITCHING, ZSD_CERTIFICATE_TYPES } from './certificate';
 import type { Insurance } from './insurance';
 
 /** The shop names its certificate, and is insured. */
 export function CertificatePage({ model, panel }: PanelPageProps<Insurance>) {
   const { certificate } = model;
-  const { type, photoUrl, number, premium, config } = useStore(certificate.store);
+  const { type, number, premium, config } = useStore(certificate.store);
   const isSending = useActing(SWITCHING) !== undefined;
   useEffect(() => void certificate.load(), [certificate]);
 
@@ -46,10 +46,8 @@ export function CertificatePage({ model, panel }: PanelPageProps<Insurance>) {
             <PhotoCard
               name="证件照片"
               hint="点击上传"
-              url={photoUrl}
-              on={PHOTO}
+              photo={certificate.photo}
               pick={pickQualificationPhoto}
-              onPicked={certificate.addPhoto}
               style={styles.photo}
             />
           </FieldBlock>

@@ -1,17 +1,14 @@
 import { createStore } from 'zustand/vanilla';
-import { idIdentify } from '../../api/documents/recognition';
-import { uploadImage } from '../../api/documents/uploadImage';
+import { identifyCertificateByUrl } from '../../api/documents/recognition';
 import {
   type ZsdConfig,
   zsdGetConfig,
   zsdGetLicense,
   zsdOpenCert,
 } from '../../api/insurance/punctualArrival';
-import { failure } from '../../net/answer';
+import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { readingOf } from '../../ui/photos/PhotoCard';
-import { createLatest } from '../../util/latest';
 
 export const ZSD_CERTIFICATE_TYPES = [
   { code: '1', name: '组织机构代码证' },
@@ -29,7 +26,6 @@ export const PREMIUM_CHOICES = [
 
 interface CertificateState {
   type: (typeof ZSD_CERTIFICATE_TYPES)[number]['code'];
-  photoUrl: string;
   number: string;
   premium: (typeof PREMIUM_CHOICES)[number]['code'];
   config?: ZsdConfig;
@@ -38,69 +34,47 @@ interface CertificateState {
 /** The insurance is being switched on or off. */
 export const SWITCHING = 'punctual arrival';
 
-/** The photo is being uploaded; its reading follows. */
-export const PHOTO = 'insured certificate';
-
 export type Certificate = ReturnType<typeof createCertificate>;
 
 /** With its certificate a shop is insured. */
 export function createCertificate() {
   const store = createStore<CertificateState>(() => ({
     type: '3',
-    photoUrl: '',
     number: '',
     premium: '0',
   }));
   const { getState, setState } = store;
-  const photos = createLatest();
+  const photo = createDocument({
+    kind: 'business',
+    fields: getState,
+    onRead({ number }) {
+      if (!number) return;
+      setState({ number });
+      showTip('提示', '识别成功');
+    },
+    unread: '识别失败，请手动填写证件号',
+  });
 
   return {
     store,
     change: (fields: Partial<CertificateState>) => setState(fields),
+    photo,
     load,
-    addPhoto,
     choosePremium,
     submit,
   };
 
   /** Begins with the licence that the platform knows. A photo that is there already stays. */
   async function load(): Promise<void> {
-    const isNewest = photos.take();
+    const isNewest = photo.watch();
     const [licence, config] = await Promise.all([zsdGetLicense(), zsdGetConfig()]);
     if (config.success) setState({ config: config.data });
     const url = licence.data?.license;
-    if (!url || getState().photoUrl || !isNewest()) return;
-    setState({ photoUrl: url });
-    const { data } = await idIdentify(url);
-    if (data?.creditCode && isNewest() && !getState().number) {
-      setState({ number: data.creditCode });
-    }
-  }
-
-  async function addPhoto(uri: string): Promise<void> {
-    const isNewest = photos.take();
-    const isUploaded = await act({
-      on: PHOTO,
-      async send() {
-        const { url, message } = await uploadImage(uri);
-        return url ? { success: true, data: url } : failure(message || '上传失败');
-      },
-      refused: '上传失败',
-      onDone: (photoUrl = '') => setState({ photoUrl }),
-    });
-    if (!isUploaded || !isNewest()) return;
-    const { photoUrl, number } = getState();
-    await act({
-      on: readingOf(PHOTO),
-      send: () => idIdentify(photoUrl),
-      refused: '识别失败，请手动填写证件号',
-      onDone(read) {
-        // What was typed meanwhile stays.
-        if (!read?.creditCode || getState().number !== number) return;
-        setState({ number: read.creditCode });
-        showTip('提示', '识别成功');
-      },
-    });
+    if (!url || photo.store.getState().photo || !isNewest()) return;
+    photo.show(url);
+    const isStillShown = photo.watch();
+    const { data } = await identifyCertificateByUrl(url, 'business');
+    if (data?.number && isStillShown() && !getState().number) setState({ number: data.number });
   }
 
   function choosePremium(premium: CertificateState['premium']): void {
@@ -110,9 +84,9 @@ export function createCertificate() {
   }
 
   async function submit(onOpened: () => void): Promise<void> {
-    const { type, photoUrl, premium } = getState();
+    const { type, premium } = getState();
     const number = getState().number.trim();
-    if (!photoUrl.trim()) {
+    if (!photo.store.getState().url) {
       showTip('提示', '请选择证件照片');
     } else if (!number) {
       showTip('提示', '请输入证件编号');

@@ -75,19 +75,20 @@ test('a number that was typed outlives the readings of photos', async () => {
     times: 2,
   });
   const loading = certificate.load();
-  await waitFor(() => expect(certificate.store.getState().photoUrl).not.toBe(''));
+  await waitFor(() => expect(certificate.photo.store.getState().url).not.toBe(''));
   certificate.change({ number: 'TYPED' });
   await loading;
   expect(certificate.store.getState().number).toBe('TYPED');
 
-  const adding = certificate.addPhoto('file:///licence.jpg');
+  const adding = certificate.photo.add('file:///licence.jpg');
   await waitFor(() => expect(simulator.log.at(-1)?.path).toBe(PATHS.idIdentify));
   certificate.change({ number: 'CORRECTED' });
   await adding;
   expect(certificate.store.getState().number).toBe('CORRECTED');
-  const { photoUrl } = certificate.store.getState();
+  const { url } = certificate.photo.store.getState();
   await certificate.load();
-  expect(certificate.store.getState()).toMatchObject({ photoUrl, number: 'CORRECTED' });
+  expect(certificate.photo.store.getState().url).toBe(url);
+  expect(certificate.store.getState().number).toBe('CORRECTED');
 });
 
 test('a policy opens in the viewer of the phone or, without one, in a page', async () => {

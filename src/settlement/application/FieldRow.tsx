@@ -5,7 +5,7 @@ import { FieldBlock, FieldInput } from '../../ui/forms/Field';
 import { HelpMark } from '../../ui/HelpMark';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { PhotoCard } from '../../ui/photos/PhotoCard';
-import { type Application, photoOf } from './application';
+import type { Application } from './application';
 import { PHOTOS, type PhotoName, type TextField } from './settleForm';
 
 interface FieldRowProps {
@@ -92,7 +92,7 @@ export function FormPhoto({ application, photo, ...card }: FormPhotoProps) {
     <PhotoCard
       {...card}
       url={url}
-      on={photoOf(photo)}
+      photo={application.photos[photo]}
       onPicked={(uri) => application.addPhoto(photo, uri)}
     />
   );

@@ -1,12 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { useActing } from '../../ui/act';
 import { FormSection } from '../../ui/forms/FormSection';
 import { SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { readingOf } from '../../ui/photos/PhotoCard';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { TextLink } from '../../ui/TextLink';
-import { type Application, photoOf } from './application';
+import type { Application } from './application';
 import { FieldRow, FormPhoto, PhotoRow, TextRow } from './FieldRow';
 
 /** Who runs the shop, with identity card and licence. */
@@ -126,14 +124,10 @@ export function SubjectSection({ application }: { application: Application }) {
 }
 
 function NewCardLink({ application }: { application: Application }) {
-  const front = photoOf('idFront');
-  const isSent = useActing(front) !== undefined;
-  const isRead = useActing(readingOf(front)) !== undefined;
   return (
     <View style={styles.link}>
       <TextLink
         label="重新上传身份证"
-        disabled={isSent || isRead}
         onPress={() => pickPhotoFromAlbumOrCamera((uri) => application.addPhoto('idFront', uri))}
       />
     </View>

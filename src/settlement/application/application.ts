@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { getAccountInfo } from '../../api/accounts/account';
+import type { DocumentFields } from '../../api/documents/documentFields';
 import type { DistrictTreeNode } from '../../api/regions/regions';
 import {
   type BankBranchItem,
@@ -14,14 +15,14 @@ import {
   getFinance,
 } from '../../api/settlement/settlementAccount';
 import { patchStoreOpeningProgress } from '../../session/storeOpeningProgress';
+import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { createWholeList } from '../../ui/lists/wholeList';
-import { readingOf } from '../../ui/photos/PhotoCard';
+import { createPhoto, type Photo, type UploadedPhoto } from '../../ui/photos/photo';
 import { createLatest } from '../../util/latest';
 import { quietly } from '../../util/quietly';
 import { fillIn, type Known } from './fillIn';
-import { readIdCard } from './readIdCard';
 import {
   type KuaiqianSettleForm,
   NEW_FORM,
@@ -47,11 +48,6 @@ interface ApplicationState {
 /** Names the submission for `useActing`. */
 export const SUBMISSION = 'settlement account application';
 
-/** Names a photo for `useActing`. */
-export function photoOf(name: PhotoName): string {
-  return `photo ${name} of the settlement account`;
-}
-
 /** A shop's application for the account through which it is paid. */
 export function createApplication() {
   const store = createStore<ApplicationState>(() => ({
@@ -76,8 +72,13 @@ export function createApplication() {
     failed: '支行列表加载失败，请重试',
   });
 
+  const photos = Object.fromEntries(
+    (Object.keys(PHOTOS) as PhotoName[]).map((name) => [name, photoOf(name)]),
+  ) as Record<PhotoName, Photo>;
+
   return {
     store,
+    photos,
     banks,
     branches,
     load,
@@ -169,37 +170,46 @@ export function createApplication() {
   }
 
   async function addPhoto(name: PhotoName, uri: string): Promise<void> {
-    const { url, fileId, isForFirm } = PHOTOS[name];
     setState(({ uploads }) => ({ uploads: uploads + 1 }));
-    const isUploaded = await act({
-      on: photoOf(name),
-      send: () => uploadPhoto(uri, isForFirm),
-      refused: '上传失败',
-      onDone: (photo) => change({ [url]: photo?.url, [fileId]: photo?.fileId }),
-    });
+    await photos[name].add(uri);
     setState(({ uploads }) => ({ uploads: uploads - 1 }));
-    const isCard = name === 'idFront' || name === 'idBack';
-    if (isUploaded && isCard) await readCard(name, getState().form[url]);
   }
 
-  /** What was typed while the card was read stays. */
-  async function readCard(side: 'idFront' | 'idBack', url: string): Promise<void> {
-    const before = getState().form;
-    await act({
-      on: readingOf(photoOf(side)),
-      send: () => readIdCard(url, side),
-      refused: '身份证识别未成功，请手动填写证件信息',
-      onDone(card = {}) {
-        const { form, synced } = getState();
-        const read = (Object.keys(card) as TextField[]).filter(
-          (name) => form[name] === before[name],
-        );
-        const lines = Object.fromEntries(read.map((name) => [name, card[name]]));
-        const legalName = form.legalName.trim() ? form.legalName : (lines.idCardName ?? '');
-        change({ ...lines, legalName });
-        setState({ synced: new Set([...synced, ...read]) });
+  function photoOf(name: PhotoName): Photo {
+    const { url, fileId, isForFirm } = PHOTOS[name];
+    const photo = {
+      upload: (uri: string) => uploadPhoto(uri, isForFirm),
+      onSent: (sent: UploadedPhoto) => change({ [url]: sent.url, [fileId]: sent.fileId }),
+    };
+    if (name !== 'idFront' && name !== 'idBack') return createPhoto(photo);
+    return createDocument({
+      ...photo,
+      kind: name,
+      fields() {
+        const { idCardName, idCardNumber, idCardBeginDate, idCardExpireDate } = getState().form;
+        return {
+          holder: idCardName,
+          number: idCardNumber,
+          begin: idCardBeginDate,
+          end: idCardExpireDate,
+        };
       },
+      onRead: fillInCard,
+      unread: '身份证识别未成功，请手动填写证件信息',
     });
+  }
+
+  function fillInCard({ holder, number, begin, end }: Partial<DocumentFields>): void {
+    const card = {
+      idCardName: holder,
+      idCardNumber: number,
+      idCardBeginDate: begin,
+      idCardExpireDate: end,
+    };
+    const read = Object.fromEntries(Object.entries(card).filter(([, text]) => text));
+    const { form, synced } = getState();
+    change({ ...read, legalName: form.legalName.trim() ? form.legalName : (holder ?? '') });
+    setState({ synced: new Set([...synced, ...(Object.keys(read) as TextField[])]) });
   }
 
   /** Calls back once the application was accepted. */

@@ -1,11 +1,7 @@
 import { uploadImage } from '../../api/documents/uploadImage';
 import { kuaiqianExchangeImageUrlForFssId } from '../../api/settlement/settlementAccount';
 import { type ApiResult, failure } from '../../net/answer';
-
-export interface UploadedPhoto {
-  url: string;
-  fileId: string;
-}
+import type { UploadedPhoto } from '../../ui/photos/photo';
 
 /** Puts a photo onto the picture service, and tells the payment firm of it where it wants to know. */
 export async function uploadPhoto(

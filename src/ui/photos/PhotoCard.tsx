@@ -8,8 +8,9 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { useActing } from '../act';
+import { useStore } from 'zustand';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../palette';
+import type { Photo, PhotoState } from './photo';
 import { pickPhotoFromAlbumOrCamera } from './photoPickers';
 
 interface PhotoCardProps {
@@ -17,56 +18,45 @@ interface PhotoCardProps {
   name: string;
   /** Says what is wanted while there is no photo yet. */
   hint: string;
-  /** Where the photo stands, once it was uploaded. */
+  photo: Photo;
+  /** Where one stands that the form knew before. */
   url?: string;
-  /** What is acted on while the photo is uploaded, and while it is read. See `act`. */
-  on: string;
   /** How one takes or chooses it, where that is another way than usual. */
   pick?: (onUri: (uri: string) => void) => void;
-  /** A photo was taken or chosen: upload it. */
-  onPicked: (uri: string) => unknown;
+  /** Another photo was taken or chosen. */
+  onPicked?: (uri: string) => unknown;
   style?: StyleProp<ViewStyle>;
-}
-
-/** Names the reading of a photo, which follows its upload. */
-export function readingOf(photo: string): string {
-  return `reading of ${photo}`;
 }
 
 /** A photo that a form asks for: a press takes or chooses one, or another in its place. */
 export function PhotoCard({
   name,
   hint,
-  url,
-  on,
+  photo,
+  url = '',
   pick = pickPhotoFromAlbumOrCamera,
-  onPicked,
+  onPicked = photo.add,
   style,
 }: PhotoCardProps) {
-  const isSent = useActing(on) !== undefined;
-  const isRead = useActing(readingOf(on)) !== undefined;
-  const isBusy = isSent || isRead;
-  const state = isSent ? '上传中…' : isRead ? '识别中…' : url ? '已上传' : '';
+  const { photo: shown, work, outcome } = useStore(photo.store);
+  const state = shown || !url ? stateOf(work, outcome, shown) : '已上传';
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={[name, state || hint].join('，')}
-      accessibilityState={{ busy: isBusy, disabled: isBusy }}
-      disabled={isBusy}
+      accessibilityState={{ busy: !!work }}
       onPress={() => pick(onPicked)}
       style={({ pressed }) => [styles.card, pressed && styles.pressed, style]}
     >
-      {url ? (
-        <Image source={{ uri: url }} resizeMode="cover" style={styles.photo} />
+      {shown || url ? (
+        <Image source={{ uri: shown || url }} resizeMode="cover" style={styles.photo} />
       ) : (
-        !isBusy && (
-          <>
-            <Text style={styles.plus}>+</Text>
-            <Text style={styles.hint}>{hint}</Text>
-          </>
-        )
+        <>
+          <Text style={styles.plus}>+</Text>
+          <Text style={styles.hint}>{hint}</Text>
+        </>
       )}
-      {isBusy && (
+      {work && (
         <View style={styles.busy}>
           <ActivityIndicator color={COLORS.primary} />
         </View>
@@ -74,6 +64,12 @@ export function PhotoCard({
       {!!state && <Text style={styles.state}>{state}</Text>}
     </Pressable>
   );
+}
+
+function stateOf(work: PhotoState['work'], outcome: PhotoState['outcome'], shown: string): string {
+  if (work) return work === 'upload' ? '上传中…' : '识别中…';
+  if (outcome === 'notUploaded') return '上传失败';
+  return shown ? '已上传' : '';
 }
 
 const styles = StyleSheet.create({

@@ -1,0 +1,120 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import type { SettleInfoDraft } from '../../api/application/application';
+import { safeAsyncHandler } from '../../ui/handlers';
+import { FlowButton } from '../../ui/onboardingKit/FlowButton';
+import { OnboardingPageLayout } from '../../ui/onboardingKit/OnboardingPageLayout';
+import { OnboardingProgressCard } from '../../ui/onboardingKit/OnboardingProgressCard';
+import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
+import { RADIUS, SPACE, TEXT } from '../../ui/palette';
+import { IdCardCard } from './IdCardCard';
+import { LicenceCard } from './LicenceCard';
+import { createQualifications, type QualificationsModel, whatIsMissing } from './qualifications';
+import type { QualificationPayload } from './savedQualifications';
+
+interface QualificationStepProps {
+  /** The application as it was saved so far. The step begins with its qualifications. */
+  settleInfoDraft?: SettleInfoDraft | null;
+  onBack: () => unknown;
+  /** Saves the qualifications and leads on. The step waits for it, and stays when it fails. */
+  onNext: (qualifications: QualificationPayload) => Promise<unknown>;
+}
+
+/** The applicant photographs the papers, and corrects what was read from them. */
+export function QualificationStep({ settleInfoDraft, onBack, onNext }: QualificationStepProps) {
+  const [model] = useState(() => createQualifications(settleInfoDraft));
+  return (
+    <OnboardingPageLayout
+      navTitle="资质上传"
+      onBack={onBack}
+      scroll
+      scrollBottomExtra={24}
+      footer={<Footer model={model} onBack={onBack} onNext={onNext} />}
+    >
+      <OnboardingProgressCard
+        stepTitle="第 3 步 · 资质上传"
+        subtitle="上传有效期内的营业执照、食品经营许可证；身份证正反面在同一项内上传 2 张照片（人像面 + 国徽面）"
+        stepIndex={3}
+        stepTotal={4}
+      />
+      <View style={styles.head}>
+        <Text style={styles.badge}>AI智能识别</Text>
+        <Text style={styles.hint}>
+          上传证照后，AI自动识别关键信息，请核对识别结果，确认无误后提交审核
+        </Text>
+      </View>
+      <Text style={styles.hint}>每项从相册选择或拍照上传</Text>
+      <View style={styles.papers}>
+        <LicenceCard model={model} paper="business" />
+        <LicenceCard model={model} paper="food" />
+        <IdCardCard model={model} />
+      </View>
+    </OnboardingPageLayout>
+  );
+}
+
+type FooterProps = { model: QualificationsModel } & Pick<
+  QualificationStepProps,
+  'onBack' | 'onNext'
+>;
+
+function Footer({ model, onBack, onNext }: FooterProps) {
+  const { business, food, idFront, idBack } = model.documents;
+  const papers = useStore(model.store);
+  const photos = [
+    useStore(business.store),
+    useStore(food.store),
+    useStore(idFront.store),
+    useStore(idBack.store),
+  ];
+  const missing = whatIsMissing(papers, photos);
+  const [isSaving, setIsSaving] = useState(false);
+
+  async function submit() {
+    setIsSaving(true);
+    try {
+      await onNext(model.payload());
+    } finally {
+      setIsSaving(false);
+    }
+  }
+
+  return (
+    <View style={styles.footer}>
+      {!!missing && <Text style={styles.missing}>{missing}</Text>}
+      <FlowButton
+        title={isSaving ? '上传中…' : '提交AI智能审核'}
+        trailingArrow
+        busy={isSaving}
+        disabled={!!missing}
+        onPress={safeAsyncHandler(submit)}
+      />
+      <FlowButton title="返回上一步" variant="outline" onPress={onBack} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: SPACE.s, marginBottom: SPACE.s },
+  badge: {
+    alignSelf: 'flex-start',
+    paddingHorizontal: SPACE.s,
+    paddingVertical: SPACE.xs,
+    borderRadius: RADIUS.small,
+    backgroundColor: ONBOARDING.primarySoft,
+    color: ONBOARDING.primaryDark,
+    fontSize: TEXT.small,
+    fontWeight: '600',
+    overflow: 'hidden',
+  },
+  hint: { color: ONBOARDING.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
+  papers: { marginTop: SPACE.l, gap: SPACE.l },
+  footer: { gap: 10 },
+  missing: {
+    color: ONBOARDING.textSecondary,
+    fontSize: TEXT.small,
+    lineHeight: 18,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,129 @@
+import { useState } from 'react';
+import {
+  ActivityIndicator,
+  Image,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useStore } from 'zustand';
+import { Button } from '../../ui/Button';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { PhotoViewer } from '../../ui/photos/PhotoViewer';
+import type { PhotoState } from '../../ui/photos/photo';
+import type { Document } from './document';
+
+interface DocumentPhotoProps {
+  document: Document;
+  /** What is photographed: "营业执照". */
+  name: string;
+  /** Opens the camera or the album. Without it the photo can only be looked at. */
+  onPick?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/**
+ * The photo of a document with what became of it, and below it the ways on: another photo, and to have
+ * it read once more. A press on the photo shows it large.
+ */
+export function DocumentPhoto({ document, name, onPick, style }: DocumentPhotoProps) {
+  const state = useStore(document.store);
+  const { photo, work, outcome } = state;
+  const readingLabel = outcome === 'notUploaded' ? '重试' : outcome ? '重新识别' : '图像识别';
+  const [isViewed, setIsViewed] = useState(false);
+  const { text, color } = progressOf(state);
+
+  return (
+    <View style={[styles.column, style]}>
+      <Pressable
+        accessibilityRole="imagebutton"
+        accessibilityLabel={photo ? `查看${name}大图` : `${name}，拍照或从相册选择`}
+        disabled={!photo && !onPick}
+        onPress={photo ? () => setIsViewed(true) : onPick}
+        style={({ pressed }) => [styles.frame, pressed && styles.pressed]}
+      >
+        {photo ? (
+          <Image source={{ uri: photo }} resizeMode="cover" style={styles.photo} />
+        ) : (
+          <Text style={styles.plus}>+</Text>
+        )}
+        {work && (
+          <View style={styles.busy}>
+            <ActivityIndicator color={COLORS.primary} />
+          </View>
+        )}
+      </Pressable>
+      <Text accessibilityLiveRegion="polite" style={[styles.progress, { color }]}>
+        {text}
+      </Text>
+      {onPick && (
+        <View style={styles.buttons}>
+          <Button
+            look="outlined"
+            size="small"
+            label={photo ? '重新上传' : '从相册或拍照'}
+            accessibilityLabel={photo ? `重新上传${name}` : `${name}，从相册或拍照`}
+            onPress={onPick}
+            style={styles.button}
+          />
+          {!!photo && (
+            <Button
+              look="soft"
+              size="small"
+              label={readingLabel}
+              accessibilityLabel={`${name}${readingLabel}`}
+              busy={work !== undefined}
+              onPress={document.read}
+              style={styles.button}
+            />
+          )}
+        </View>
+      )}
+      {isViewed && <PhotoViewer photos={[photo]} onClose={() => setIsViewed(false)} />}
+    </View>
+  );
+}
+
+function progressOf({ photo, url, work, outcome }: PhotoState): { text: string; color: string } {
+  if (work === 'upload') return { text: '上传中…', color: COLORS.textSecondary };
+  if (work === 'reading') return { text: '识别中…', color: COLORS.textSecondary };
+  if (outcome === 'notUploaded') {
+    return { text: '图片上传失败 · 请重新选择', color: WARNING };
+  }
+  if (outcome === 'read') return { text: '✓ 已上传并识别', color: READ };
+  if (url) return { text: '已上传 · 请手填并核对', color: WARNING };
+  return { text: photo ? '已选择' : '待上传', color: COLORS.textSecondary };
+}
+
+const READ = '#1E8E3E';
+const WARNING = '#B45309';
+
+const styles = StyleSheet.create({
+  column: { gap: SPACE.s },
+  frame: {
+    height: 120,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: COLORS.border,
+    borderRadius: RADIUS.small,
+    backgroundColor: SHADE.ground,
+    overflow: 'hidden',
+  },
+  pressed: { opacity: 0.7 },
+  photo: { ...StyleSheet.absoluteFill },
+  plus: { color: COLORS.primary, fontSize: TEXT.figure, lineHeight: 26 },
+  busy: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255, 255, 255, 0.7)',
+  },
+  progress: { fontSize: TEXT.small, lineHeight: 18, textAlign: 'center' },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.s },
+  button: { flexGrow: 1 },
+});

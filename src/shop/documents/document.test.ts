@@ -1,0 +1,82 @@
+import { useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { type DocumentFields, NO_FIELDS } from '../../api/documents/documentFields';
+import { DOMAINS } from '../../net/domains';
+import { PATHS } from '../../net/paths';
+import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { createDocument } from './document';
+
+const simulator = useSimulator();
+const tips = useTips();
+const upload = DOMAINS.uploadImage.slice(DOMAINS.uploadImage.indexOf('/img/'));
+const sent = (path: string) => simulator.log.filter((call) => call.path === path);
+
+function licence() {
+  const form: DocumentFields = { ...NO_FIELDS };
+  const document = createDocument({
+    kind: 'business',
+    fields: () => ({ ...form }),
+    onRead: (fields) => Object.assign(form, fields),
+  });
+  return { ...document, form, state: document.store.getState };
+}
+
+test('a photo is uploaded once, however often it is read', async () => {
+  const { add, read, form, state } = licence();
+  await add('file:///licence.jpg');
+  await read();
+  expect([sent(upload).length, sent(PATHS.idIdentify).length]).toEqual([1, 2]);
+  expect(state()).toMatchObject({ photo: 'file:///licence.jpg', outcome: 'read' });
+  expect(form).toMatchObject({ number: '92420111MA4KX7QW2E', end: '长期' });
+});
+
+test.each([
+  ['upload', upload],
+  ['reading', PATHS.idIdentify],
+])('an older photo whose %s ends late changes nothing', async (_, path) => {
+  const { add, form, state } = licence();
+  simulator.next({ path, delay: 60 });
+  const older = add('file:///older.jpg');
+  await new Promise((resolve) => setTimeout(resolve, 30));
+  await add('file:///newer.jpg');
+  const newest = { ...state() };
+  form.holder = '改过的名称';
+  await older;
+  expect(state()).toEqual(newest);
+  expect(newest).toMatchObject({ photo: 'file:///newer.jpg', outcome: 'read' });
+  expect(form.holder).toBe('改过的名称');
+});
+
+test('what is typed while the photo is read stays', async () => {
+  const { add, form } = licence();
+  simulator.next({ path: PATHS.idIdentify, delay: 60 });
+  const reading = add('file:///licence.jpg');
+  await new Promise((resolve) => setTimeout(resolve, 30));
+  form.holder = '老陈家';
+  await reading;
+  expect(form).toMatchObject({ holder: '老陈家', legalPerson: '陈国强' });
+});
+
+test('nothing is read for a shop that was left', async () => {
+  const { add, form } = licence();
+  simulator.next({ path: upload, delay: 30 });
+  const adding = add('file:///licence.jpg');
+  emitAccountOrShopChanged();
+  await adding;
+  expect(sent(PATHS.idIdentify)).toEqual([]);
+  expect(form).toEqual(NO_FIELDS);
+});
+
+test('a failure is told, and the next try begins where it is needed', async () => {
+  const { add, read, state } = licence();
+  simulator.next({ path: upload, cut: true });
+  await add('file:///licence.jpg');
+  expect(state().outcome).toBe('notUploaded');
+  simulator.next({ path: PATHS.idIdentify, answer: { flag: 1, data: {} } });
+  await read();
+  expect(state().outcome).toBe('notRead');
+  await read();
+  expect(state().outcome).toBe('read');
+  expect(sent(upload)).toHaveLength(2);
+  expect(tips()).toEqual(['网络请求失败（图床上传），请检查网络后重试', '识别失败，请手动填写']);
+});
