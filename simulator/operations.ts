@@ -27,6 +27,8 @@ import { reduceOperations } from './promotions/reduce';
 import { shopPromotionOperations } from './promotions/shopPromotions';
 import { shopShareOperations } from './promotions/shopShare';
 import { timeLimitedOperations } from './promotions/timeLimited';
+import { noticeOperations } from './push/notices';
+import { phoneOperations } from './push/phones';
 import { regionOperations } from './regions/regions';
 import { reviewOperations } from './reviews/reviews';
 import { bankOperations } from './settlement/banks';
@@ -72,4 +74,6 @@ export const OPERATIONS: readonly Operation[] = [
   ...weChatOperations,
   ...oneClickOperations,
   ...shopShareOperations,
+  ...noticeOperations,
+  ...phoneOperations,
 ];

@@ -2,6 +2,7 @@ import { steerReview } from './application/review';
 import type { World } from './core/world';
 import { fillMenu, menuOf } from './goods/menu';
 import { orderBookOf } from './orders/orderBook';
+import { pushTo } from './push/phones';
 import { decideSettlementAccount } from './settlement/settlementAccount';
 import { decideAvatar } from './shops/storefront';
 
@@ -13,6 +14,7 @@ import { decideAvatar } from './shops/storefront';
 export const STEERING: Record<string, (world: World, body: any) => void> = {
   orders(world, { count, shopId }) {
     orderBookOf(world.at(shopId)).arrive(count);
+    pushTo(world.at(shopId), { type: '500081' });
   },
   dishes(world, { count, categories, shopId }) {
     fillMenu(menuOf(world.at(shopId)), count, categories);
@@ -24,6 +26,10 @@ export const STEERING: Record<string, (world: World, body: any) => void> = {
     decideAvatar(world, reason, shopId);
   },
   review: steerReview,
+  push(world, { shopId, ...message }) {
+    const phones = pushTo(world.at(shopId), message);
+    if (phones === 0) throw new Error('No phone is registered for this shop.');
+  },
   lag(world, { ms }) {
     if (!(ms >= 0)) throw new Error('Say how many milliseconds.');
     world.lag = ms;

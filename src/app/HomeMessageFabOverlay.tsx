@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { EVT_MESSAGE_CENTER_CLOSED, openMessageCenter } from '../messaging/center/messageCenter';
 import { getMerchantImTotalUnread, subscribeMerchantImUnread } from '../messaging/merchantIm';
-import { fetchMerchantNoticeUnreadCountResilient } from '../messaging/merchantNotices';
-import { EVT_MESSAGE_CENTER_CLOSED, openMessageCenter } from '../messaging/messageCenter';
+import { fetchMerchantNoticeUnreadCountResilient } from '../messaging/notices/merchantNotices';
 import { addSafeDeviceListener } from '../session/appEvents';
 import { DraggableMessageFab } from './DraggableMessageFab';
 

@@ -1,7 +1,10 @@
 import { createStore } from 'zustand/vanilla';
 import type { LoginSuccessInfo } from '../login/loginModel';
+import { resetMerchantImForDomainChange } from '../messaging/merchantIm';
+import { syncMerchantPushRegistration } from '../messaging/push/merchantPush';
 import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
+import { registerMessagingRoutines } from '../session/messagingRoutines';
 import { EVT_STORE_PROGRESS_NAV, type HubSource } from '../session/navigationBus';
 import { person } from '../session/person';
 import { clearAuth, setMerchantShellUnlocked } from '../session/session';
@@ -58,6 +61,7 @@ export function createAppModel() {
 
   /** The returned function ends what the model listens to. */
   function start(): () => void {
+    registerMessagingRoutines({ syncMerchantPushRegistration, resetMerchantImForDomainChange });
     const stopWatching = store.subscribe((now, before) => {
       const changed =
         now.authChecking !== before.authChecking ||

@@ -1,4 +1,4 @@
-import { EVT_OPEN_MESSAGE_CENTER } from '../messaging/messageCenter';
+import { EVT_OPEN_MESSAGE_CENTER } from '../messaging/center/messageCenter';
 import { listenToEvent, type Subscription } from '../platform/eventBus';
 import {
   consumePendingMineNav,

@@ -1,4 +1,4 @@
-import { openMessageCenter } from '../messaging/messageCenter';
+import { openMessageCenter } from '../messaging/center/messageCenter';
 import {
   emitStoreProgressNav,
   navigateFromStoreProgress,

@@ -1,10 +1,10 @@
 import { logInAs, useSimulator } from '../../test/simulator';
-import { disconnectMerchantPushBeforeLogout } from '../messaging/merchantPush';
+import { disconnectMerchantPushBeforeLogout } from '../messaging/push/merchantPush';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { getShopId, getToken } from '../session/session';
 import { performLogout } from './performLogout';
 
-jest.mock('../messaging/merchantPush');
+jest.mock('../messaging/push/merchantPush');
 
 useSimulator();
 

@@ -1,5 +1,5 @@
 import { logoutMerchantIm } from '../messaging/merchantIm';
-import { disconnectMerchantPushBeforeLogout } from '../messaging/merchantPush';
+import { disconnectMerchantPushBeforeLogout } from '../messaging/push/merchantPush';
 import { clearOnboardingSettleMp } from '../session/applicant';
 import { clearAuth } from '../session/session';
 

@@ -1,6 +1,6 @@
 import type { StoreApi } from 'zustand/vanilla';
-import { initAndroidPushSdksAfterPrivacy } from '../messaging/merchantPush';
 import { initDomainEnvironmentFromStorage } from '../net/domains';
+import { initPushSdks } from '../platform/pushModule';
 import { getOnboardingSettleMp } from '../session/applicant';
 import {
   getPrivacyConsentAgreed,
@@ -56,7 +56,7 @@ export function createStartUpGates({ getState, setState }: StoreApi<AppState>) {
     if (getState().privacyAgreed) return;
     setState({ privacyAgreed: true });
     quietly(probeNetworkPermissionEarly);
-    quietly(initAndroidPushSdksAfterPrivacy);
+    quietly(initPushSdks);
     quietly(ensureWeChatRegistered);
     await initDomainEnvironmentFromStorage().catch(() => {});
     setState({ domainReady: true });

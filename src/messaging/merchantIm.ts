@@ -12,3 +12,9 @@ export function subscribeMerchantImUnread(listener: (total: number) => void): ()
   listener(0);
   return () => {};
 }
+
+/** Loads the conversations again soon: something about them changed. */
+export function requestMerchantImConversationsRefresh(): void {}
+
+/** The services moved to other hosts. */
+export async function resetMerchantImForDomainChange(): Promise<void> {}

@@ -1,7 +1,14 @@
 import { getAccountId, getToken } from '../session/session';
 import { formEncode } from '../util/percentEncode';
 import { textOf } from '../util/text';
-import { type ApiResult, failure, type JsonRecord, noAnswer, parseHttpJsonBody } from './answer';
+import {
+  type ApiResult,
+  failure,
+  type JsonRecord,
+  noAnswer,
+  parseHttpJsonBody,
+  payloadOf,
+} from './answer';
 import { resolveShopIdFromLocalOrDecorate } from './currentShop';
 import { DOMAINS, type ServiceKey } from './domains';
 import { type Fields, type OutgoingRequest, send } from './sender';
@@ -72,7 +79,7 @@ export function judgeByCode(codeOf: (answer: JsonRecord) => unknown) {
     }
     const answer = parsed.json;
     const isRefused = Number(codeOf(answer) ?? 0) !== 0;
-    if (isFine && !isRefused) return { success: true, data: answer.data };
+    if (isFine && !isRefused) return { success: true, data: payloadOf(answer) };
     const reason = textOf(answer.msg ?? answer.message).trim();
     return failure(reason || (isRefused ? '请求失败' : `HTTP ${status}`));
   };

@@ -198,6 +198,17 @@ export const PATHS = {
   deliveryAdd: '/app/saas/delivery/add',
   deliveryModify: '/app/saas/delivery/modify',
 
+  // push_java
+  pushDevice: '/mpns/v1/device',
+  noticeList: '/mpns/priv/v1/merchant/notice/list',
+  noticeDetail: '/mpns/priv/v1/merchant/notice/',
+  noticeReadAll: '/mpns/priv/v1/merchant/notice/read-all',
+  noticeUnreadCount: '/mpns/priv/v1/merchant/notice/unread-count',
+  messageStatusSync: '/mpns/priv/v1/message/status/sync',
+  olderNoticeList: '/mpns/notice/list',
+  olderNoticeH5List: '/mpns/notice/h5/list',
+  olderNoticeRead: '/mpns/notice/read',
+
   // No operation uses these yet.
   accountLogout: '/pub/account/logout',
   sdDetailOfOrder: '/supplier/order/info/detail/v2',

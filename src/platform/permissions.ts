@@ -6,6 +6,7 @@ const SYSTEM_NAMES = {
   videos: PermissionsAndroid.PERMISSIONS.READ_MEDIA_VIDEO,
   readStorage: PermissionsAndroid.PERMISSIONS.READ_EXTERNAL_STORAGE,
   writeStorage: PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE,
+  notifications: PermissionsAndroid.PERMISSIONS.POST_NOTIFICATIONS,
 };
 
 /** Pictures and videos have permissions of their own from API level 33, storage had one before. */
@@ -28,7 +29,7 @@ export function holdsPermission(name: PermissionName): Promise<boolean> {
 /** Asks the user; the system shows the rationale first when it finds that one is due. */
 export function askPermission(
   name: PermissionName,
-  rationale: Rationale,
+  rationale?: Rationale,
 ): Promise<PermissionAnswer> {
   return PermissionsAndroid.request(SYSTEM_NAMES[name], rationale);
 }

@@ -22,7 +22,7 @@ export async function holdsPermission(name: PermissionName): Promise<boolean> {
 
 export async function askPermission(
   name: PermissionName,
-  _rationale: Rationale,
+  _rationale?: Rationale,
 ): Promise<PermissionAnswer> {
   granted.add(name);
   return 'granted';

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
-import { emitEvent } from '../platform/eventBus';
-import { addSafeDeviceListener } from '../session/appEvents';
-import { EmptyStateView } from '../ui/EmptyStateView';
-import { FullScreenPageLayer } from '../ui/layers/FullScreenPageLayer';
-import { SubPageView } from '../ui/SubPageView';
+import { emitEvent } from '../../platform/eventBus';
+import { addSafeDeviceListener } from '../../session/appEvents';
+import { EmptyStateView } from '../../ui/EmptyStateView';
+import { FullScreenPageLayer } from '../../ui/layers/FullScreenPageLayer';
+import { SubPageView } from '../../ui/SubPageView';
 import { EVT_MESSAGE_CENTER_CLOSED, EVT_OPEN_MESSAGE_CENTER } from './messageCenter';
 
 /** Draws the message center over everything else when it is asked for. */

@@ -1,4 +1,4 @@
-import { emitEvent } from '../platform/eventBus';
+import { emitEvent } from '../../platform/eventBus';
 
 export const EVT_OPEN_MESSAGE_CENTER = 'qivOpenMessageCenter';
 export const EVT_MESSAGE_CENTER_CLOSED = 'qivMessageCenterClosed';

@@ -1,0 +1,35 @@
+/**
+ * What happens at the platform, for a phone or browser that listens: it asks again and again for all
+ * that came since the last letter it knows, and each answer waits until there is one.
+ */
+export interface Mailbox {
+  post(letter: unknown): void;
+  /** Who does not say what they know hears of what comes from now on. */
+  read(known?: number): Promise<{ letters: unknown[]; known: number }>;
+}
+
+const PATIENCE_MS = 20_000;
+
+export function createMailbox(): Mailbox {
+  const letters: unknown[] = [];
+  const waiting = new Set<(woken: unknown) => void>();
+
+  return {
+    post(letter) {
+      letters.push(letter);
+      for (const wake of waiting) wake(true);
+      waiting.clear();
+    },
+    async read(known = letters.length) {
+      // After a reset a listener knows of more letters than there are.
+      const from = Math.min(known, letters.length);
+      if (from === letters.length) {
+        await new Promise((resolve) => {
+          waiting.add(resolve);
+          setTimeout(resolve, PATIENCE_MS).unref();
+        });
+      }
+      return { letters: letters.slice(from), known: letters.length };
+    },
+  };
+}

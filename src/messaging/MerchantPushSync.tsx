@@ -1,4 +1,0 @@
-/** Keeps the push registration in step while it is mounted. Push messages are not connected yet. */
-export function MerchantPushSync(): null {
-  return null;
-}

@@ -1,0 +1,28 @@
+import { NativeModules } from 'react-native';
+import type { CachedPushTokens } from './pushEvents';
+
+interface PushModule {
+  initPushSdks?(): Promise<unknown>;
+  getCachedPushTokens?(): Promise<CachedPushTokens | null | undefined>;
+}
+
+/** Starts the push kits. The module, and each of its calls, may be missing or fail. */
+export async function initPushSdks(): Promise<void> {
+  try {
+    await pushModule()?.initPushSdks?.();
+  } catch {
+    // Without push the app still loads what is new whenever the merchant comes back to it.
+  }
+}
+
+export async function getCachedPushTokens(): Promise<CachedPushTokens> {
+  try {
+    return (await pushModule()?.getCachedPushTokens?.()) ?? {};
+  } catch {
+    return {};
+  }
+}
+
+function pushModule(): PushModule | undefined {
+  return NativeModules.QivMerchantPush;
+}
