@@ -1,6 +1,7 @@
-import { Fragment, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
+import { usePageChange } from './layers/tapGuard';
 
 /**
  * The pages over the home of a tab, flow or wizard. A page brings what it is about:
@@ -14,6 +15,8 @@ export interface Pages<Page extends NamedPage> {
   store: StoreApi<readonly OpenPage<Page>[]>;
   /** Lays a page over all that are open. */
   open: (page: Page) => void;
+  /** Puts pages in place of all that are open, the shown one last. */
+  show: (...pages: Page[]) => void;
   /** Closes them all. */
   close: () => void;
 }
@@ -50,6 +53,7 @@ export function createPages<Page extends NamedPage>(...first: Page[]): Pages<Pag
   return {
     store,
     open: (page) => put([...store.getState(), opening(page)]),
+    show: (...pages) => put(pages.map(opening)),
     close: () => put([]),
   };
 
@@ -86,9 +90,27 @@ interface PageStackProps<Page extends NamedPage> {
 
 /** Draws the open pages. It stands beside the home, or beside the page, that they lie over. */
 export function PageStack<Page extends NamedPage>({ pages, views }: PageStackProps<Page>) {
-  return useStore(pages.store).map(({ key, page, way }) => {
-    // The name says which view it is, which the compiler can't follow.
-    const draw = views[page.name as Page['name']] as (page: Page, way: Way<Page>) => ReactNode;
-    return <Fragment key={key}>{draw(page, way)}</Fragment>;
-  });
+  return useStore(pages.store).map((open) => <PageView key={open.key} open={open} views={views} />);
+}
+
+/**
+ * Draws the shown page alone, for the steps of a flow: each begins afresh whenever it is shown, and
+ * needs not be a `TabPage`.
+ */
+export function TopPage<Page extends NamedPage>({ pages, views }: PageStackProps<Page>) {
+  const top = useStore(pages.store).at(-1);
+  usePageChange(`page ${top?.key}`);
+  return top ? <PageView key={top.key} open={top} views={views} /> : null;
+}
+
+function PageView<Page extends NamedPage>({
+  open: { page, way },
+  views,
+}: {
+  open: OpenPage<Page>;
+  views: PageViews<Page>;
+}) {
+  // The name says which view it is, which the compiler can't follow.
+  const draw = views[page.name as Page['name']] as (page: Page, way: Way<Page>) => ReactNode;
+  return draw(page, way);
 }

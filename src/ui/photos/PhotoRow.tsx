@@ -1,0 +1,95 @@
+import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { displayUri } from '../../platform/imagePicker';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+
+interface PhotoRowProps {
+  /** Addresses on the phone or on the web. */
+  uris: readonly string[];
+  /** So many photos the row takes. */
+  most: number;
+  /** What a screen reader says of the cell that adds one: "添加门头照". */
+  addLabel: string;
+  onAdd: () => unknown;
+  onRemove: (uri: string) => unknown;
+}
+
+/** Several photos of one kind: each can be taken away, and more be added while there is room. */
+export function PhotoRow({ uris, most, addLabel, onAdd, onRemove }: PhotoRowProps) {
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      contentContainerStyle={styles.row}
+    >
+      {uris.map((uri, index) => (
+        <View key={uri}>
+          <Image
+            source={{ uri: displayUri(uri) }}
+            resizeMode="cover"
+            accessible
+            accessibilityLabel={`第 ${index + 1} 张`}
+            style={styles.cell}
+          />
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="删除此图"
+            accessibilityHint={`第 ${index + 1} 张`}
+            onPress={() => onRemove(uri)}
+            style={({ pressed }) => [styles.corner, pressed && styles.pressed]}
+          >
+            <Text style={styles.cross}>×</Text>
+          </Pressable>
+        </View>
+      ))}
+      {uris.length < most && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={addLabel}
+          onPress={onAdd}
+          style={({ pressed }) => [styles.cell, styles.add, pressed && styles.pressed]}
+        >
+          <Text style={styles.plus}>+</Text>
+          <Text style={styles.addText}>添加</Text>
+        </Pressable>
+      )}
+    </ScrollView>
+  );
+}
+
+const CROSS = 22;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: SPACE.s },
+  cell: { width: 80, height: 80, borderRadius: RADIUS.small, backgroundColor: SHADE.line },
+  corner: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    width: TOUCH,
+    height: TOUCH,
+    padding: SPACE.xs,
+    alignItems: 'flex-end',
+  },
+  cross: {
+    width: CROSS,
+    height: CROSS,
+    borderRadius: CROSS / 2,
+    backgroundColor: 'rgba(31, 39, 51, 0.7)',
+    color: SHADE.white,
+    fontSize: TEXT.body,
+    lineHeight: CROSS,
+    textAlign: 'center',
+    overflow: 'hidden',
+  },
+  add: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: COLORS.border,
+    backgroundColor: SHADE.ground,
+  },
+  pressed: { opacity: 0.6 },
+  plus: { color: COLORS.primary, fontSize: TEXT.figure, lineHeight: 26 },
+  addText: { color: COLORS.textSecondary, fontSize: TEXT.small },
+});
