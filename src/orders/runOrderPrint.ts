@@ -8,8 +8,12 @@ export async function runOrderPrint(orderId: string): Promise<void> {
     send: () => orderPrint(orderId),
     done: '打印成功',
     refused: '打印失败',
+    unsure: PRINTED_PERHAPS,
   });
 }
+
+/** For a print whose answer was lost: the printer cannot be asked, and another ticket is another meal. */
+export const PRINTED_PERHAPS = '网络异常，可能已打印，请先查看打印机';
 
 export function useIsPrinting(orderId: string): boolean {
   return useActing(printKey(orderId)) !== undefined;

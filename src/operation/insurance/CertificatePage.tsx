@@ -85,12 +85,7 @@ export function CertificatePage({ model, panel }: PanelPageProps<Insurance>) {
           label="确认提交"
           accessibilityLabel={isSending ? '正在提交认证' : '确认提交准时达认证'}
           busy={isSending}
-          onPress={() =>
-            certificate.submit(() => {
-              panel.back();
-              void model.load();
-            })
-          }
+          onPress={() => certificate.submit(panel.back)}
         />
       </PageFooter>
     </TabPage>

@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { askAccountAnew, getAccountInfo } from '../../api/accounts/account';
 import { identifyCertificateByUrl } from '../../api/documents/recognition';
 import {
   type ZsdConfig,
@@ -9,6 +10,7 @@ import {
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { readOperationAccount } from '../operationAccount';
 
 export const ZSD_CERTIFICATE_TYPES = [
   { code: '1', name: '组织机构代码证' },
@@ -36,8 +38,15 @@ export const SWITCHING = 'punctual arrival';
 
 export type Certificate = ReturnType<typeof createCertificate>;
 
+/** Whether the shop now is, or is not. Undefined when the service cannot be asked. */
+export async function isInsured(wanted: boolean): Promise<boolean | undefined> {
+  askAccountAnew();
+  const { data } = await getAccountInfo();
+  return data && readOperationAccount(data).isPunctualArrivalOn === wanted;
+}
+
 /** With its certificate a shop is insured. */
-export function createCertificate() {
+export function createCertificate({ reload }: { reload: () => unknown }) {
   const store = createStore<CertificateState>(() => ({
     type: '3',
     number: '',
@@ -93,6 +102,7 @@ export function createCertificate() {
     } else {
       await act({
         on: SWITCHING,
+        button: 'on',
         send: () =>
           zsdOpenCert({
             certificate_type: type,
@@ -100,6 +110,8 @@ export function createCertificate() {
             insurance_status: premium,
           }),
         refused: '开通失败',
+        wasDone: () => isInsured(true),
+        reload,
         onDone: () => showTip('成功', '您已开通准时达服务', onOpened),
       });
     }

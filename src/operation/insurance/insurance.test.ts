@@ -66,6 +66,21 @@ test('the insurance is switched off, and on again with what the licence says', a
   });
 });
 
+test('an insurance whose answer was lost shows as it is', async () => {
+  const insurance = await opened();
+  const isOn = () => insurance.account.getState().isPunctualArrivalOn;
+  simulator.next({ path: PATHS.zsdOpen, lost: true });
+  insurance.close();
+  await pressed('确认关闭');
+  expect([isOn(), messages().at(-1)]).toEqual([false, '您已关闭准时达服务']);
+
+  await insurance.certificate.load();
+  simulator.next({ path: PATHS.zsdOpen, lost: true });
+  await insurance.certificate.submit(jest.fn());
+  expect(messages().at(-1)).toBe('您已开通准时达服务');
+  await waitFor(() => expect(isOn()).toBe(true));
+});
+
 test('a number that was typed outlives the readings of photos', async () => {
   const { certificate } = await opened();
   simulator.next({

@@ -14,7 +14,7 @@ import { createRows } from '../../ui/lists/rows';
 import { createLatest } from '../../util/latest';
 import { readOperationAccount } from '../operationAccount';
 import type { PanelHost } from '../operationPanel';
-import { createCertificate, SWITCHING } from './certificate';
+import { createCertificate, isInsured, SWITCHING } from './certificate';
 import { createInsuranceDocuments } from './insuranceDocuments';
 
 interface InsuranceState {
@@ -51,7 +51,7 @@ export function createInsurance({ account }: Pick<PanelHost, 'account'>) {
   return {
     store,
     account,
-    certificate: createCertificate(),
+    certificate: createCertificate({ reload: load }),
     documents,
     orders,
     load,
@@ -82,13 +82,15 @@ export function createInsurance({ account }: Pick<PanelHost, 'account'>) {
     showCustomConfirm('', question, '确认关闭', '不关闭了', undefined, () =>
       act({
         on: SWITCHING,
+        button: 'off',
         send: zsdOpenClose,
         refused: '操作失败',
+        wasDone: () => isInsured(false),
         onDone() {
           showTip('', '您已关闭准时达服务');
           setOn(false);
-          void load();
         },
+        reload: load,
       }),
     );
   }

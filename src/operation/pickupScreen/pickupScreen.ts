@@ -7,6 +7,7 @@ import {
   type PickupScreenEntry,
   type PickupScreenStatus,
 } from '../../api/pickupScreen/pickupScreen';
+import { PRINTED_PERHAPS } from '../../orders/runOrderPrint';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { createWholeList } from '../../ui/lists/wholeList';
@@ -57,8 +58,10 @@ export function createPickupScreen() {
     }
     return act({
       on: 'new pick-up number',
+      button: number,
       send: () => bigSAdd(number, isPrinted ? 1 : 0),
       refused: '添加失败',
+      wasDone: async () => (await bigSList(0)).data?.some(({ orderCode }) => orderCode === number),
       onDone: () => {
         setState({ number: '' });
         showTip('成功', '添加成功');
@@ -82,6 +85,7 @@ export function createPickupScreen() {
       on: printOf(code),
       send: () => bigSPrint(code),
       refused: '打印失败',
+      unsure: PRINTED_PERHAPS,
       onDone: () => showTip('成功', '打印成功'),
     });
   }

@@ -34,6 +34,18 @@ test('an answer is sent once; what was refused stays written, what was sent leav
   expect(Number(reviews.store.getState().counts.noReplyBad)).toBe(count - 1);
 });
 
+test('an answer that was sent although its own answer was lost is told as sent', async () => {
+  const reviews = createReviews();
+  await reviews.load();
+  const [review] = reviews.rows.store.getState().items;
+  if (!review) throw new Error('There is no bad review.');
+  reviews.write(review.id, '抱歉');
+  simulator.next({ path: PATHS.reply, lost: true });
+  expect(await reviews.reply(review)).toBe(true);
+  expect(tips).toEqual(['回复成功']);
+  expect(reviews.store.getState().drafts[review.id]).toBe('');
+});
+
 test('filters hold for all reviews only, and each choice shows its own', async () => {
   const reviews = createReviews();
   reviews.selectType('3');

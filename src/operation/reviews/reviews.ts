@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { findRow } from '../../api/findRow';
 import {
   type EstimateCount,
   type EstimateQuery,
@@ -91,6 +92,7 @@ export function createReviews() {
       send: () => replyEstimate({ id, replyContent }),
       done: '回复成功',
       refused: '回复失败',
+      wasDone: () => isAnswered(id),
       onDone: () => {
         write(id, '');
         rows.change(key, (review) => ({ ...review, reply: replyContent, isAnswered: true }));
@@ -98,6 +100,15 @@ export function createReviews() {
       reload: load,
     });
   }
+}
+
+async function isAnswered(id: string): Promise<boolean | undefined> {
+  const answered = queryOf({ type: '3', ...NO_FILTERS, isReply: 1 });
+  const found = await findRow(
+    (page) => estimateList({ ...page, ...answered }),
+    (review) => toReview(review).id === id,
+  );
+  return found && true;
 }
 
 function queryOf({ type, scoreLevel, isReply, onlyWithText }: ReviewChoice): EstimateQuery {

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { emitLatestTwoDaysRefresh } from '../../session/appEvents';
@@ -52,6 +53,23 @@ test('an order that is looked at stays in sight while another one is handed over
   simulator.next({ path: PATHS.verificationOrderConfirm, answer: { code: 0 } });
   await counter.handOver(handedOver, false);
   expect(counter.store.getState().order).toMatchObject({ orderId: '1', isTaken: true });
+});
+
+test.each([
+  ['whose answer was lost', { lost: true }, []],
+  ['that its customer confirmed', { answer: { code: 1, msg: '该订单已核销' } }, ['该订单已核销']],
+])('a meal %s shows as handed over', async (_, next, words) => {
+  const order = waitingOrder();
+  const counter = createVerification();
+  counter.type(String(order?.shortNum));
+  await counter.search();
+  const [found] = counter.store.getState().orders;
+  if (!order || !found) throw new Error('Nothing was found.');
+  if (words.length) order.handover = { by: 'customer', at: new Date(), confirmType: '0' };
+  simulator.next({ path: PATHS.verificationOrderConfirm, ...next });
+  expect(await counter.handOver(found, false)).toBe(words.length === 0);
+  await waitFor(() => expect(counter.store.getState().orders[0]?.isTaken).toBe(true));
+  expect(tips.map(({ message }) => message)).toEqual(words);
 });
 
 test.each([

@@ -5,6 +5,7 @@ import {
   verificationOrderList,
 } from '../../api/orders/verification';
 import { failure } from '../../net/answer';
+import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { asTakenByShop, type FoundOrder, toFoundOrder } from './foundOrder';
@@ -98,15 +99,28 @@ export function createVerification() {
       button: orderId,
       send: () => verificationOrderConfirm(orderId, wasFoundByCode ? 0 : 1),
       refused: '确认取餐失败',
-      onDone: () =>
-        setState((shown) => ({
-          order: shown.order && withHandover(shown.order),
-          orders: shown.orders.map(withHandover),
-        })),
+      wasDone: () => isTaken(orderId),
+      onDone: () => put(asTakenByShop(order)),
+      onRefused: () => void isTaken(orderId),
     });
+  }
 
-    function withHandover(other: FoundOrder): FoundOrder {
-      return other.orderId === orderId ? asTakenByShop(other) : other;
-    }
+  /** Asks for one order, and shows what became of it. */
+  async function isTaken(orderId: string): Promise<boolean | undefined> {
+    const isSameShop = takeShopTicket();
+    const { data } = await verificationOrderDetail(orderId);
+    if (!data || !isSameShop()) return undefined;
+    const order = toFoundOrder(data);
+    put(order);
+    return order.isTaken;
+  }
+
+  /** Wherever it is shown. */
+  function put(order: FoundOrder): void {
+    const newest = (shown: FoundOrder) => (shown.orderId === order.orderId ? order : shown);
+    setState((shown) => ({
+      order: shown.order && newest(shown.order),
+      orders: shown.orders.map(newest),
+    }));
   }
 }

@@ -48,6 +48,18 @@ test('a promotion is joined, found among the joined ones, and left again', async
   await waitFor(() => expect(names()).toEqual(['免配送费周末', '深夜食堂']));
 });
 
+test('a lost answer leaves the promotion as the service has it', async () => {
+  const { activities, find } = await openList();
+  const lunch = find('超级午餐日');
+  activities.open(lunch);
+  simulator.next({ path: PATHS.joinPromotion, lost: true });
+  activities.join(lunch);
+  await waitFor(() => expect(told).toHaveBeenCalledWith('参加成功'));
+  simulator.next({ path: PATHS.shopCancel, lost: true });
+  activities.leave(lunch);
+  await waitFor(() => expect(told).toHaveBeenCalledWith('已取消参加'));
+});
+
 test('a refusal is heard and changes nothing', async () => {
   const { activities, find } = await openList();
   simulator.next({ path: PATHS.joinPromotion, answer: { code: 1, msg: '名额已满' } });

@@ -67,18 +67,26 @@ export function createPlatformActivities() {
     }
   }
 
+  /** The shop may have joined or left it without this page knowing. */
+  function lookAgain({ id }: PromotionItem): void {
+    if (id === getState().opened.id) void loadDetail();
+  }
+
   function join(promotion: PromotionItem): void {
     showCustomConfirm(' ', '请再次确认是否参加该活动？', '取消', '确认', () =>
       act({
         on: joining(promotion),
+        button: 'join',
         send: () => joinPromotion(namedPromotion(promotion)),
         done: '参加成功',
         refused: '参加失败',
+        wasDone: () => isListed('2', promotion),
         onDone() {
           const { opened } = getState();
           if (opened.id === promotion.id) setState({ opened: { ...opened, ...JOINED } });
-          void rows.reload();
         },
+        onRefused: () => lookAgain(promotion),
+        reload: rows.reload,
       }),
     );
   }
@@ -87,13 +95,21 @@ export function createPlatformActivities() {
     showCustomConfirm('确定取消参加该活动吗？', ' ', '不，手滑了', '是的，不参加', () =>
       act({
         on: joining(promotion),
+        button: 'leave',
         send: () => shopCancelPromotion(namedPromotion(promotion)),
         done: '已取消参加',
         refused: '取消失败',
-        onDone: () => void rows.reload(),
+        wasDone: () => isListed('1', promotion),
+        onRefused: () => lookAgain(promotion),
+        reload: rows.reload,
       }),
     );
   }
+}
+
+async function isListed(list: PlatformPromotionList, { id }: PromotionItem) {
+  const { data } = await promotionList(list);
+  return data?.some((promotion) => promotion.id === id);
 }
 
 const JOINED = { shop_confirm_status: 2 };

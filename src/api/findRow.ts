@@ -1,0 +1,19 @@
+import type { ApiResult } from '../net/answer';
+
+/** So far back lies nothing that was changed just now. */
+const MOST_PAGES = 10;
+
+/** Looks for a row page by page. False: it is not there. Undefined: nobody can tell now. */
+export async function findRow<Row>(
+  fetch: (page: { pageNo: number; pageSize: number }) => Promise<ApiResult<Row[]>>,
+  isIt: (row: Row) => boolean,
+): Promise<Row | false | undefined> {
+  for (let pageNo = 1; pageNo <= MOST_PAGES; pageNo += 1) {
+    const { data } = await fetch({ pageNo, pageSize: 50 });
+    if (!data) return undefined;
+    const row = data.find(isIt);
+    if (row !== undefined) return row;
+    if (data.length === 0) return false;
+  }
+  return false;
+}
