@@ -34,6 +34,7 @@ import { reviewOperations } from './reviews/reviews';
 import { bankOperations } from './settlement/banks';
 import { settlementOperations } from './settlement/settlement';
 import { settlementAccountOperations } from './settlement/settlementAccount';
+import { printerOperations } from './shops/printers';
 import { shopSettingsOperations } from './shops/shopSettings';
 import { statisticsOperations } from './statistics/statistics';
 
@@ -54,6 +55,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...pickupScreenOperations,
   ...advertisementOperations,
   ...shopSettingsOperations,
+  ...printerOperations,
   ...pictureOperations,
   ...documentOperations,
   ...settlementOperations,
