@@ -2,6 +2,7 @@ import { captchaOperations } from './accounts/captchas';
 import { loginOperations } from './accounts/logins';
 import { advertisementOperations } from './advertisements/advertisements';
 import { applicationOperations } from './application/apply';
+import { faceCheckOperations } from './application/faceCheck';
 import { openingOperations } from './application/openings';
 import type { Operation } from './core/service';
 import { catalogueOperations } from './goods/catalogue';
@@ -34,7 +35,6 @@ import { reviewOperations } from './reviews/reviews';
 import { bankOperations } from './settlement/banks';
 import { settlementOperations } from './settlement/settlement';
 import { settlementAccountOperations } from './settlement/settlementAccount';
-import { printerOperations } from './shops/printers';
 import { shopSettingsOperations } from './shops/shopSettings';
 import { statisticsOperations } from './statistics/statistics';
 
@@ -44,6 +44,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...captchaOperations,
   ...applicationOperations,
   ...openingOperations,
+  ...faceCheckOperations,
   ...catalogueOperations,
   ...dishOperations,
   ...recognitionOperations,
@@ -55,7 +56,6 @@ export const OPERATIONS: readonly Operation[] = [
   ...pickupScreenOperations,
   ...advertisementOperations,
   ...shopSettingsOperations,
-  ...printerOperations,
   ...pictureOperations,
   ...documentOperations,
   ...settlementOperations,

@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { drawIcon } from './drawIcon';
+import { FACE_CHECK_PAGE } from './faceCheckPage';
 import { PAGE_TEXTS, type PageText } from './pageTexts';
 import { pdfFile } from './pdfFile';
 import { wordFile } from './wordFile';
@@ -10,6 +11,8 @@ export const pages = new Hono();
 for (const [path, text] of Object.entries(PAGE_TEXTS)) {
   pages.get(path, (context) => context.html(pageOf(text)));
 }
+
+pages.get('/faceCheck', (context) => context.html(FACE_CHECK_PAGE));
 
 pages.get('/theme/v1/h5/protocol/video/:name', (context) =>
   context.body('#EXTM3U\n#EXT-X-ENDLIST\n', 200, {

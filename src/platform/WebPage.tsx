@@ -26,6 +26,7 @@ function Page({
   onMessage,
   onLoadStart,
   onLoadEnd,
+  onLocation,
   onProgress,
   onHttpError,
   onError,
@@ -44,9 +45,14 @@ function Page({
       onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data)}
       onLoadStart={onLoadStart}
       onLoadEnd={onLoadEnd}
+      onNavigationStateChange={({ url, loading }) => {
+        if (!loading) onLocation?.(url);
+      }}
       onLoadProgress={({ nativeEvent }) => onProgress?.(nativeEvent.progress)}
       onHttpError={({ nativeEvent }) => onHttpError?.(nativeEvent.statusCode)}
-      onError={({ nativeEvent: { code, description } }) => onError?.({ code, description })}
+      onError={({ nativeEvent: { code, description, url } }) =>
+        onError?.({ code, description, url })
+      }
       originWhitelist={['*']}
       setSupportMultipleWindows={false}
       domStorageEnabled

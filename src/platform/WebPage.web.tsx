@@ -55,7 +55,10 @@ export function WebPage({ source, ref, ...page }: WebPageProps) {
         : { src: address })}
       sandbox={isPdf ? undefined : 'allow-scripts allow-forms'}
       allow="autoplay; fullscreen"
-      onLoad={page.onLoadEnd}
+      onLoad={() => {
+        page.onLoadEnd?.();
+        if (address) page.onLocation?.(address);
+      }}
       style={{ flex: 1, border: 0, backgroundColor: '#FFF' }}
     />
   );

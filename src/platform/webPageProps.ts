@@ -12,6 +12,8 @@ export interface WebPageProps {
   onMessage?: (text: string) => void;
   onLoadStart?: () => void;
   onLoadEnd?: () => void;
+  /** Gets the address at which the page stands, whenever it has loaded. A browser knows only the first. */
+  onLocation?: (url: string) => void;
   /** From 0 to 1. */
   onProgress?: (progress: number) => void;
   onHttpError?: (status: number) => void;
@@ -22,6 +24,8 @@ export interface WebPageProps {
 export interface WebPageError {
   code: number;
   description: string;
+  /** What could not be loaded. */
+  url?: string;
 }
 
 export interface WebPageHandle {

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from './palette';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 
 interface ChoiceChipProps {
   label: string;

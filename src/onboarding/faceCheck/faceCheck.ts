@@ -1,0 +1,144 @@
+import { createStore } from 'zustand/vanilla';
+import {
+  resolveFaceidCallbackFetchUrl,
+  verifyFaceidCallbackRedirect,
+} from '../../api/application/faceAddresses';
+import {
+  defaultFaceidCallbackUrl,
+  getFaceidGatewayCallback,
+  postFaceidStart,
+} from '../../api/application/faceCheck';
+import { filledText } from '../../api/read';
+import { asApiRecord, parseJsonIfString } from '../../api/values';
+import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
+import { ensureCameraPermission } from '../../ui/permissions/permissionUsage';
+import { createLatest } from '../../util/latest';
+
+/** Who the applicant is, as their identity card says. */
+export interface Identity {
+  name: string;
+  idNum: string;
+}
+
+/** The provider's page, while it is open, and what belongs to this check. */
+export interface FaceVisit {
+  h5Url: string;
+  orderNo: string;
+  callbackUrl: string;
+  /** The service named the callback, so that no other host may stand in for it. */
+  isCallbackNamed: boolean;
+  doneUrlSubstring?: string;
+}
+
+interface FaceCheckState {
+  isAgreed: boolean;
+  isBusy: boolean;
+  isVerified: boolean;
+  visit?: FaceVisit;
+}
+
+interface FaceCheckOptions {
+  identity?: Identity;
+  resolveMp: () => Promise<string | null | undefined>;
+}
+
+export type FaceCheck = ReturnType<typeof createFaceCheck>;
+
+/** The applicant proves who they are, by their face. */
+export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
+  const store = createStore<FaceCheckState>(() => ({
+    isAgreed: false,
+    isBusy: false,
+    isVerified: false,
+  }));
+  const { getState, setState } = store;
+  const presses = createLatest();
+  /** The end of a check that the service may not have heard of: the line was down. */
+  let untold: string | undefined;
+
+  return {
+    store,
+    toggleAgreement: () => setState(({ isAgreed }) => ({ isAgreed: !isAgreed })),
+    start,
+    finish,
+    closePage: () => setState({ visit: undefined }),
+    /** The applicant goes on elsewhere: no page opens for them any more. */
+    leave: presses.drop,
+  };
+
+  async function start(): Promise<void> {
+    const { isAgreed, isBusy, isVerified } = getState();
+    if (!isAgreed) return showTip('提示', '请勾选并同意入驻相关协议');
+    if (isBusy || isVerified) return undefined;
+    if (!identity) return showTip('提示', '请先完成第 3 步身份证信息');
+    setState({ isBusy: true });
+    if (untold) await tellService(untold);
+    else await openOrder();
+    setState({ isBusy: false });
+  }
+
+  async function openOrder(): Promise<void> {
+    const isWanted = presses.take();
+    const mobile = await resolveMp();
+    if (!isWanted()) return undefined;
+    if (!mobile) return showTip('提示', '请先完成并保存手机号信息');
+    const answer = await postFaceidStart(mobile);
+    if (!isWanted()) return undefined;
+    if (!answer.success) return showRefusal('人脸核验启动失败', answer.message);
+    const { h5Url, orderNo, callbackUrl, doneUrlSubstring } = answer.data;
+    if (!h5Url || !orderNo) return showTip('提示', NO_ENTRY);
+    const visit = {
+      h5Url,
+      orderNo,
+      callbackUrl: callbackUrl ?? defaultFaceidCallbackUrl(),
+      isCallbackNamed: callbackUrl !== undefined,
+      doneUrlSubstring,
+    };
+    return showCustomConfirm(
+      '相机权限',
+      '人脸核验需要使用相机进行活体检测，是否允许使用相机？',
+      '不允许',
+      '允许',
+      async () => {
+        if ((await ensureCameraPermission('face')) && isWanted()) setState({ visit });
+      },
+    );
+  }
+
+  /** The provider's page has ended at an address. */
+  async function finish(
+    { orderNo, callbackUrl, isCallbackNamed }: FaceVisit,
+    address: string,
+  ): Promise<void> {
+    setState({ visit: undefined });
+    const callback = resolveFaceidCallbackFetchUrl(address, callbackUrl, orderNo);
+    const named = isCallbackNamed ? callbackUrl : undefined;
+    const complaint = verifyFaceidCallbackRedirect(callback, orderNo, named);
+    if (complaint || !callback) return showTip('提示', complaint);
+    setState({ isBusy: true });
+    await tellService(callback);
+    setState({ isBusy: false });
+  }
+
+  /** Without an answer the same is told again at the next press: the face was seen already. */
+  async function tellService(callback: string): Promise<void> {
+    const answer = await getFaceidGatewayCallback(callback);
+    untold = !answer.success && answer.kind === 'noAnswer' ? callback : undefined;
+    if (answer.success) setState({ isVerified: true });
+    else showRefusal('人脸核验回调失败，请重试', answer.message);
+  }
+}
+
+const NO_ENTRY =
+  '服务端未返回可打开的核身入口（需在 faceidStart 中下发 h5_url / login_url，或下发 web/login 所需字段）。';
+
+const nameOf = filledText('id_name');
+const numberOf = filledText('id_num', 'idNo');
+
+/** The name and the number that the applicant saved with their identity card. */
+export function parseCertIdentityFromSettleDraft(draft: unknown): Identity | undefined {
+  const { cert_img_info, certImgInfo } = asApiRecord(draft);
+  const card = asApiRecord(parseJsonIfString(cert_img_info || certImgInfo));
+  const [name, idNum] = [nameOf(card), numberOf(card)];
+  return name && idNum ? { name, idNum } : undefined;
+}
