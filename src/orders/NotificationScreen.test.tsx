@@ -54,6 +54,21 @@ test('a customer is called by the number on the ticket; a refused number stays',
   expect(await screen.findByText('请输入单号')).toBeTruthy();
 });
 
+test('a customer is called once although the answer was lost', async () => {
+  const order = simulator.orderBook().orders.find(({ kind, notifiedAt }) => kind && !notifiedAt);
+  const call = () => press(`通知取餐，将使用订单短号 ${order?.shortNum}`);
+  render(<Shell />);
+  type([...String(order?.shortNum)]);
+  simulator.next({ path: PATHS.notifyTake, cut: true });
+  call();
+  expect(await screen.findByText(/暂时无法确认是否成功/)).toBeTruthy();
+  press('知道了');
+  simulator.next({ path: PATHS.notifyTake, lost: true });
+  call();
+  expect(await screen.findByText('通知用户取餐成功')).toBeTruthy();
+  expect(notices()).toHaveLength(2);
+});
+
 test("today's list calls one customer after the other, and no row moves", async () => {
   render(<Shell />);
   simulator.next({ path: PATHS.todayOrder, answer: { flag: 0, message: '系统繁忙' } });
@@ -86,7 +101,7 @@ test("today's list calls one customer after the other, and no row moves", async 
   simulator.next({ path: PATHS.notifyTake, cut: true });
   simulator.next({ path: PATHS.todayOrder, answer: { flag: 1, data: { list: called } } });
   press('订单 270101120002 通知用户取餐');
-  expect(await screen.findByText(/暂时无法确认是否成功/)).toBeTruthy();
+  expect(await screen.findByText('通知用户取餐成功')).toBeTruthy();
   press('知道了');
   expect(
     await screen.findByRole('button', { name: '订单 270101120002 已通知取餐' }),

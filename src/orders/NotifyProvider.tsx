@@ -2,7 +2,8 @@ import { createContext, type ReactNode, useContext, useState } from 'react';
 import { notifyTake } from '../api/orders/verification';
 import { act, useActing } from '../ui/act';
 import { showTip } from '../ui/dialogs';
-import { isBlank } from '../util/text';
+import { isBlank, textOf } from '../util/text';
+import { wasCalled } from './notify/todayOrders';
 
 interface TakeCode {
   /** The typed short number of an order. */
@@ -39,11 +40,17 @@ export function NotifyProvider({
       showTip('提示', '请输入订单编号（#后面的号码）');
       return;
     }
+    const number = takeCode.trim();
+    // The phone's clock and the service's differ a little.
+    const pressedAt = new Date(Date.now() - 60_000);
     await act({
       on: CALLING,
-      send: () => notifyTake({ takeCode: takeCode.trim() }),
+      button: number,
+      send: () => notifyTake({ takeCode: number }),
       done: '通知用户取餐成功',
       refused: '通知失败',
+      // A customer may be called again, but not twice by one press.
+      wasDone: () => wasCalled(({ orderShortNum }) => textOf(orderShortNum) === number, pressedAt),
       // Whoever is in a hurry types the next number already.
       onDone: () => setTakeCode((typed) => (typed === takeCode ? '' : typed)),
     });

@@ -1,6 +1,6 @@
 import { orderOf } from '../../test/orderOf';
-import { cancelOrder, changeEndMeal, markTake } from '../api/orders/orders';
-import { failure } from '../net/answer';
+import { cancelOrder, changeEndMeal, markTake, orderList } from '../api/orders/orders';
+import { failure, noAnswer } from '../net/answer';
 import { addSafeDeviceListener, emitAccountOrShopChanged } from '../session/appEvents';
 import { type AlertRequest, registerAlertPresenter } from '../ui/dialogs';
 import { createOrderActions } from './orderActions';
@@ -11,6 +11,7 @@ jest.mock('../api/orders/orders', () => ({
   cancelOrder: jest.fn(),
   changeEndMeal: jest.fn(),
   markTake: jest.fn(),
+  orderList: jest.fn(),
 }));
 
 const alerts: AlertRequest[] = [];
@@ -95,6 +96,18 @@ test.each([
   expect(screen).toMatchObject({ order: { status: '待领取' }, lookedUpAgain: true });
   expect(events).toEqual([]);
   expect(alerts.map(({ title, message }) => `${title}: ${message}`)).toEqual([told]);
+});
+
+test('an order that was cancelled, though no answer came, is told as cancelled', async () => {
+  jest.mocked(cancelOrder).mockResolvedValue(noAnswer(''));
+  jest
+    .mocked(orderList)
+    .mockResolvedValue({ success: true, data: [orderOf({ status: 9000 }).raw] });
+  const { screen, actions } = openOrder({ status: 1001 });
+  actions.onCancelOrder(screen.order);
+  await press('我已沟通');
+  await press('确认');
+  expect([screen.order.status, tip()]).toEqual(['已取消', '取消订单成功']);
 });
 
 test('a second press while the first is under way sends nothing', async () => {

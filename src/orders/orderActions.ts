@@ -1,4 +1,11 @@
-import { cancelOrder, changeEndMeal, gladeConfirmDelivery, markTake } from '../api/orders/orders';
+import {
+  cancelOrder,
+  changeEndMeal,
+  gladeConfirmDelivery,
+  markTake,
+  type OrderListItem,
+  orderList,
+} from '../api/orders/orders';
 import type { ActionResult } from '../api/outcome';
 import {
   emitChangeMealStatus,
@@ -8,9 +15,9 @@ import {
 import { act, useActing } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
-import { digitsOnly } from '../util/text';
+import { digitsOnly, textOf } from '../util/text';
 import type { OrderItem } from './orderItem';
-import { ORDER_STATUS } from './orderStatus';
+import { hasStatus, ORDER_STATUS } from './orderStatus';
 import { isDineinMakeStepOrder, isDineinTakeStepOrder } from './orderSteps';
 import { runOrderPrint } from './runOrderPrint';
 
@@ -65,12 +72,16 @@ export function createOrderActions(
   }
 
   async function run({ id }: OrderItem, name: OrderStep): Promise<void> {
-    const { send, update, announce, ...told } = STEPS[name];
+    const { send, isTaken, update, announce, ...told } = STEPS[name];
     await act({
       on: orderActKey(id),
       button: name,
       send: () => send(id),
       ...told,
+      async wasDone() {
+        const { data } = await orderList({ order_id: id, status: 0, is_pick_up: 0 });
+        return data?.some((row) => textOf(row.order_id) === id && isTaken(row));
+      },
       onDone() {
         onOrderChanged(id, update);
         announce?.(id);
@@ -100,6 +111,8 @@ export type OrderStep = 'cancel' | 'ready' | 'take' | 'deliver';
 
 interface Step {
   send: (orderId: string) => Promise<ActionResult>;
+  /** By what the service says of the order, the step was taken. */
+  isTaken: (row: OrderListItem) => boolean;
   /** The order as the service now has it, until a fresh answer brings it. */
   update: (order: OrderItem) => OrderItem;
   announce?: (orderId: string) => void;
@@ -110,6 +123,7 @@ interface Step {
 const STEPS: Record<OrderStep, Step> = {
   cancel: {
     send: cancelOrder,
+    isTaken: (raw) => hasStatus({ raw }, ORDER_STATUS.cancelled),
     update: (order) => updated(order, '已取消', { status: ORDER_STATUS.cancelled, cancelFlag: 0 }),
     announce: () => emitLatestTwoDaysRefresh('byMerchant'),
     done: '取消订单成功',
@@ -117,6 +131,7 @@ const STEPS: Record<OrderStep, Step> = {
   },
   ready: {
     send: changeEndMeal,
+    isTaken: (raw) => raw.mealStatus === 1 || hasStatus({ raw }, ORDER_STATUS.made),
     update: (order) => updated(order, '待领取', { status: ORDER_STATUS.made }),
     announce(orderId) {
       emitChangeMealStatus(orderId);
@@ -127,6 +142,7 @@ const STEPS: Record<OrderStep, Step> = {
   },
   take: {
     send: markTake,
+    isTaken: (raw) => hasStatus({ raw }, ORDER_STATUS.taken),
     update: (order) => updated(order, '已取餐', { status: ORDER_STATUS.taken }),
     announce: () => emitLatestTwoDaysRefresh('byMerchant'),
     done: '已标记取走',
@@ -134,6 +150,7 @@ const STEPS: Record<OrderStep, Step> = {
   },
   deliver: {
     send: gladeConfirmDelivery,
+    isTaken: (raw) => hasStatus({ raw }, ORDER_STATUS.delivered),
     update: (order) =>
       updated(order, '已完成', {
         status: ORDER_STATUS.delivered,

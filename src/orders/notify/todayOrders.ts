@@ -1,6 +1,8 @@
+import { findRow } from '../../api/findRow';
 import { notifyTake, type TodayPickupOrder, todayOrder } from '../../api/orders/verification';
 import { act } from '../../ui/act';
 import { createRows } from '../../ui/lists/rows';
+import { toDayAndTime } from '../../util/days';
 import { textOf } from '../../util/text';
 import { fmtTime } from '../orderTimes';
 
@@ -35,6 +37,7 @@ export function createTodayOrders() {
       send: () => notifyTake({ orderId }),
       done: '通知用户取餐成功',
       refused: '通知失败',
+      wasDone: () => wasCalled((order) => order.orderId === orderId),
       // The list stays as it is: another order under the finger would call another customer.
       onDone() {
         const now = new Date();
@@ -45,6 +48,18 @@ export function createTodayOrders() {
       onRefused: rows.reload,
     });
   }
+}
+
+/** Whether that customer was told to come, lately or at all. Undefined: nobody can tell now. */
+export async function wasCalled(
+  isIt: (order: TodayPickupOrder) => boolean,
+  since?: Date,
+): Promise<boolean | undefined> {
+  const order = await findRow(todayOrder, isIt);
+  if (!order) return order;
+  const { isNotifyUserTakeFood, notifyUserTakeFoodTime } = order;
+  const isLate = !since || textOf(notifyUserTakeFoodTime) >= toDayAndTime(since);
+  return isNotifyUserTakeFood === '1' && isLate;
 }
 
 /** Customers of the list are called one at a time: `useActing(CALLING)` is the `id` of the order. */
