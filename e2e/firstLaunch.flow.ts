@@ -34,7 +34,8 @@ test('a merchant walks through the tabs, logs out and in again', async ({ mercha
     await merchant.tab(name).click();
     await expect(merchant.tab(name)).toHaveAttribute('aria-selected', 'true');
   }
-  await page.getByText('退出登录').click();
+  await merchant.press('设置');
+  await merchant.press('退出登录');
   await page.getByRole('button', { name: '确定' }).click();
   await merchant.logIn();
 });

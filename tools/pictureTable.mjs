@@ -23,6 +23,7 @@ export const COLOURS = {
 const ROWS = `
 365                             calendar-days        blue   tile
 account                         circle-question-mark grey   plain
+app_software_info_logo          store                blue   disc
 qiv_addddd_button_icon          circle-plus          blue   plain
 qiv_btn-X                       x                    grey   plain
 qiv_buzhou_icon                 list-ordered         blue   plain
@@ -41,7 +42,7 @@ qiv_home_icon                   house                blue   plain
 qiv_manjian_icon                badge-percent        amber  tile
 qiv_ntime_icon                  clock                blue   plain
 qiv_point_icon                  map-pin              blue   plain
-qiv_printer_icon                printer              blue   plain
+qiv_printer_icon                printer              blue   tile
 qiv_quan_icon                   ticket               red    tile
 qiv_redo_icon                   redo-2               blue   plain
 qiv_select_icon                 circle               pale   plain
@@ -129,7 +130,7 @@ sancan                          utensils-crossed     amber  tile
 search_icon_v6.0                search               ink    plain
 shop_cutoff_plus                plus                 blue   disc
 shop_cutoff_subtract            minus                grey   disc
-shop_info_icon                  info                 blue   plain
+shop_info_icon                  store                blue   tile
 signBgImage                     file-signature       white  scene
 zhanshiqu1                      ticket               red    list
 zhanshiqu2                      ticket               red    shop

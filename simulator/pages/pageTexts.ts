@@ -135,6 +135,11 @@ export const PAGE_TEXTS: Record<string, PageText> = {
       ['第三步　测试打印', '点击测试打印。没有出纸时，请检查纸张方向和网络。'],
     ],
   },
+  '/appRecords.html': {
+    title: '移动互联网应用备案查询',
+    intro: '输入备案号即可查询应用的主办单位。',
+    sections: [['禾嘉乐店宜通', '备案状态：正常']],
+  },
   '/h5/202006/printDescription.html': {
     title: '打印须知',
     intro: 'GPRS/WIFI 无线远程自动打印。',

@@ -72,6 +72,9 @@ export const shopSettingsOperations = [
     }
   }),
 
+  // 0 shows the business terms among the settings.
+  get('/pub/aggr/toast', ({ shop }) => ({ is_toast: shop.businessCode === '10001' ? 0 : 1 })),
+
   get('/pub/config/getConfig', ({ field }) => CONFIG[field('config_key')] ?? {}, {
     access: 'token',
   }),

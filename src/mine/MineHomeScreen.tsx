@@ -1,41 +1,78 @@
-import { StyleSheet, View } from 'react-native';
-import { consumePendingMineNav } from '../session/navigationBus';
-import { Button } from '../ui/Button';
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { account } from '../shop/account';
 import { ComingPage } from '../ui/ComingPage';
-import { showConfirm } from '../ui/dialogs';
-import { EmptyStateView } from '../ui/EmptyStateView';
 import { runOptionalCallback } from '../ui/handlers';
-import { SPACE } from '../ui/palette';
-import { TabHomeView } from '../ui/TabHomeView';
-import { TabHome } from '../ui/TabPage';
-import { usePendingPage } from '../ui/usePendingPage';
+import { createPages, PageStack, type PageViews, type Way } from '../ui/pages';
+import { TabHome, TabPage } from '../ui/TabPage';
+import { MineHomePage } from './home/MineHomePage';
+import { followMineLinks, type MinePage } from './minePages';
+import { LogoutSubPage } from './settings/LogoutSubPage';
+import { SettingsScreen } from './settings/SettingsScreen';
+import { SoftwareInfoPage } from './settings/SoftwareInfoPage';
+import { VoicePage } from './settings/VoicePage';
 
 interface MineHomeScreenProps {
   onLogout: () => unknown;
 }
 
-/** The merchant's own tab. Its pages are still to come; logging out works. */
+/** The merchant's own tab: the shop, its people, its papers and its money. */
 export function MineHomeScreen({ onLogout }: MineHomeScreenProps) {
-  const [page, setPage] = usePendingPage('mine', consumePendingMineNav);
+  const [pages] = useState(() => createPages<MinePage>());
+  useLayoutEffect(() => followMineLinks(pages), [pages]);
+  useEffect(() => void account.load(), []);
 
-  const askToLogOut = () =>
-    showConfirm('是否确定退出登录', '', () => runOptionalCallback(onLogout));
+  function logOut() {
+    pages.close();
+    runOptionalCallback(onLogout);
+  }
 
   return (
     <>
       <TabHome>
-        <TabHomeView title="我的">
-          <EmptyStateView title="店铺与账号设置即将开放" />
-          <View style={styles.actions}>
-            <Button look="outlined" label="退出登录" onPress={askToLogOut} />
-          </View>
-        </TabHomeView>
+        <MineHomePage onOpen={pages.open} />
       </TabHome>
-      {!!page && <ComingPage title={page} onBack={() => setPage('')} />}
+      <PageStack
+        pages={pages}
+        views={{
+          ...VIEWS,
+          settings: (_, way) => (
+            <SettingsScreen
+              onOpen={(name) => way.open({ name })}
+              onLogout={logOut}
+              onBack={way.back}
+            />
+          ),
+          voice: (_, way) => <VoicePage onBack={way.back} />,
+          softwareInfo: (_, way) => <SoftwareInfoPage onBack={way.back} />,
+          deleteAccount: (_, way) => <LogoutSubPage onLogout={logOut} onBack={way.back} />,
+        }}
+      />
     </>
   );
 }
 
-const styles = StyleSheet.create({
-  actions: { padding: SPACE.l },
-});
+const VIEWS = {
+  店铺管理: coming('店铺管理'),
+  businessHours: coming('营业时段'),
+  manageCategory: coming('选择经营品类'),
+  saasAddress: coming('所在区域'),
+  shopAlbum: coming('店铺照片'),
+  delivery: coming('配送信息'),
+  aptitude: coming('营业证件'),
+  打印设置: coming('打印设置'),
+  扫码点餐: coming('扫码点餐'),
+  联系业务经理: coming('联系业务经理'),
+  当前账号: coming('当前账号'),
+  意见反馈: coming('意见反馈'),
+  我的收款账户: coming('我的收款账户'),
+  合作费用与sass推广: coming('合作费用与SaaS推广'),
+  我的合作协议: coming('我的合作协议'),
+  守苑人打款明细: coming('打款明细'),
+  支付宝账号: coming('支付宝账号'),
+  unknown: ({ title }, way) => <TabPage title={title} onBack={way.back} />,
+} satisfies Partial<PageViews<MinePage>>;
+
+/** Holds the place of a page that is still being built. */
+function coming(title: string) {
+  return (_: unknown, way: Way<MinePage>) => <ComingPage title={title} onBack={way.back} />;
+}

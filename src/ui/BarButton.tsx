@@ -5,15 +5,22 @@ import { SHADE, SPACE, TEXT, TOUCH } from './palette';
 interface BarButtonProps {
   label: string;
   accessibilityLabel?: string;
+  accessibilityHint?: string;
   onPress: () => unknown;
 }
 
 /** A word in the blue bar that leads further: the `rightButton` of a page. */
-export function BarButton({ label, accessibilityLabel = label, onPress }: BarButtonProps) {
+export function BarButton({
+  label,
+  accessibilityLabel = label,
+  accessibilityHint,
+  onPress,
+}: BarButtonProps) {
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
       onPress={safeAsyncHandler(onPress)}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >

@@ -5,7 +5,7 @@ import { sendWeChatMiniProgramCard } from './weChatShare';
 import { loadWxShareBase } from './wxShareBase';
 
 /** Names the share for `useActing`: its button is busy until WeChat has opened. */
-const SHOP_CARD = 'shop card';
+export const SHOP_CARD = 'shop card';
 
 /** Sends the shop's card to a chat, and tells the merchant when that fails. */
 export function performShopShareSystemFallback(): Promise<boolean> {

@@ -3,7 +3,8 @@ import { Image, Pressable, type PressableProps, StyleSheet } from 'react-native'
 import { imageSourceMap } from '../images';
 import { SHADE, SPACE } from '../palette';
 
-interface LinkRowProps extends Pick<PressableProps, 'accessibilityLabel' | 'onPress'> {
+interface LinkRowProps
+  extends Pick<PressableProps, 'accessibilityLabel' | 'accessibilityHint' | 'onPress'> {
   children: ReactNode;
 }
 
@@ -11,8 +12,8 @@ interface LinkRowProps extends Pick<PressableProps, 'accessibilityLabel' | 'onPr
 export function LinkRow({ children, ...row }: LinkRowProps) {
   return (
     <Pressable
-      {...row}
       accessibilityRole="button"
+      {...row}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       {children}

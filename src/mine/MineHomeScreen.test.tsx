@@ -1,0 +1,52 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { press } from '../../test/buttons';
+import { logInAs, useSimulator } from '../../test/simulator';
+import { emitAccountOrShopChanged } from '../session/appEvents';
+import { emitStoreProgressNav, prepareNavigateToMinePage } from '../session/navigationBus';
+import { Place } from '../ui/Place';
+import { MineHomeScreen } from './MineHomeScreen';
+
+useSimulator();
+
+async function openAs(mobile: string) {
+  await logInAs(mobile);
+  emitAccountOrShopChanged();
+  render(
+    <Place>
+      <MineHomeScreen onLogout={jest.fn()} />
+    </Place>,
+  );
+  await screen.findByText(mobile);
+}
+
+function follow(page: string) {
+  prepareNavigateToMinePage(page);
+  act(() => emitStoreProgressNav('mine'));
+}
+
+const headings = () => screen.getAllByRole('header').map(({ props }) => props.children);
+
+test.each([
+  ['13800138000', ['我的收款账户', '合作费用与sass推广', '我的合作协议'], ['守苑人打款明细']],
+  ['13800138001', ['意见反馈'], ['我的收款账户', '切换店铺', '分享店铺']],
+  ['13800138002', ['守苑人打款明细', '支付宝账号'], ['我的收款账户', '分享店铺']],
+])('%s sees the pages of their kind of account', async (mobile, shown, missing) => {
+  await openAs(mobile);
+  for (const name of shown) expect(screen.getByRole('button', { name })).toBeOnTheScreen();
+  for (const name of missing) expect(screen.queryByRole('button', { name })).toBeNull();
+});
+
+test('a link opens its page over what is open, once, and back leads to what lay below', async () => {
+  await openAs('13800138000');
+  await press('设置');
+  follow('打印设置');
+  follow('打印设置');
+  expect(headings()).toEqual(['打印设置']);
+  await press('返回');
+  expect(headings()).toEqual(['软件设置']);
+  follow('新版页面');
+  expect(headings()).toEqual(['新版页面']);
+  await press('返回');
+  await press('返回');
+  expect(screen.getByText('店铺管理')).toBeOnTheScreen();
+});

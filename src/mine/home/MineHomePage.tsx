@@ -1,0 +1,156 @@
+import { useState } from 'react';
+import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { getAccountRoles } from '../../api/accounts/accountRoles';
+import { getRuntimeAppShortVersion } from '../../net/envelope';
+import { settings } from '../../settings';
+import { account, useAccount } from '../../shop/account';
+import { BarButton } from '../../ui/BarButton';
+import { showTip } from '../../ui/dialogs';
+import { type ImageKey, imageSourceMap } from '../../ui/images';
+import { PullToRefresh } from '../../ui/lists/PullToRefresh';
+import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
+import { useReturn } from '../../ui/Place';
+import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { useTabBarRoom } from '../../ui/TabHomeView';
+import { openUrlSafeWithTitle } from '../../ui/webPages/webPages';
+import type { MinePage, MinePageName } from '../minePages';
+import { menuRowsOf } from './menuRows';
+import { QUICK_ENTRIES_OVERLAP, ShopHeader } from './ShopHeader';
+
+interface MineHomePageProps {
+  onOpen: (page: MinePage) => void;
+}
+
+/** The home of the merchant's own tab: the shop, and the ways to all that can be set for it. */
+export function MineHomePage({ onOpen }: MineHomePageProps) {
+  const merchant = useAccount();
+  const { top } = useSafeAreaInsets();
+  const [isRefreshing, setRefreshing] = useState(false);
+  const paddingBottom = useTabBarRoom() + SPACE.l;
+  useReturn(account.load);
+
+  function refresh() {
+    setRefreshing(true);
+    void account.load().finally(() => setRefreshing(false));
+  }
+
+  return (
+    <View style={styles.page}>
+      <ScrollView
+        refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
+        contentContainerStyle={{ paddingBottom }}
+      >
+        <ShopHeader account={merchant} onSwitchShop={() => {}} />
+        <View style={styles.cards}>
+          <View style={styles.quickEntries}>
+            <QuickEntry
+              name="店铺管理"
+              hint="编辑店铺资料与配送等"
+              picture="qiv_shop_manager_icon"
+              onOpen={onOpen}
+            />
+            <QuickEntry
+              name="打印设置"
+              hint="双指轻点进入打印设置"
+              picture="qiv_printer_icon"
+              onOpen={onOpen}
+            />
+          </View>
+          <RowCard>
+            {menuRowsOf(merchant).map((name) =>
+              name === '当前账号' ? (
+                <ValueRow key={name} title={name} value={merchant?.mp} />
+              ) : (
+                <ValueRow
+                  key={name}
+                  title={name}
+                  value={
+                    name === '我的收款账户' && merchant?.saas_bank_status === '0' ? '去绑定' : ''
+                  }
+                  accessibilityHint="打开详情"
+                  onPress={() => onOpen({ name })}
+                />
+              ),
+            )}
+          </RowCard>
+          {getAccountRoles(merchant).isGroveKeeper && (
+            <RowCard>
+              {(['守苑人打款明细', '支付宝账号'] as const).map((name) => (
+                <ValueRow
+                  key={name}
+                  title={name}
+                  accessibilityHint="打开详情"
+                  onPress={() => onOpen({ name })}
+                />
+              ))}
+            </RowCard>
+          )}
+        </View>
+        <Text style={styles.version}>当前版本 V{getRuntimeAppShortVersion()}</Text>
+      </ScrollView>
+      <View style={[styles.bar, { paddingTop: top }]}>
+        <BarButton label="帮助" accessibilityHint="双指轻点打开帮助说明页面" onPress={openHelp} />
+        <BarButton
+          label="设置"
+          accessibilityHint="双指轻点进入软件设置"
+          onPress={() => onOpen({ name: 'settings' })}
+        />
+      </View>
+    </View>
+  );
+}
+
+function openHelp(): void {
+  openUrlSafeWithTitle(`${settings.pageHost}/theme/v1/h5/saas/help.html`, '帮助', () =>
+    showTip('提示', '无法打开帮助页面'),
+  );
+}
+
+interface QuickEntryProps {
+  name: MinePageName;
+  hint: string;
+  picture: ImageKey;
+  onOpen: (page: MinePage) => void;
+}
+
+function QuickEntry({ name, hint, picture, onOpen }: QuickEntryProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={name}
+      accessibilityHint={hint}
+      onPress={() => onOpen({ name })}
+      style={({ pressed }) => [styles.quickEntry, pressed && styles.pressed]}
+    >
+      <Image source={imageSourceMap[picture]} style={styles.quickPicture} />
+      <Text style={styles.quickName}>{name}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: SHADE.page },
+  bar: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingHorizontal: SPACE.s,
+    pointerEvents: 'box-none',
+  },
+  cards: { gap: SPACE.m, marginTop: -QUICK_ENTRIES_OVERLAP, paddingHorizontal: SPACE.l },
+  quickEntries: { ...CARD, flexDirection: 'row', overflow: 'hidden' },
+  quickEntry: { flex: 1, alignItems: 'center', gap: SPACE.s, paddingVertical: SPACE.l },
+  pressed: { backgroundColor: SHADE.ground },
+  quickPicture: { width: 32, height: 32 },
+  quickName: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  version: {
+    marginTop: SPACE.xl,
+    color: COLORS.textSecondary,
+    fontSize: TEXT.small,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,21 @@
+import { changeShopOpen } from '../../api/shop/shopProfile';
+import { account } from '../../shop/account';
+import { act } from '../../ui/act';
+
+/** Names the change for `useActing`: the switch is busy meanwhile. */
+export const SHOP_OPEN = 'shop open';
+
+/** Opens the shop to customers, or closes it. The switch turns once the service has agreed. */
+export function setShopOpen(isOpen: boolean): Promise<boolean> {
+  return act({
+    on: SHOP_OPEN,
+    turnsButton: true,
+    send: () => changeShopOpen(isOpen),
+    refused: '切换失败',
+    onDone: () => {
+      const { data } = account.store.getState();
+      if (data) account.set({ ...data, is_open: isOpen ? 1 : 0 });
+    },
+    reload: account.load,
+  });
+}

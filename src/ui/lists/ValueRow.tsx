@@ -1,0 +1,96 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { CARD, COLORS, SHADE, SPACE, TEXT } from '../palette';
+import { LinkRow } from './LinkRow';
+
+interface ValueRowProps {
+  title: string;
+  /** What is known or set: at the right, and spoken after the title. */
+  value?: string;
+  /** The value is cut after so many lines; whole unless given. */
+  lines?: number;
+  /** In place of title and value, where those are not enough. */
+  accessibilityLabel?: string;
+  accessibilityHint?: string;
+  /** A button unless told otherwise. */
+  accessibilityRole?: 'link';
+  /** Without it the row only tells. */
+  onPress?: () => void;
+  /** Stands after the title, as a `CountBadge`. */
+  badge?: ReactNode;
+  /** Stands in place of the value, as a picture. */
+  children?: ReactNode;
+}
+
+/** A row of a menu or of settings: its title, what is set, and the way to it. */
+export function ValueRow({
+  title,
+  value = '',
+  lines,
+  accessibilityLabel = value.trim() ? `${title}，${value.trim()}` : title,
+  onPress,
+  badge,
+  children,
+  ...spoken
+}: ValueRowProps) {
+  const content = (
+    <>
+      <View style={styles.head}>
+        <Text style={styles.title}>{title}</Text>
+        {badge}
+      </View>
+      <View style={styles.value}>
+        {children ?? (
+          <Text numberOfLines={lines} style={styles.text}>
+            {value}
+          </Text>
+        )}
+      </View>
+    </>
+  );
+  if (!onPress) {
+    return (
+      <View accessible accessibilityLabel={accessibilityLabel} style={styles.row}>
+        {content}
+      </View>
+    );
+  }
+  return (
+    <LinkRow {...spoken} accessibilityLabel={accessibilityLabel} onPress={onPress}>
+      {content}
+    </LinkRow>
+  );
+}
+
+/** Rows that belong together, on a white card. */
+export function RowCard({ children }: { children: ReactNode }) {
+  return (
+    <View style={styles.card}>
+      <View style={styles.rows}>{children}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { ...CARD, overflow: 'hidden' },
+  /** The line under the last row falls off the card. */
+  rows: { marginBottom: -1 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.s,
+    paddingHorizontal: SPACE.l,
+    borderBottomWidth: 1,
+    borderBottomColor: SHADE.line,
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s, maxWidth: '70%' },
+  title: { flexShrink: 1, color: SHADE.ink, fontSize: TEXT.body },
+  value: {
+    flex: 1,
+    minHeight: 56,
+    alignItems: 'flex-end',
+    justifyContent: 'center',
+    paddingVertical: SPACE.s,
+  },
+  text: { color: COLORS.textSecondary, fontSize: TEXT.body, textAlign: 'right' },
+});
