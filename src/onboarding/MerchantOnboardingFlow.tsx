@@ -1,25 +1,96 @@
-import type { MerchantSettleLoginResume } from '../api/application/application';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { useStore } from 'zustand';
+import { useBackKey } from '../ui/androidHardwareBack';
 import { ComingPage } from '../ui/ComingPage';
+import { ONBOARDING } from '../ui/onboardingKit/onboardingPalette';
+import { TopPage } from '../ui/pages';
+import { AiReviewStep } from './application/AiReviewStep';
+import { parsePicListUris, pickStr } from './application/draft';
+import { EntityStep } from './application/EntityStep';
+import { SettleAuditStatusStep } from './application/SettleAuditStatusStep';
+import { StoreStep } from './application/StoreStep';
+import { createWizard, type WizardInputs } from './application/wizard';
 
-interface MerchantOnboardingFlowProps {
-  /** Goes back from the first page. */
-  onClose: () => void;
-  /** 2: a merchant; 6: a service provider. */
-  initialSettleTypeFromLogin: 2 | 6 | null;
-  /** The unfinished application to go on with. */
-  loggedInResume: MerchantSettleLoginResume | null;
-  /** The application went through. */
-  onCompleteToStoreProgress: (applicant: { mp: string }) => void;
-}
+/** The application for a shop, from the mobile of who applies to the hub that leads to the opening. */
+export function MerchantOnboardingFlow(inputs: WizardInputs) {
+  const [wizard] = useState(() => createWizard(inputs));
+  const { settleInfoDraft: draft, settleMp, settleApplicationId } = useStore(wizard.store);
+  const { goBack } = wizard;
+  useEffect(() => wizard.start(), [wizard]);
+  useBackKey(goBack);
 
-/** The application for a shop. Its steps are still to come; nothing here is sent or stored. */
-export function MerchantOnboardingFlow(props: MerchantOnboardingFlowProps) {
-  const { onClose, initialSettleTypeFromLogin, loggedInResume } = props;
   return (
-    <ComingPage
-      title={initialSettleTypeFromLogin === 6 ? '服务商入驻' : '商家入驻'}
-      subtitle={loggedInResume ? `${loggedInResume.mp} 的入驻申请尚未完成` : undefined}
-      onBack={onClose}
+    <TopPage
+      pages={wizard.steps}
+      whenNone={<HandingOver />}
+      views={{
+        entity: (_, way) => (
+          <EntityStep
+            defaultPhone={pickStr(draft, 'mp', 'mobile', 'phone')}
+            onNext={(applicant) => wizard.apply(way, applicant)}
+            onBack={goBack}
+          />
+        ),
+        store: (_, way) => (
+          <StoreStep
+            defaultName={pickStr(draft, 'shop_name', 'shopName')}
+            defaultAddress={pickStr(draft, 'address', 'shop_addr', 'shopAddr')}
+            defaultTel={pickStr(draft, 'service_tel', 'serviceTel', 'tel')}
+            defaultFacadeUris={parsePicListUris(draft)}
+            onNext={({ name, addr, tel, picList }) =>
+              wizard.save(
+                way,
+                { shop_name: name, address: addr, service_tel: tel, pic_list: picList },
+                'qualification',
+              )
+            }
+            onBack={goBack}
+          />
+        ),
+        qualification: () => <ComingPage title="资质上传" onBack={goBack} />,
+        auditStatus: (_, way) => (
+          <SettleAuditStatusStep
+            infoDraft={draft}
+            settleMp={settleMp}
+            onAuditInfoSynced={wizard.keepDraft}
+            onContinueSigning={() => way.open({ name: 'realname' })}
+            onEditQualification={goBack}
+            onBack={goBack}
+          />
+        ),
+        aiReview: (_, way) => (
+          <AiReviewStep
+            settleMp={settleMp}
+            settleApplicationId={settleApplicationId}
+            onContinue={() => way.open({ name: 'realname' })}
+            onSkipToDecoration={() => wizard.save(way, {}, 'dec_step1')}
+            onBack={goBack}
+          />
+        ),
+        realname: () => <ComingPage title="实名认证与签约" onBack={goBack} />,
+        dec_step1: () => <ComingPage title="店铺装修" onBack={goBack} />,
+        dec_step2: () => <ComingPage title="店铺装修" onBack={goBack} />,
+        dec_step3_printer: () => <ComingPage title="打印机" onBack={goBack} />,
+      }}
     />
   );
 }
+
+/** The application is through, and the hub is about to take the place of its pages. */
+function HandingOver() {
+  return (
+    <View style={styles.page}>
+      <ActivityIndicator size="large" color={ONBOARDING.primary} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: ONBOARDING.bgPage,
+  },
+});

@@ -97,10 +97,14 @@ export function PageStack<Page extends NamedPage>({ pages, views }: PageStackPro
  * Draws the shown page alone, for the steps of a flow: each begins afresh whenever it is shown, and
  * needs not be a `TabPage`.
  */
-export function TopPage<Page extends NamedPage>({ pages, views }: PageStackProps<Page>) {
+export function TopPage<Page extends NamedPage>({
+  pages,
+  views,
+  whenNone = null,
+}: PageStackProps<Page> & { whenNone?: ReactNode }) {
   const top = useStore(pages.store).at(-1);
   usePageChange(`page ${top?.key}`);
-  return top ? <PageView key={top.key} open={top} views={views} /> : null;
+  return top ? <PageView key={top.key} open={top} views={views} /> : whenNone;
 }
 
 function PageView<Page extends NamedPage>({

@@ -1,0 +1,136 @@
+import { createStore } from 'zustand/vanilla';
+import { postMerchantSettleInfo } from '../../api/application/application';
+import { postMerchantSettleAudit, type SettleAuditAnswer } from '../../api/application/audit';
+import { loadSettleAuditOutcomeFromInfo } from '../../api/application/auditPoll';
+import { parseSettleApplicationIdFromPayload } from '../../api/application/settleSave';
+import { type ApiResult, failure } from '../../net/answer';
+import { showTip } from '../../ui/dialogs';
+import { createLatest } from '../../util/latest';
+import { isCnMobile11 } from '../../util/text';
+
+export const AI_REVIEW_CHECKLIST_LINES = [
+  '门头实景照正在审核中',
+  '营业执照正在审核中',
+  '法人/经营者身份证正在审核中',
+  '食品经营许可证正在审核中',
+];
+
+/** How long each line of the checklist stays active. */
+export const AI_REVIEW_LINE_MS = 1000;
+
+interface ReviewState {
+  /** "unknown": no answer came, so that nobody knows the verdict yet. */
+  phase: 'reviewing' | 'pass' | 'fail' | 'unknown';
+  /** The line of the checklist that is being worked on. The last one lasts until there is a verdict. */
+  line: number;
+  /** What must be mended. */
+  reasons: string[];
+}
+
+interface ReviewInputs {
+  settleMp: string;
+  settleApplicationId: number | null;
+}
+
+const REFUSED = '智能审核未通过';
+const LAST_LINE = AI_REVIEW_CHECKLIST_LINES.length - 1;
+
+/** Hands an application in for the automatic review, and waits for what it says. */
+export function createReviewModel({ settleMp, settleApplicationId }: ReviewInputs) {
+  const mp = settleMp.trim();
+  const store = createStore<ReviewState>(() => ({ phase: 'reviewing', line: 0, reasons: [] }));
+  const { setState } = store;
+  const runs = createLatest();
+  /** The application as it was handed in, with what the service said; missing until then. */
+  let handedIn: { id: number; answer: SettleAuditAnswer } | undefined;
+  let checklist: Promise<void>;
+
+  return { store, start, lookAgain };
+
+  /** The returned function ends the review: later answers change nothing. */
+  function start(): () => void {
+    let line = 0;
+    let timer: ReturnType<typeof setInterval>;
+    checklist = new Promise((resolve) => {
+      timer = setInterval(() => {
+        if (line === LAST_LINE) resolve();
+        else line += 1;
+        setState({ line });
+      }, AI_REVIEW_LINE_MS);
+    });
+    void review();
+    return () => {
+      clearInterval(timer);
+      runs.drop();
+    };
+  }
+
+  /** After lost answers. What was handed in is not handed in anew. */
+  function lookAgain(): Promise<void> {
+    setState({ phase: 'reviewing' });
+    return review();
+  }
+
+  async function review(): Promise<void> {
+    const isOpen = runs.take();
+    if (!handedIn) {
+      const found = await findApplicationId();
+      if (!isOpen()) return;
+      if (!found.success) {
+        if (found.kind === 'noAnswer') setState({ phase: 'unknown' });
+        else fail('提示', [], found.message);
+        return;
+      }
+      const id = found.data;
+      const answer = await postMerchantSettleAudit({ mp, id });
+      if (!isOpen()) return;
+      handedIn = { id, answer };
+    }
+
+    const { id, answer } = handedIn;
+    if (answer.success && answer.accountAlreadyAudited) {
+      setState({ phase: 'pass' });
+      return;
+    }
+    const verdict = await loadSettleAuditOutcomeFromInfo(mp);
+    if (!isOpen()) return;
+    if (verdict.resolved && !verdict.passed) {
+      fail(REFUSED, verdict.reasons);
+    } else if (verdict.resolved || answer.success) {
+      // The login came with an answer that was lost. Whoever asks again gets it once more.
+      if (!answer.success) await postMerchantSettleAudit({ mp, id });
+      await checklist;
+      if (isOpen()) setState({ phase: 'pass' });
+    } else if (answer.kind === 'noAnswer') {
+      setState({ phase: 'unknown' });
+    } else {
+      fail(REFUSED, answer.auditReasons, answer.message);
+    }
+  }
+
+  async function findApplicationId(): Promise<ApiResult<number>> {
+    if (!isCnMobile11(mp)) return failure('无法发起智能审核，请返回检查手机号是否已保存');
+    if (settleApplicationId) return { success: true, data: settleApplicationId };
+    const answer = await postMerchantSettleInfo(mp);
+    if (!answer.success) {
+      return { ...answer, message: answer.message || '获取入驻信息失败，无法发起智能审核' };
+    }
+    const id = parseSettleApplicationIdFromPayload(answer.data);
+    return id ? { success: true, data: id } : failure('未获取到入驻申请 id，请先重新提交资质保存');
+  }
+
+  /** Says what there is to say, and nothing that nobody found. */
+  function fail(title: string, reasons: string[] = [], message = ''): void {
+    const said = reasons.length > 0 ? reasons : linesOf(message);
+    const shown = said.length > 0 ? said : ['请修改资料后重新提交'];
+    setState({ phase: 'fail', reasons: shown });
+    showTip(title, shown.join('\n'));
+  }
+}
+
+function linesOf(message: string): string[] {
+  return message
+    .split('\n')
+    .map((line) => line.trim())
+    .filter(Boolean);
+}
