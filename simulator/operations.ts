@@ -35,6 +35,7 @@ import { reviewOperations } from './reviews/reviews';
 import { bankOperations } from './settlement/banks';
 import { settlementOperations } from './settlement/settlement';
 import { settlementAccountOperations } from './settlement/settlementAccount';
+import { printerOperations } from './shops/printers';
 import { shopSettingsOperations } from './shops/shopSettings';
 import { statisticsOperations } from './statistics/statistics';
 
@@ -56,6 +57,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...pickupScreenOperations,
   ...advertisementOperations,
   ...shopSettingsOperations,
+  ...printerOperations,
   ...pictureOperations,
   ...documentOperations,
   ...settlementOperations,

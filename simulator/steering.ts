@@ -4,6 +4,7 @@ import { fillMenu, menuOf } from './goods/menu';
 import { orderBookOf } from './orders/orderBook';
 import { pushTo } from './push/phones';
 import { decideSettlementAccount } from './settlement/settlementAccount';
+import { plugPrinter } from './shops/printers';
 import { decideAvatar } from './shops/storefront';
 
 /**
@@ -30,6 +31,7 @@ export const STEERING: Record<string, (world: World, body: any) => void> = {
     const phones = pushTo(world.at(shopId), message);
     if (phones === 0) throw new Error('No phone is registered for this shop.');
   },
+  printer: plugPrinter,
   lag(world, { ms }) {
     if (!(ms >= 0)) throw new Error('Say how many milliseconds.');
     world.lag = ms;

@@ -154,6 +154,11 @@ icon_choose_time_sel_down       chevron-down         blue   plain
 icon_choose_time_sel_up         chevron-up           blue   plain
 icon_paySuccessHook             check                green  disc
 icon_unselect_gary_c            circle               pale   plain
+notice_announcement             megaphone            blue   plain
+notice_policy                   shield-check         amber  plain
+notice_campaign                 star                 blue   plain
+notice_settlement               credit-card          green  plain
+notice_review                   circle-check         green  plain
 order_date_down                 chevron-down         blue   plain
 order_date_up                   chevron-up           blue   plain
 Order_list_phone                phone                blue   plain

@@ -3,11 +3,16 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { gradient } from './gradient';
 import { NAV_HEADER_BACKGROUND, TOUCH } from './palette';
 
+interface BlueBarProps extends Pick<ViewProps, 'style' | 'children'> {
+  /** Has the ground of its page in place of the blue. */
+  isLight?: boolean;
+}
+
 /** The blue row at the top of a screen, with the room above it that the status bar needs. */
-export function BlueBar({ style, children }: Pick<ViewProps, 'style' | 'children'>) {
+export function BlueBar({ isLight = false, style, children }: BlueBarProps) {
   const { top } = useSafeAreaInsets();
   return (
-    <View style={[styles.bar, GRADIENT, { paddingTop: top }]}>
+    <View style={[!isLight && [styles.blue, GRADIENT], { paddingTop: top }]}>
       <View style={[styles.row, style]}>{children}</View>
     </View>
   );
@@ -16,7 +21,7 @@ export function BlueBar({ style, children }: Pick<ViewProps, 'style' | 'children
 const GRADIENT = gradient(`to bottom, #4F92FF, ${NAV_HEADER_BACKGROUND}`);
 
 const styles = StyleSheet.create({
-  bar: { backgroundColor: NAV_HEADER_BACKGROUND },
+  blue: { backgroundColor: NAV_HEADER_BACKGROUND },
   row: {
     height: TOUCH,
     flexDirection: 'row',

@@ -14,6 +14,8 @@ interface PageHeaderProps {
   rightButton?: ReactNode;
   /** Takes the middle of the bar in place of the title. */
   centerElement?: ReactNode;
+  /** Dark on the ground of the page, as messages are, in place of white on blue. */
+  isLight?: boolean;
 }
 
 /** The blue bar of a page: the way back, the title, and what the page can do. */
@@ -23,12 +25,14 @@ export function PageHeader({
   backLabel = '返回',
   rightButton,
   centerElement,
+  isLight = false,
 }: PageHeaderProps) {
+  const ink = isLight ? SHADE.ink : SHADE.white;
   return (
-    <BlueBar style={styles.row}>
+    <BlueBar isLight={isLight} style={styles.row}>
       {!centerElement && (
         <View style={styles.titleLayer}>
-          <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+          <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, { color: ink }]}>
             {title}
           </Text>
         </View>
@@ -41,11 +45,7 @@ export function PageHeader({
           onPress={safeAsyncHandler(onBack)}
           style={styles.back}
         >
-          <Image
-            source={imageSourceMap.icon_back}
-            tintColor={SHADE.white}
-            style={styles.backIcon}
-          />
+          <Image source={imageSourceMap.icon_back} tintColor={ink} style={styles.backIcon} />
         </Pressable>
       )}
       {centerElement ? (
@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'none',
   },
-  title: { color: SHADE.white, fontSize: TEXT.title, fontWeight: '600', textAlign: 'center' },
+  title: { fontSize: TEXT.title, fontWeight: '600', textAlign: 'center' },
   back: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
   backIcon: { width: 20, height: 20 },
   center: { flex: 1, marginLeft: SPACE.xs, marginRight: SPACE.s },

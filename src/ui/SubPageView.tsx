@@ -19,14 +19,24 @@ export interface SubPageViewProps {
   /** Takes the middle of the bar in place of the title. */
   centerElement?: ReactNode;
   hideNavigationBar?: boolean;
+  /** White with dark words, as messages are. */
+  isLight?: boolean;
 }
 
 /** The frame of a sub-page. The back key is its screen's own business. */
-export function SubPageView({ hideNavigationBar, children, ...header }: SubPageViewProps) {
+export function SubPageView({
+  hideNavigationBar,
+  isLight = false,
+  children,
+  ...header
+}: SubPageViewProps) {
   return (
-    <View style={styles.page}>
-      <ManagedStatusBar barStyle="light-content" backgroundColor={NAV_HEADER_BACKGROUND} />
-      {!hideNavigationBar && <PageHeader {...header} />}
+    <View style={[styles.page, isLight && styles.light]}>
+      <ManagedStatusBar
+        barStyle={isLight ? 'dark-content' : 'light-content'}
+        backgroundColor={isLight ? SHADE.white : NAV_HEADER_BACKGROUND}
+      />
+      {!hideNavigationBar && <PageHeader {...header} isLight={isLight} />}
       <View style={styles.content}>{children}</View>
     </View>
   );
@@ -34,5 +44,6 @@ export function SubPageView({ hideNavigationBar, children, ...header }: SubPageV
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: SHADE.page },
+  light: { backgroundColor: SHADE.white },
   content: { flex: 1 },
 });

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { ChoiceChip } from '../../ui/ChoiceChip';
 import { showTip } from '../../ui/dialogs';
 import { FieldBlock } from '../../ui/forms/Field';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
@@ -7,7 +8,6 @@ import { COLORS, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { timeText } from './activityTimes';
-import { ChoiceChip } from './ChoiceChip';
 import { OperationDateTimeSheet } from './OperationDateTimeSheet';
 import { PictureButton } from './PictureButton';
 import { BLANK_SLOT, MAX_TIME_SLOTS, type PromotionCycle, WEEKDAY_CHIPS } from './promotionCycle';

@@ -1,8 +1,8 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import type { PromotionConfigOption } from '../../api/promotions/promotionActConfig';
+import { ChoiceChip } from '../../ui/ChoiceChip';
 import { FieldBlock } from '../../ui/forms/Field';
 import { SPACE } from '../../ui/palette';
-import { ChoiceChip } from './ChoiceChip';
 
 interface TitleValueRowProps {
   label: string;

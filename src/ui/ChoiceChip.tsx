@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from './palette';
 
 interface ChoiceChipProps {
   label: string;

@@ -1,0 +1,221 @@
+import { useEffect, useState } from 'react';
+import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import type { AccountInfo } from '../../api/accounts/accountInfo';
+import { account } from '../../shop/account';
+import { TimeWheel } from '../../shop/hours/TimeWheel';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { imageSourceMap } from '../../ui/images';
+import { Loaded } from '../../ui/Loaded';
+import { PageFooter } from '../../ui/PageFooter';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { SectionCard } from '../../ui/SectionCard';
+import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
+import { TabPage } from '../../ui/TabPage';
+import { type BusinessHours, createBusinessHours, HOURS } from './businessHours';
+import {
+  formatBusinessHoursLines,
+  formatSlot,
+  isComplete,
+  type OpenTimeGroup,
+  WEEKDAYS,
+} from './openTimeGroups';
+
+/** 设置营业时间: when the shop takes orders. */
+export function ShopBusinessHoursScreen({ onBack }: { onBack: () => void }) {
+  useEffect(() => {
+    if (!account.store.getState().data) void account.load();
+  }, []);
+  return (
+    <TabPage title="设置营业时间" onBack={onBack}>
+      {/* A save replaces all hours, so nothing is changed before they are known. */}
+      <Loaded from={account}>{(shop) => <HoursForm shop={shop} onSaved={onBack} />}</Loaded>
+    </TabPage>
+  );
+}
+
+function HoursForm({ shop, onSaved }: { shop: AccountInfo; onSaved: () => void }) {
+  const [hours] = useState(() => createBusinessHours(shop));
+  const { groups, wheel } = useStore(hours.store);
+  const isSaving = useActing(HOURS) !== undefined;
+  return (
+    <>
+      <ScrollView contentContainerStyle={styles.page}>
+        <SectionCard title="营业时间">
+          <Text numberOfLines={12} style={styles.summary}>
+            {formatBusinessHoursLines(groups).join('\n')}
+          </Text>
+        </SectionCard>
+        {groups.map((group, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a card keeps nothing of its own
+          <GroupCard key={index} hours={hours} index={index} group={group} />
+        ))}
+        <AddButton label="新增营业日" onPress={hours.addGroup} />
+      </ScrollView>
+      <PageFooter>
+        <Button
+          label={isSaving ? '提交中...' : '确认提交'}
+          accessibilityLabel="确认提交"
+          busy={isSaving}
+          onPress={() => hours.save(onSaved)}
+        />
+      </PageFooter>
+      {wheel && (
+        <TimeWheel
+          // Built anew for the second time, so that a hurried tap does not confirm both.
+          key={wheel.end}
+          title={wheel.end === 'begin_time' ? '开始时间' : '结束时间'}
+          time={wheel.time}
+          onConfirm={hours.confirmTime}
+          onCancel={hours.closeWheel}
+        />
+      )}
+    </>
+  );
+}
+
+interface GroupCardProps {
+  hours: BusinessHours;
+  index: number;
+  group: OpenTimeGroup;
+}
+
+/** Some weekdays and their times. */
+function GroupCard({ hours, index, group }: GroupCardProps) {
+  const slots = group.shop_open_setting;
+  return (
+    <SectionCard
+      title="营业日"
+      aside={
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="删除本组营业日"
+          onPress={() => hours.removeGroup(index)}
+          style={styles.remove}
+        >
+          <Image source={imageSourceMap.icon_delete_activity} style={styles.removeIcon} />
+        </Pressable>
+      }
+    >
+      <View style={styles.days}>
+        {WEEKDAYS.map((name, day) => (
+          <DayChip
+            key={name}
+            name={name}
+            isChosen={group.week_ids.includes(day + 1)}
+            onPress={() => hours.toggleDay(index, day + 1)}
+          />
+        ))}
+      </View>
+      <Text style={styles.heading}>营业时段</Text>
+      {slots.map((slot, position) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a row keeps nothing of its own
+        <View key={position} style={styles.slot}>
+          {slots.length > 1 ? (
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="删除此时段"
+              onPress={() => hours.removeSlot({ group: index, slot: position })}
+              style={styles.remove}
+            >
+              <Image source={imageSourceMap.qiv_dellll_button_icon} style={styles.removeIcon} />
+            </Pressable>
+          ) : (
+            <View style={styles.remove} />
+          )}
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel="选择时间段"
+            accessibilityValue={{ text: isComplete(slot) ? formatSlot(slot) : '未选择' }}
+            onPress={() => hours.chooseTimes({ group: index, slot: position })}
+            style={({ pressed }) => [styles.times, pressed && styles.pressed]}
+          >
+            <Text style={[styles.timesText, !isComplete(slot) && styles.placeholder]}>
+              {isComplete(slot) ? formatSlot(slot) : '请选择时间段'}
+            </Text>
+          </Pressable>
+          <View style={styles.remove} />
+        </View>
+      ))}
+      <AddButton label="新增营业时段" onPress={() => hours.addSlot(index)} />
+    </SectionCard>
+  );
+}
+
+interface DayChipProps {
+  name: string;
+  isChosen: boolean;
+  onPress: () => void;
+}
+
+function DayChip({ name, isChosen, onPress }: DayChipProps) {
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      accessibilityLabel={name}
+      accessibilityState={{ checked: isChosen }}
+      onPress={onPress}
+      style={[styles.day, isChosen && styles.chosenDay]}
+    >
+      <Text style={[styles.dayName, isChosen && styles.chosenName]}>{name}</Text>
+      <Text style={styles.tick}>{isChosen ? '✓' : ''}</Text>
+    </Pressable>
+  );
+}
+
+function AddButton({ label, onPress }: { label: string; onPress: () => void }) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={onPress}
+      style={({ pressed }) => [styles.add, pressed && styles.pressed]}
+    >
+      <BrandCirclePlusIcon size={20} />
+      <Text style={styles.addText}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: SPACE.l, gap: SPACE.m },
+  summary: { color: SHADE.ink, fontSize: TEXT.body, lineHeight: 24 },
+  heading: { marginTop: SPACE.s, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  remove: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
+  removeIcon: { width: 22, height: 22 },
+  days: { flexDirection: 'row', gap: SPACE.xs },
+  day: {
+    flex: 1,
+    minHeight: TOUCH,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.small,
+    borderWidth: 1,
+    borderColor: SHADE.line,
+  },
+  chosenDay: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
+  dayName: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  chosenName: { color: COLORS.primary, fontWeight: '700' },
+  tick: { height: 16, color: COLORS.primary, fontSize: TEXT.tiny },
+  slot: { flexDirection: 'row', alignItems: 'center' },
+  times: {
+    flex: 1,
+    minHeight: TOUCH,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: RADIUS.small,
+    backgroundColor: SHADE.ground,
+  },
+  timesText: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  placeholder: { color: COLORS.placeholder, fontWeight: '400' },
+  pressed: { opacity: 0.7 },
+  add: {
+    minHeight: TOUCH,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACE.s,
+  },
+  addText: { color: COLORS.primary, fontSize: TEXT.body },
+});

@@ -1,0 +1,208 @@
+import { createStore } from 'zustand/vanilla';
+import type { AccountInfo } from '../../api/accounts/accountInfo';
+import { commercialSetting } from '../../api/shop/commercialSetting';
+import { account } from '../../shop/account';
+import { formatHHmm, parseHHmm } from '../../shop/hours/timeOfDay';
+import { act } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+import { showToast } from '../../ui/toast';
+import { changedAt, withoutAt } from '../../util/listParts';
+import {
+  daysInOrder,
+  EMPTY_GROUP,
+  EMPTY_SLOT,
+  formatSlot,
+  isComplete,
+  type OpenTimeGroup,
+  type OpenTimeSlot,
+  parseAccountToOpenTimeGroups,
+  serializeOpenTimeGroupsForApi,
+} from './openTimeGroups';
+
+interface BusinessHoursState {
+  groups: readonly OpenTimeGroup[];
+  /** The end of a span that is being chosen. */
+  wheel?: SlotPlace & { end: SlotEnd; time: number };
+}
+
+interface SlotPlace {
+  group: number;
+  slot: number;
+}
+
+type SlotEnd = 'begin_time' | 'end_time';
+
+export type BusinessHours = ReturnType<typeof createBusinessHours>;
+
+/** Names the save for `useActing`. */
+export const HOURS = 'opening hours';
+
+const MOST_GROUPS = 7;
+const MOST_SLOTS = 3;
+const FIRST_TIMES = { begin_time: 9 * 60, end_time: 21 * 60 };
+
+/** The opening hours of a shop, by groups of weekdays, while they are being changed. */
+export function createBusinessHours(shop: AccountInfo) {
+  const store = createStore<BusinessHoursState>(() => ({
+    groups: parseAccountToOpenTimeGroups(shop),
+  }));
+  const { getState, setState } = store;
+
+  return {
+    store,
+    toggleDay,
+    addGroup,
+    removeGroup,
+    addSlot,
+    removeSlot,
+    chooseTimes: (place: SlotPlace) => openWheel(place, 'begin_time'),
+    confirmTime,
+    closeWheel: () => setState({ wheel: undefined }),
+    save,
+  };
+
+  function toggleDay(index: number, day: number): void {
+    const { groups } = getState();
+    const holder = groups.findIndex(({ week_ids }) => week_ids.includes(day));
+    if (holder !== -1 && holder !== index) {
+      showTip('提示', '请不要重复选择营业日～');
+      return;
+    }
+    changeGroup(index, ({ week_ids }) => ({
+      week_ids:
+        holder === index
+          ? week_ids.filter((other) => other !== day)
+          : daysInOrder([...week_ids, day]),
+    }));
+  }
+
+  function addGroup(): void {
+    const { groups } = getState();
+    if (groups.length >= MOST_GROUPS) showTip('提示', '已达最大值～');
+    else setState({ groups: [...groups, EMPTY_GROUP] });
+  }
+
+  function removeGroup(index: number): void {
+    const { groups } = getState();
+    if (groups.length === 1) showTip('提示', '最少添加一个营业日～');
+    else setState({ groups: withoutAt(groups, index) });
+  }
+
+  function addSlot(index: number): void {
+    changeGroup(index, ({ shop_open_setting: slots }) => {
+      if (slots.length < MOST_SLOTS) return { shop_open_setting: [...slots, EMPTY_SLOT] };
+      showTip('提示', '已达最大值～');
+      return {};
+    });
+  }
+
+  function removeSlot({ group, slot }: SlotPlace): void {
+    changeGroup(group, ({ shop_open_setting: slots }) => {
+      if (slots.length > 1) return { shop_open_setting: withoutAt(slots, slot) };
+      showTip('提示', '最少添加一个营业时段～');
+      return {};
+    });
+  }
+
+  /** First the beginning, then the end of a span. */
+  function openWheel(place: SlotPlace, end: SlotEnd): void {
+    const time = parseHHmm(slotAt(place)?.[end] ?? '') ?? FIRST_TIMES[end];
+    setState({ wheel: { ...place, end, time } });
+  }
+
+  function confirmTime(time: number): void {
+    const { wheel } = getState();
+    if (!wheel) return;
+    setTime(wheel, time);
+    if (wheel.end === 'begin_time') openWheel(wheel, 'end_time');
+    else setState({ wheel: undefined });
+  }
+
+  function setTime({ group, slot: index, end }: SlotPlace & { end: SlotEnd }, time: number): void {
+    changeGroup(group, ({ shop_open_setting: slots }) => {
+      const slot = { ...EMPTY_SLOT, ...slots[index], [end]: formatHHmm(time) };
+      const complaint = complaintOf(slot, withoutAt(slots, index));
+      if (complaint) showTip('提示', complaint);
+      return complaint ? {} : { shop_open_setting: changedAt(slots, index, slot) };
+    });
+  }
+
+  function slotAt({ group, slot }: SlotPlace): OpenTimeSlot | undefined {
+    return getState().groups[group]?.shop_open_setting[slot];
+  }
+
+  function changeGroup(
+    index: number,
+    change: (group: OpenTimeGroup) => Partial<OpenTimeGroup>,
+  ): void {
+    const { groups } = getState();
+    const group = groups[index];
+    if (group) setState({ groups: changedAt(groups, index, change(group)) });
+  }
+
+  /** Calls back once the hours are stored. */
+  async function save(onSaved: () => void): Promise<void> {
+    const { groups } = getState();
+    const isWhole = groups.every(
+      ({ week_ids, shop_open_setting: slots }) =>
+        week_ids.length > 0 && slots.length > 0 && slots.every(isComplete),
+    );
+    if (!isWhole) {
+      showTip('提示', '请完善营业时段～');
+      return;
+    }
+    await act({
+      on: HOURS,
+      send: () =>
+        commercialSetting({
+          weeks_no: serializeOpenTimeGroupsForApi(groups),
+          shop_base: categoryOf(shop),
+        }),
+      refused: '保存失败',
+      onDone() {
+        showToast('已保存');
+        onSaved();
+      },
+      reload: account.load,
+    });
+  }
+}
+
+/** Spans may touch, but not overlap. */
+function complaintOf(slot: OpenTimeSlot, others: readonly OpenTimeSlot[]): string | undefined {
+  if (!isComplete(slot)) return undefined;
+  const period = periodOf(slot);
+  if (!period) return '时间格式设置错误～';
+  if (period.start >= period.end) return '开始时间不能大于结束时间～';
+  for (const other of others.map(periodOf)) {
+    if (other && overlapsTimePeriod(period, other)) {
+      const taken = { begin_time: formatHHmm(other.start), end_time: formatHHmm(other.end) };
+      return `与${formatSlot({ ...slot, ...taken })}时段有重叠～`;
+    }
+  }
+  return undefined;
+}
+
+interface Period {
+  start: number;
+  end: number;
+}
+
+function periodOf({ begin_time, end_time }: OpenTimeSlot): Period | undefined {
+  const start = parseHHmm(begin_time);
+  const end = parseHHmm(end_time);
+  return start === undefined || end === undefined ? undefined : { start, end };
+}
+
+function overlapsTimePeriod(one: Period, other: Period): boolean {
+  return one.start < other.end && other.start < one.end;
+}
+
+/** The service takes the shop's category along with its hours. */
+function categoryOf({ manage_category_id, manage_category_name }: AccountInfo) {
+  const category = {
+    ...(manage_category_id?.trim() && { manage_category_id: manage_category_id.trim() }),
+    ...(manage_category_name && { manage_category_name }),
+  };
+  return Object.keys(category).length > 0 ? category : undefined;
+}

@@ -1,0 +1,64 @@
+import { getAccountInfo } from '../../api/accounts/account';
+import type { PrinterBrand } from '../../api/shop/printer';
+import {
+  addSafeDeviceListener,
+  EVT_ACCOUNT_OR_SHOP_CHANGED,
+  EVT_LOGGED_OUT,
+} from '../../session/appEvents';
+import {
+  getStoredPrinterBrandId,
+  loadPrinterFormSliceForBrand,
+  type PrinterFormSlice,
+  savePrinterPreferencesAfterSubmit,
+} from '../../session/printerPreferences';
+import { createPrinterSettings, NO_MODEL, type PrinterForm } from '../../shop/printer/printer';
+import { quietly } from '../../util/quietly';
+
+/** What was typed for each model of this shop, so that it is there again after a look at another. */
+const typed = new Map<string, PrinterFormSlice>();
+
+for (const change of [EVT_LOGGED_OUT, EVT_ACCOUNT_OR_SHOP_CHANGED]) {
+  addSafeDeviceListener(change, () => typed.clear());
+}
+
+/** The printer of a running shop. Every model is asked for the same, and for a key where it has one. */
+export function createMinePrinter() {
+  const { save, ...printer } = createPrinterSettings({
+    async begin(brands) {
+      // The answer brings the stored settings up to date. Without one they may be another shop's.
+      const account = await getAccountInfo();
+      if (!account.success) return account;
+      const stored = await getStoredPrinterBrandId();
+      const brand = brands.find(({ brand_id }) => stored && brand_id === stored) ?? brands[0];
+      const { brand_id = '', brand_name = NO_MODEL.brand } = brand ?? {};
+      const values = await loadPrinterFormSliceForBrand(brand_id);
+      typed.set(brand_id, values);
+      return { success: true, data: { ...values, brandId: brand_id, brand: brand_name } };
+    },
+
+    async choose({ brand_id = '', brand_name = '', need_key }, form) {
+      const values = typed.get(brand_id) ?? (await loadPrinterFormSliceForBrand(brand_id));
+      typed.set(form.brandId, valuesOf(form));
+      typed.set(brand_id, values);
+      const secret = need_key === '0' ? '' : values.secret;
+      return { ...values, secret, brandId: brand_id, brand: brand_name };
+    },
+
+    questionsOf: (brand?: PrinterBrand) => ({
+      copies: '联数',
+      machineNo: '机器号',
+      secret: brand?.need_key === '1' ? '秘钥' : undefined,
+      remarkLimit: true,
+    }),
+  });
+  return { ...printer, save: () => save(remember) };
+}
+
+function valuesOf({ brandId: _, brand: __, ...values }: PrinterForm): PrinterFormSlice {
+  return values;
+}
+
+function remember({ limitRemark, remarkLimit, ...form }: PrinterForm): void {
+  const remarkLength = limitRemark ? remarkLimit : '';
+  quietly(() => savePrinterPreferencesAfterSubmit({ ...form, remarkLength }));
+}

@@ -1,0 +1,179 @@
+import {
+  getPrinterConst,
+  type PrinterBrand,
+  type PrinterFields,
+  printerSave,
+  printerTest,
+} from '../../api/shop/printer';
+import type { ApiResult } from '../../net/answer';
+import { act } from '../../ui/act';
+import { showOptions } from '../../ui/actionSheet';
+import { showTip } from '../../ui/dialogs';
+import { createLoad } from '../../ui/load';
+import { digitsOnly } from '../../util/text';
+
+/** The receipt printer of a shop as its form shows it: texts as they were typed. */
+export interface PrinterForm {
+  brandId: string;
+  /** The name of the model. */
+  brand: string;
+  copies: string;
+  machineNo: string;
+  /** The printer's own key. */
+  secret: string;
+  /** Long remarks of a customer are cut on the receipt. */
+  limitRemark: boolean;
+  remarkLimit: string;
+}
+
+export const NO_MODEL = { brandId: '', brand: '请选择' };
+
+/** What a model is asked for, each under its name. What is missing is not asked. */
+export interface PrinterQuestions {
+  copies?: string;
+  machineNo?: string;
+  secret?: string;
+  remarkLimit: boolean;
+}
+
+/** What the pages that show the form do each in their own way. */
+export interface PrinterWays {
+  /** The form as it opens, once the models are known. */
+  begin: (brands: readonly PrinterBrand[]) => Promise<ApiResult<PrinterForm>>;
+  /** The form after another model was chosen. */
+  choose: (brand: PrinterBrand, form: PrinterForm) => PrinterForm | Promise<PrinterForm>;
+  questionsOf: (brand?: PrinterBrand) => PrinterQuestions;
+  /** The fewest characters to which a remark may be cut. */
+  leastRemarkLimit?: number;
+}
+
+export interface PrinterData {
+  brands: readonly PrinterBrand[];
+  form: PrinterForm;
+}
+
+export type PrinterSettings = ReturnType<typeof createPrinterSettings>;
+
+/** Names the save and the test print for `useActing`. */
+export const PRINTER = 'receipt printer';
+export const TEST_PRINT = 'test print';
+
+/** The receipt printer of a shop, while it is being set up. */
+export function createPrinterSettings({
+  begin,
+  choose,
+  questionsOf,
+  leastRemarkLimit = 0,
+}: PrinterWays) {
+  // What was typed is set as what is known, so that no late answer takes its place.
+  const opened = createLoad(async (): Promise<ApiResult<PrinterData>> => {
+    const brands = await getPrinterConst();
+    if (!brands.success) return brands;
+    const form = await begin(brands.data);
+    return form.success ? { ...form, data: { brands: brands.data, form: form.data } } : form;
+  });
+  const { store, load, retry, set } = opened;
+
+  return { store, load, retry, change, chooseBrand, questionsOf, test, save };
+
+  function change(fields: Partial<PrinterForm>): void {
+    const { data } = store.getState();
+    if (data) set({ ...data, form: { ...data.form, ...withDigits(fields) } });
+  }
+
+  function chooseBrand(): void {
+    const { brands = [] } = store.getState().data ?? {};
+    if (brands.length === 0) {
+      showTip('提示', '暂无打印机型号，请稍后重试');
+      return;
+    }
+    const options = brands.map((brand) => ({
+      label: brand.brand_name ?? brand.brand_id ?? '',
+      onPress: () => take(brand),
+    }));
+    showOptions('选择打印机型号', options);
+  }
+
+  async function take(brand: PrinterBrand): Promise<void> {
+    const { data } = store.getState();
+    if (data) change(await choose(brand, data.form));
+  }
+
+  async function test(): Promise<void> {
+    const printer = checked();
+    if (!printer) return;
+    const { remark_length: _, ...reached } = printer;
+    await act({
+      on: TEST_PRINT,
+      send: () => printerTest(reached),
+      refused: '打印测试失败',
+      unsure: '网络异常，可能已打印，请查看打印机',
+      onDone: () => showTip('打印测试', '测试打印已发送，请检查打印机状态'),
+    });
+  }
+
+  /** Whether the printer is stored now. */
+  async function save(onSaved?: (form: PrinterForm) => void): Promise<boolean> {
+    const printer = checked();
+    const form = store.getState().data?.form;
+    if (!printer || !form) return false;
+    return act({
+      on: PRINTER,
+      send: () => printerSave(printer),
+      refused: '保存失败',
+      done: '保存成功',
+      onDone: () => onSaved?.(form),
+    });
+  }
+
+  /** The printer as the service takes it. Where something is missing, the merchant hears it. */
+  function checked(): PrinterFields | undefined {
+    const { data } = store.getState();
+    if (!data) return undefined;
+    const { form } = data;
+    const asked = questionsOf(chosenBrand(data));
+    const complaint = complaintOf(form, asked, leastRemarkLimit);
+    if (complaint) {
+      showTip('提示', complaint);
+      return undefined;
+    }
+    return {
+      brand_id: form.brandId,
+      contact_number: form.copies,
+      machine_no: form.machineNo,
+      ...(form.secret && { machine_key: form.secret }),
+      ...(asked.remarkLimit && form.limitRemark && { remark_length: form.remarkLimit }),
+    };
+  }
+}
+
+/** The model of the form, where the platform still lists it. */
+export function chosenBrand({ brands, form }: PrinterData): PrinterBrand | undefined {
+  return brands.find(({ brand_id = '' }) => brand_id === form.brandId);
+}
+
+function complaintOf(
+  form: PrinterForm,
+  asked: PrinterQuestions,
+  leastRemarkLimit: number,
+): string | undefined {
+  if (!form.brandId) return '请选择打印机型号';
+  for (const name of ['copies', 'machineNo', 'secret'] as const) {
+    if (asked[name] && !form[name].trim()) return `请输入${asked[name]}`;
+  }
+  if (!asked.remarkLimit || !form.limitRemark) return undefined;
+  if (!form.remarkLimit) return '请输入字数限制';
+  return Number(form.remarkLimit) < leastRemarkLimit
+    ? `字数限制至少为 ${leastRemarkLimit}`
+    : undefined;
+}
+
+/** Copies and limits are whole numbers below a thousand. */
+function withDigits(fields: Partial<PrinterForm>): Partial<PrinterForm> {
+  const digits = (text: string) => digitsOnly(text).slice(0, 3);
+  return {
+    ...fields,
+    ...(fields.copies !== undefined && { copies: digits(fields.copies) }),
+    ...(fields.remarkLimit !== undefined && { remarkLimit: digits(fields.remarkLimit) }),
+  };
+}
