@@ -13,7 +13,6 @@ import {
   parseStoreProgressNavPayload,
   prepareNavigateToMinePage,
 } from '../session/navigationBus';
-import { setSchoolId } from '../session/session';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { createLatest } from '../util/latest';
 import { createOperationHome } from './home/operationHome';
@@ -113,11 +112,7 @@ export function createOperationTab() {
     const isSameShop = takeShopTicket();
     const { success, data } = await getAccountInfo();
     if (!isNewest() || !isSameShop()) return;
-    const schoolId = data?.shop_detail?.school_id || data?.school_id;
-    if (schoolId) await setSchoolId(schoolId);
-    if (isNewest()) {
-      account.setState({ ...(success && readOperationAccount(data)), isReady: true });
-    }
+    account.setState({ ...(success && readOperationAccount(data)), isReady: true });
   }
 
   /** Opens a tool, at a page of its own if one is named: apart, or as in "营业数据/refund". */

@@ -23,13 +23,17 @@ test('what a shop changes shows in its next account answer, and in no other shop
   ]);
 });
 
-test('a shop of which the service says little is still listed', async () => {
-  const rows = [{ shop_id: 7, is_selected: 1, shop_detail: { is_open: '0' } }, { shop_name: '甲' }];
+test('a shop of which the service says little is still listed, unless it says no id', async () => {
+  const rows = [
+    { shop_id: 7, is_selected: 1, shop_detail: { is_open: '0' } },
+    { id: 8, shop_name: '甲' },
+    { shop_name: '乙' },
+  ];
   simulator.next({ path: PATHS.shopList, answer: { code: 0, data: rows } });
   const unknown = { pic: '', wait_deal_num: '0' };
   expect((await shopList()).data).toEqual([
     expect.objectContaining({ ...unknown, id: '7', shop_name: '', is_selected: '1', is_open: 0 }),
-    expect.objectContaining({ ...unknown, id: '', shop_name: '甲', is_selected: '0', is_open: 1 }),
+    expect.objectContaining({ ...unknown, id: '8', shop_name: '甲', is_selected: '0', is_open: 1 }),
   ]);
 });
 

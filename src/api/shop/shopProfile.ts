@@ -30,7 +30,10 @@ export async function shopList(): Promise<ApiResult<ShopSwitchEntry[]>> {
   const answer = await forShop((shopId) =>
     apiPost('user_merchant', PATHS.shopList, { id: shopId }),
   );
-  return readAnswer(answer, (payload) => (Array.isArray(payload) ? payload.map(readShop) : []));
+  return readAnswer(answer, (payload) =>
+    // Nobody can enter a shop without an id.
+    (Array.isArray(payload) ? payload.map(readShop) : []).filter(({ id: shopId }) => shopId),
+  );
 }
 
 export function changeShopOpen(isOpen: boolean): Promise<ActionResult> {

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
+import { shopList } from '../../api/shop/shopProfile';
 import { getRuntimeAppShortVersion } from '../../net/envelope';
 import { settings } from '../../settings';
 import { account, useAccount } from '../../shop/account';
@@ -10,11 +11,13 @@ import { showTip } from '../../ui/dialogs';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
+import { createWholeList } from '../../ui/lists/wholeList';
 import { useReturn } from '../../ui/Place';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { useTabBarRoom } from '../../ui/TabHomeView';
 import { openUrlSafeWithTitle } from '../../ui/webPages/webPages';
 import type { MinePage, MinePageName } from '../minePages';
+import { ShopSwitchSheet } from '../shopSwitch/ShopSwitchSheet';
 import { menuRowsOf } from './menuRows';
 import { QUICK_ENTRIES_OVERLAP, ShopHeader } from './ShopHeader';
 
@@ -27,6 +30,10 @@ export function MineHomePage({ onOpen }: MineHomePageProps) {
   const merchant = useAccount();
   const { top } = useSafeAreaInsets();
   const [isRefreshing, setRefreshing] = useState(false);
+  const [shops] = useState(() =>
+    createWholeList({ load: shopList, keyOf: ({ id }) => id, failed: '加载店铺列表失败，请重试' }),
+  );
+  const [isChoosingShop, setChoosingShop] = useState(false);
   const paddingBottom = useTabBarRoom() + SPACE.l;
   useReturn(account.load);
 
@@ -41,7 +48,7 @@ export function MineHomePage({ onOpen }: MineHomePageProps) {
         refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
         contentContainerStyle={{ paddingBottom }}
       >
-        <ShopHeader account={merchant} onSwitchShop={() => {}} />
+        <ShopHeader account={merchant} onSwitchShop={() => setChoosingShop(true)} />
         <View style={styles.cards}>
           <View style={styles.quickEntries}>
             <QuickEntry
@@ -97,6 +104,7 @@ export function MineHomePage({ onOpen }: MineHomePageProps) {
           onPress={() => onOpen({ name: 'settings' })}
         />
       </View>
+      {isChoosingShop && <ShopSwitchSheet shops={shops} onClose={() => setChoosingShop(false)} />}
     </View>
   );
 }

@@ -1,0 +1,107 @@
+import { useEffect } from 'react';
+import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import type { ShopSwitchEntry } from '../../api/shop/shopProfile';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { imageSourceMap } from '../../ui/images';
+import { BottomSheet } from '../../ui/layers/BottomSheet';
+import { RowList } from '../../ui/lists/RowList';
+import type { Rows } from '../../ui/lists/rows';
+import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { enterShop, SHOP_SWITCH } from './enterShop';
+
+interface ShopSwitchSheetProps {
+  shops: Rows<ShopSwitchEntry>;
+  onClose: () => void;
+}
+
+/** The shops of the account, from which another one is entered. */
+export function ShopSwitchSheet({ shops, onClose }: ShopSwitchSheetProps) {
+  const entering = useActing(SHOP_SWITCH);
+  const height = useWindowDimensions().height * 0.7;
+  useEffect(() => void shops.refresh(), [shops]);
+
+  return (
+    <BottomSheet
+      title="我的店铺"
+      // The home below still shows the shop that is being left.
+      onClose={() => entering === undefined && onClose()}
+      style={{ height }}
+    >
+      <RowList
+        name="店铺列表"
+        rows={shops}
+        keyOf={({ id }) => id}
+        renderRow={(shop) => <ShopRow shop={shop} entering={entering} />}
+        empty={{ title: '暂无店铺', subtitle: '下拉可重新加载' }}
+        contentStyle={styles.rows}
+      />
+    </BottomSheet>
+  );
+}
+
+interface ShopRowProps {
+  shop: ShopSwitchEntry;
+  /** The shop that is being entered. */
+  entering?: string;
+}
+
+function ShopRow({ shop, entering }: ShopRowProps) {
+  const { id, shop_name, pic, is_open, is_selected, wait_deal_num } = shop;
+  const isHere = is_selected === '1';
+  const state = is_open === 1 ? '营业中' : '打烊中';
+  const spoken = `${state}，待处理事项 ${wait_deal_num}`;
+  return (
+    <View
+      accessible={isHere}
+      accessibilityLabel={isHere ? `${shop_name}，当前店铺，${spoken}` : undefined}
+      style={[styles.card, isHere && styles.here]}
+    >
+      <Image source={pic ? { uri: pic } : imageSourceMap.shop_info_icon} style={styles.picture} />
+      <View style={styles.texts}>
+        <Text style={styles.name}>{shop_name}</Text>
+        <View style={styles.line}>
+          <Text style={[styles.small, is_open === 1 && styles.open]}>{state}</Text>
+          <Text style={styles.small}>
+            待处理事项：<Text style={!isHere && styles.waiting}>{wait_deal_num}</Text>
+          </Text>
+        </View>
+      </View>
+      {isHere ? (
+        <Text style={styles.tag}>当前店铺</Text>
+      ) : (
+        <Button
+          size="small"
+          label="进入店铺"
+          accessibilityLabel={`进入店铺，${shop_name}，${spoken}`}
+          accessibilityHint="双指轻点进入"
+          busy={entering === id}
+          disabled={entering !== undefined}
+          onPress={() => enterShop(shop)}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  rows: { gap: SPACE.m, padding: SPACE.l },
+  card: {
+    ...CARD,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.m,
+    padding: SPACE.m,
+    borderWidth: 1,
+    borderColor: SHADE.line,
+  },
+  here: { borderColor: COLORS.primary },
+  picture: { width: 50, height: 50, borderRadius: RADIUS.small },
+  texts: { flex: 1, gap: SPACE.s },
+  name: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.m },
+  small: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  open: { color: SHADE.done },
+  waiting: { color: COLORS.primary, fontWeight: '600' },
+  tag: { color: COLORS.primary, fontSize: TEXT.small, fontWeight: '600' },
+});

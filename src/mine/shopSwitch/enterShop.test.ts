@@ -1,0 +1,63 @@
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { storage } from '../../../test/storage';
+import { useTips } from '../../../test/tips';
+import { type ShopSwitchEntry, shopList } from '../../api/shop/shopProfile';
+import { PATHS } from '../../net/paths';
+import {
+  addSafeDeviceListener,
+  EVT_ACCOUNT_OR_SHOP_CHANGED,
+  emitAccountOrShopChanged,
+} from '../../session/appEvents';
+import { getCommercialId, getSchoolId, getShopId } from '../../session/session';
+import { account } from '../../shop/account';
+import { setShopOpen } from '../home/shopOpen';
+import { enterShop } from './enterShop';
+
+const simulator = useSimulator();
+const tips = useTips();
+const announced = jest.fn();
+addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, announced);
+
+let other: ShopSwitchEntry;
+
+beforeEach(async () => {
+  await logInAs('13800138000');
+  emitAccountOrShopChanged();
+  await account.load();
+  announced.mockClear();
+  const { data = [] } = await shopList();
+  other = data[1] as ShopSwitchEntry;
+});
+
+const storedIds = async () => [await getShopId(), await getSchoolId(), await getCommercialId()];
+
+test('an answer about the shop before comes late, and the next press closes the entered shop', async () => {
+  simulator.next({ path: PATHS.accountInfo, delay: 200 });
+  const late = account.load();
+  await enterShop(other);
+  await late;
+  expect(await getShopId()).toBe('1068232');
+
+  await setShopOpen(false);
+  const [left, entered] = simulator.world.shops;
+  expect([left?.isOpen, entered?.isOpen]).toEqual([true, false]);
+});
+
+test('where the new ids cannot be stored, all three of the shop before stay', async () => {
+  const before = await storedIds();
+  const setItem = jest.spyOn(storage, 'setItem');
+  setItem.mockResolvedValueOnce(undefined).mockRejectedValueOnce(new Error('full'));
+  await enterShop(other);
+  setItem.mockRestore();
+  expect(await storedIds()).toEqual(before);
+  expect(tips()).toEqual(['切换店铺失败，请重试']);
+  expect(announced).not.toHaveBeenCalled();
+});
+
+test('the shop is entered also when its account cannot be loaded', async () => {
+  simulator.next({ path: PATHS.accountInfo, cut: true });
+  await enterShop(other);
+  expect(await getShopId()).toBe('1068232');
+  expect(tips()).toEqual(['店铺已切换，首页资料刷新失败，请下拉刷新「我的」']);
+  expect(announced).toHaveBeenCalledTimes(1);
+});
