@@ -5,12 +5,15 @@ import { useBackKey } from '../ui/androidHardwareBack';
 import { ComingPage } from '../ui/ComingPage';
 import { ONBOARDING } from '../ui/onboardingKit/onboardingPalette';
 import { TopPage } from '../ui/pages';
+import { isCnMobile11 } from '../util/text';
 import { AiReviewStep } from './application/AiReviewStep';
 import { parsePicListUris, pickStr } from './application/draft';
 import { EntityStep } from './application/EntityStep';
 import { SettleAuditStatusStep } from './application/SettleAuditStatusStep';
 import { StoreStep } from './application/StoreStep';
 import { createWizard, type WizardInputs } from './application/wizard';
+import { RealnameStep } from './faceCheck/RealnameStep';
+import { QualificationStep } from './qualifications/QualificationStep';
 
 /** The application for a shop, from the mobile of who applies to the hub that leads to the opening. */
 export function MerchantOnboardingFlow(inputs: WizardInputs) {
@@ -48,7 +51,23 @@ export function MerchantOnboardingFlow(inputs: WizardInputs) {
             onBack={goBack}
           />
         ),
-        qualification: () => <ComingPage title="资质上传" onBack={goBack} />,
+        qualification: (_, way) => (
+          <QualificationStep
+            settleInfoDraft={draft}
+            onNext={({ licenseList, foodLicenseList, certImgInfo }) =>
+              wizard.save(
+                way,
+                {
+                  license_list: licenseList,
+                  food_license_list: foodLicenseList,
+                  cert_img_info: certImgInfo,
+                },
+                'aiReview',
+              )
+            }
+            onBack={goBack}
+          />
+        ),
         auditStatus: (_, way) => (
           <SettleAuditStatusStep
             infoDraft={draft}
@@ -68,7 +87,14 @@ export function MerchantOnboardingFlow(inputs: WizardInputs) {
             onBack={goBack}
           />
         ),
-        realname: () => <ComingPage title="实名认证与签约" onBack={goBack} />,
+        realname: (_, way) => (
+          <RealnameStep
+            settleInfoDraft={draft}
+            resolveMp={async () => (isCnMobile11(settleMp) ? settleMp : undefined)}
+            onFaceVerified={() => wizard.finishRealname(way)}
+            onBack={goBack}
+          />
+        ),
         dec_step1: () => <ComingPage title="店铺装修" onBack={goBack} />,
         dec_step2: () => <ComingPage title="店铺装修" onBack={goBack} />,
         dec_step3_printer: () => <ComingPage title="打印机" onBack={goBack} />,
