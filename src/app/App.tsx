@@ -13,7 +13,7 @@ import { NAV_HEADER_BACKGROUND } from '../ui/palette';
 import { PermissionUsageModalHost } from '../ui/permissions/PermissionUsageModalHost';
 import { InAppWebViewHost } from '../ui/webPages/InAppWebViewHost';
 import { createAppModel } from './appModel';
-import { type AppState, flowOf, hasShellAccess, screensKeyOf } from './appState';
+import { type AppState, flowOf, hasShellAccess } from './appState';
 import { FlowSwitch } from './FlowSwitch';
 import { PrivacyGate } from './PrivacyGate';
 
@@ -28,7 +28,7 @@ export function App() {
       <TapGuard>
         <ManagedStatusBar {...statusBarOf(state)} />
         <LayerGround style={styles.screens}>
-          <AppErrorBoundary key={screensKeyOf(state)}>
+          <AppErrorBoundary key={`${hasShellAccess(state)}`}>
             <FlowSwitch app={app} />
           </AppErrorBoundary>
         </LayerGround>

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
+import { Fragment, type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
@@ -32,7 +32,7 @@ interface AppRootProps {
 /** The main shell: the tabs, the layers over them, and the flows that take their place. */
 export function AppRoot({ isCovered, onLogout, onReopenStoreOpeningProgress }: AppRootProps) {
   const [shell] = useState(createShellModel);
-  const { currentTab, takeCode, coveredTabs, openFlows } = useStore(shell.store);
+  const { visit, currentTab, takeCode, coveredTabs, openFlows } = useStore(shell.store);
   const { bottom } = useSafeAreaInsets();
   const { onCoveredChange } = shell;
   const subPageOpen = coveredTabs.includes(currentTab);
@@ -58,20 +58,22 @@ export function AppRoot({ isCovered, onLogout, onReopenStoreOpeningProgress }: A
   return (
     <Place shown={!isCovered}>
       <View style={styles.shell}>
-        <TabPane shown={currentTab === 'order'} onCoveredChange={onCoveredChange.order}>
-          <OrderListScreen />
-        </TabPane>
-        <TabPane shown={currentTab === 'pending'} onCoveredChange={onCoveredChange.pending}>
-          <PendingListScreen />
-        </TabPane>
-        <TabPane shown={currentTab === 'operation'} onCoveredChange={onCoveredChange.operation}>
-          <OperationHomeScreen
-            onOpenStoreOpeningProgress={() => onReopenStoreOpeningProgress('operation')}
-          />
-        </TabPane>
-        <TabPane shown={currentTab === 'mine'} onCoveredChange={onCoveredChange.mine}>
-          <MineHomeScreen onLogout={() => performLogout(onLogout)} />
-        </TabPane>
+        <Fragment key={visit}>
+          <TabPane shown={currentTab === 'order'} onCoveredChange={onCoveredChange.order}>
+            <OrderListScreen />
+          </TabPane>
+          <TabPane shown={currentTab === 'pending'} onCoveredChange={onCoveredChange.pending}>
+            <PendingListScreen />
+          </TabPane>
+          <TabPane shown={currentTab === 'operation'} onCoveredChange={onCoveredChange.operation}>
+            <OperationHomeScreen
+              onOpenStoreOpeningProgress={() => onReopenStoreOpeningProgress('operation')}
+            />
+          </TabPane>
+          <TabPane shown={currentTab === 'mine'} onCoveredChange={onCoveredChange.mine}>
+            <MineHomeScreen onLogout={() => performLogout(onLogout)} />
+          </TabPane>
+        </Fragment>
         {!subPageOpen && <MainTabs currentTab={currentTab} onChange={shell.selectTab} />}
         {currentTab === 'order' && !subPageOpen && <HomeMessageFabOverlay active />}
         {currentTab === 'notification' && (

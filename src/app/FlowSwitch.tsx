@@ -113,16 +113,19 @@ const AppRoot = lazyNamed(() => import('./AppRoot'), 'AppRoot');
 const MerchantOnboardingFlow = lazyNamed(
   () => import('../onboarding/MerchantOnboardingFlow'),
   'MerchantOnboardingFlow',
+  ({ onClose }) => onClose,
 );
 
 const StoreOpeningProgressScreen = lazyNamed(
   () => import('../onboarding/StoreOpeningProgressScreen'),
   'StoreOpeningProgressScreen',
+  ({ onEnterHome }) => onEnterHome,
 );
 
 const FreeShopGuideFlow = lazyNamed(
   () => import('../login/guide/FreeShopGuideFlow'),
   'FreeShopGuideFlow',
+  ({ onClose }) => onClose,
 );
 
 const SmsLoginScreen = lazyNamed(() => import('../login/SmsLoginScreen'), 'SmsLoginScreen');

@@ -52,26 +52,31 @@ const LAYERS: Record<StandaloneFlow, { zIndex: number; draw: (close: () => void)
 const SettlementFlow = lazyNamed(
   () => import('../settlement/OnboardingSettlementStandaloneFlow'),
   'OnboardingSettlementStandaloneFlow',
+  (props) => props.onCloseStandaloneSettlement,
 );
 
 const DeliveryFlow = lazyNamed(
   () => import('../mine/OnboardingDeliveryStandaloneFlow'),
   'OnboardingDeliveryStandaloneFlow',
+  (props) => props.onCloseStandaloneDelivery,
 );
 
 const DecorationFlow = lazyNamed(
   () => import('../onboarding/ShopDecorationStandaloneFlow'),
   'ShopDecorationStandaloneFlow',
+  (props) => props.onCloseStandaloneShopDecoration,
 );
 
 const SettleMaterialsFlow = lazyNamed(
   () => import('../onboarding/OnboardingSettleMaterialsStandaloneFlow'),
   'OnboardingSettleMaterialsStandaloneFlow',
+  (props) => props.onCloseStandalone,
 );
 
 const GoodsFlow = lazyNamed(
   () => import('../goods/OnboardingGoodsStandaloneFlow'),
   'OnboardingGoodsStandaloneFlow',
+  (props) => props.onCloseStandaloneGoodsManagement,
 );
 
 const styles = StyleSheet.create({

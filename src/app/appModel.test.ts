@@ -1,14 +1,13 @@
 import { logInAs, useSimulator } from '../../test/simulator';
 import { login } from '../api/accounts/account';
 import { PATHS } from '../net/paths';
-import { emitAccountOrShopChanged } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { setPrivacyConsentAgreed } from '../session/consent';
 import { getMerchantShellUnlocked, setMerchantShellUnlocked } from '../session/session';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { registerAlertPresenter } from '../ui/dialogs';
 import { type AppModel, createAppModel } from './appModel';
-import { flowOf, screensKeyOf } from './appState';
+import { flowOf } from './appState';
 import { openMerchantSchemeUrl } from './merchantScheme';
 
 const OWNER = '13800138000';
@@ -187,13 +186,4 @@ test('the store-opening hub makes way for a link that is followed', async () => 
   openMerchantSchemeUrl('qivmerchant://mine/printer');
   expect(app.store.getState().hubOverlayVisible).toBe(false);
   expect(flow()).toBe('shell');
-});
-
-test('every screen is built anew for another account or shop', async () => {
-  await startAgain();
-  emitAccountOrShopChanged();
-  expect(screensKeyOf(app.store.getState())).toBe('out-0');
-  await app.logIn({ phone: OWNER });
-  emitAccountOrShopChanged();
-  expect(screensKeyOf(app.store.getState())).toBe('in-1');
 });

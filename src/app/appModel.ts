@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import type { LoginSuccessInfo } from '../login/loginModel';
 import { resetMerchantImForDomainChange } from '../messaging/merchantIm';
 import { syncMerchantPushRegistration } from '../messaging/push/merchantPush';
-import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
+import { addSafeDeviceListener } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { registerMessagingRoutines } from '../session/messagingRoutines';
 import { EVT_STORE_PROGRESS_NAV, type HubSource } from '../session/navigationBus';
@@ -18,14 +18,7 @@ import { addInAppWebViewDismissListener } from '../ui/webPages/webPages';
 import { createLatest } from '../util/latest';
 import { quietly } from '../util/quietly';
 import { isCnMobile11 } from '../util/text';
-import {
-  type AppState,
-  flowOf,
-  hasShellAccess,
-  LOGGED_OUT,
-  type SettleType,
-  START,
-} from './appState';
+import { type AppState, flowOf, LOGGED_OUT, type SettleType, START } from './appState';
 import {
   fetchIncompleteSettleResume,
   fetchSettleApplication,
@@ -69,12 +62,6 @@ export function createAppModel() {
         now.loggedInResume !== before.loggedInResume;
       if (changed) void openHubWhileTasksAreLeft();
     });
-    const accountChanges = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
-      const state = getState();
-      if (!state.authChecking && hasShellAccess(state)) {
-        setState({ accountEpoch: state.accountEpoch + 1 });
-      }
-    });
     // A merchant who follows a link wants to see where it leads.
     const links = addSafeDeviceListener(EVT_STORE_PROGRESS_NAV, () =>
       setState({ hubOverlayVisible: false }),
@@ -85,7 +72,6 @@ export function createAppModel() {
     void gates.readStoredConsent();
     return () => {
       stopWatching();
-      accountChanges.remove();
       links.remove();
       stopHearingPages();
     };

@@ -22,8 +22,6 @@ export interface AppState {
   initialSettleType: SettleType | null;
   /** The unfinished application that the wizard resumes. */
   loggedInResume: MerchantSettleLoginResume | null;
-  /** Counts account and shop changes; each builds every screen anew. */
-  accountEpoch: number;
   hubOverlayVisible: boolean;
   hubStandaloneVisible: boolean;
   hubEntrySource: HubSource;
@@ -52,7 +50,6 @@ export const START: AppState = {
   authChecking: true,
   entryMode: 'login',
   loginPage: 'login',
-  accountEpoch: 0,
   hubEntrySource: 'main',
   hubVisitKey: 0,
 };
@@ -81,9 +78,4 @@ export function bootLabelOf(state: AppState): string | undefined {
 
 export function hasShellAccess(state: AppState): boolean {
   return state.loggedIn || state.merchantShellUnlocked;
-}
-
-/** A new key builds every screen anew, so that none keeps what belongs to another account or shop. */
-export function screensKeyOf(state: AppState): string {
-  return `${hasShellAccess(state) ? 'in' : 'out'}-${state.accountEpoch}`;
 }

@@ -18,6 +18,8 @@ import { quietly } from '../util/quietly';
 export type MainTabKey = 'order' | 'pending' | 'notification' | 'operation' | 'mine';
 
 interface ShellState {
+  /** Counts the shops that the shell was opened for; each has tabs of its own. */
+  visit: number;
   currentTab: MainTabKey;
   /** The pick-up number typed on the meal-ready layer; it survives leaving the layer. */
   takeCode: string;
@@ -33,6 +35,7 @@ const FLOWS = Object.keys(pendingFlows) as StandaloneFlow[];
 /** Which tab and which full-screen flows the main shell shows. */
 export function createShellModel() {
   const store = createStore<ShellState>(() => ({
+    visit: 0,
     currentTab: resolveInitialMainTab(),
     takeCode: '',
     coveredTabs: [],
@@ -66,7 +69,12 @@ export function createShellModel() {
     for (const flow of getState().openFlows) pendingFlows[flow].consume();
     quietly(bootstrapMerchantImAfterLogin);
     const accountChanges = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
-      setState({ takeCode: '', coveredTabs: [] });
+      setState(({ visit }) => ({
+        visit: visit + 1,
+        currentTab: 'order',
+        takeCode: '',
+        coveredTabs: [],
+      }));
       quietly(bootstrapMerchantImAfterLogin);
     });
     const navigation = addSafeDeviceListener(EVT_STORE_PROGRESS_NAV, navigate);

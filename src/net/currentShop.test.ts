@@ -1,4 +1,8 @@
-import { takeShopTicket } from '../session/appEvents';
+import {
+  addSafeDeviceListener,
+  EVT_ACCOUNT_OR_SHOP_CHANGED,
+  takeShopTicket,
+} from '../session/appEvents';
 import { clearOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { markPrivacyConsentAgreedInMemory } from '../session/consent';
 import {
@@ -112,13 +116,17 @@ test.each([
   expect(await getSchoolId()).toBe(campus);
 });
 
-test('the shop that is being opened takes the place of another one, as after a switch', async () => {
+test('the shop that is being opened takes the place of another one, and its answers count', async () => {
   const isSameShop = takeShopTicket();
+  const heard = jest.fn();
+  const listener = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, heard);
   await persistShopIdsFromDecorateInfo({ shop_id: 8 });
   await persistShopIdsFromDecorateInfo({ shop_id: '8' });
-  expect(isSameShop()).toBe(true);
+  expect(heard).not.toHaveBeenCalled();
   await persistShopIdsFromDecorateInfo({ shop_id: 9 });
-  expect(isSameShop()).toBe(false);
+  expect(heard.mock.calls).toEqual([['learned']]);
+  expect(isSameShop()).toBe(true);
+  listener.remove();
 });
 
 test('a long shop id keeps its digits, and what is no id names no shop', async () => {

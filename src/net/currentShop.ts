@@ -72,8 +72,8 @@ async function rememberShopOf(question: Promise<ApiResult>): Promise<ApiResult> 
 }
 
 /**
- * Stores the shop, merchant and campus ids that a settle-in answer carries. For who is opening another
- * shop than the one shown until now, that is a shop switch.
+ * Stores the shop, merchant and campus ids that a settle-in answer carries. Who is opening another shop
+ * than the one shown until now stays in the task: only what lies behind it starts anew.
  */
 export async function persistShopIdsFromDecorateInfo(info: unknown): Promise<void> {
   const shownShop = await storedShopId();
@@ -84,7 +84,7 @@ export async function persistShopIdsFromDecorateInfo(info: unknown): Promise<voi
   if (commercial) await setCommercialId(commercial);
   const school = idUnlessZero(school_id ?? schoolId ?? schoolID);
   if (school) await setSchoolId(school);
-  if (shop && shownShop && shop !== shownShop) emitAccountOrShopChanged();
+  if (shop && shownShop && shop !== shownShop) emitAccountOrShopChanged('learned');
 }
 
 async function storedShopId(): Promise<string | undefined> {

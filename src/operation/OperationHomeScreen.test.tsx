@@ -1,9 +1,9 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { act } from 'react';
 import { Text, TextInput } from 'react-native';
-import { button, press } from '../../test/buttons';
+import { press } from '../../test/buttons';
 import { useSimulator } from '../../test/simulator';
-import { emitAccountOrShopChanged, emitCreateActivityNoti } from '../session/appEvents';
+import { emitCreateActivityNoti } from '../session/appEvents';
 import { emitStoreProgressNav, prepareNavigateToOperationPage } from '../session/navigationBus';
 import { Place } from '../ui/Place';
 import { TabPage } from '../ui/TabPage';
@@ -171,19 +171,4 @@ test('a created activity is shown in its list, whatever panel is open', async ()
   press('返回');
   await answers();
   expect(title()).toBe('店铺运营');
-});
-
-test('a panel remembers until account or shop change', async () => {
-  await follow('订单核销');
-  const first = screen.getByText(/model/).props.children;
-  press('返回');
-  await answers();
-  await follow('订单核销');
-  expect(screen.getByText(/model/).props.children).toBe(first);
-  act(() => emitAccountOrShopChanged());
-  await answers();
-  expect(title()).toBe('店铺运营');
-  await follow('订单核销');
-  expect(screen.getByText(/model/).props.children).not.toBe(first);
-  expect(button('扫码')).toBeTruthy();
 });

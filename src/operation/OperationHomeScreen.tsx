@@ -4,7 +4,6 @@ import { EmptyStateView } from '../ui/EmptyStateView';
 import { LoadRetry } from '../ui/lists/ListFooter';
 import { usePlace, useReturn } from '../ui/Place';
 import { TabHome, TabPage } from '../ui/TabPage';
-import { useAccountGeneration } from '../ui/useAccountGeneration';
 import { OperationHomePage } from './home/OperationHomePage';
 import type { OpenedPanel } from './operationPanel';
 import { createOperationTab, type OperationTab } from './operationTab';
@@ -17,18 +16,8 @@ interface OperationHomeScreenProps {
 
 /** The operations tab: its home page, and over it the panel of the tool that was opened. */
 export function OperationHomeScreen({ onOpenStoreOpeningProgress }: OperationHomeScreenProps) {
-  return (
-    <Tab
-      key={useAccountGeneration()}
-      onOpenStoreOpeningProgress={() => onOpenStoreOpeningProgress?.()}
-    />
-  );
-}
-
-/** Another account or shop begins with a new one. */
-function Tab({ onOpenStoreOpeningProgress }: { onOpenStoreOpeningProgress: () => void }) {
   const [tab] = useState(createOperationTab);
-  const openProgress = useEffectEvent(onOpenStoreOpeningProgress);
+  const openProgress = useEffectEvent(() => onOpenStoreOpeningProgress?.());
   useLayoutEffect(() => tab.start(() => openProgress()), [tab]);
   const { isShown } = usePlace();
   useEffect(() => (isShown ? tab.followOrders() : undefined), [tab, isShown]);

@@ -15,6 +15,7 @@ import {
 } from '../session/navigationBus';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { createLatest } from '../util/latest';
+import { reportFault } from '../util/reportFault';
 import { createOperationHome } from './home/operationHome';
 import { type OperationAccount, readOperationAccount, UNREAD_ACCOUNT } from './operationAccount';
 import type { DaySettlement, OpenedPanel, PanelHost } from './operationPanel';
@@ -144,7 +145,7 @@ export function createOperationTab() {
 
   /** Nothing when its code cannot be loaded. */
   async function makePanel(name: string, load: LoadPanel): Promise<OpenedPanel | undefined> {
-    const code = await load().catch(() => undefined);
+    const code = await load().catch(reportFault);
     if (code && !panels.has(name)) panels.set(name, code.panel(host, closePanel));
     return panels.get(name);
   }

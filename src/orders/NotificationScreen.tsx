@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { TabHome } from '../ui/TabPage';
-import { useAccountGeneration } from '../ui/useAccountGeneration';
 import { useNotify } from './NotifyProvider';
 import { NotifyPage } from './notify/NotifyPage';
 import { TodayOrdersPage } from './notify/TodayOrdersPage';
@@ -13,10 +12,6 @@ export function NotificationScreen() {
   const [isTodayOpen, setTodayOpen] = useState(false);
   const setShowNotifyButton = useNotify()?.setShowNotifyButton;
 
-  useAccountGeneration(() => {
-    setTodayOpen(false);
-    today.clear();
-  });
   useEffect(() => setShowNotifyButton?.(!isTodayOpen), [isTodayOpen, setShowNotifyButton]);
   useEffect(
     () => listenToNewDay(isTodayOpen ? () => today.ask() : today.clear),

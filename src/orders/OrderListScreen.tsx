@@ -4,7 +4,6 @@ import { useReturn } from '../ui/Place';
 import { SHADE } from '../ui/palette';
 import { useTabBarRoom } from '../ui/TabHomeView';
 import { TabHome } from '../ui/TabPage';
-import { useAccountGeneration } from '../ui/useAccountGeneration';
 import { AdvanceOrdersScreen } from './AdvanceOrdersScreen';
 import { OrderGoodsDetailModal } from './OrderGoodsDetailModal';
 import { OrderListView } from './OrderListView';
@@ -13,12 +12,8 @@ import { createOrderTab } from './orderTab';
 import { OrderQueryScreen } from './query/OrderQueryScreen';
 import { RefundProgressScreen } from './refund/RefundProgressScreen';
 
-/** The order tab. Another account or shop begins with a new one. */
+/** The order tab. */
 export function OrderListScreen() {
-  return <OrderTabPages key={useAccountGeneration()} />;
-}
-
-function OrderTabPages() {
   const [tab] = useState(createOrderTab);
   const [isQueryOpen, setQueryOpen] = useState(false);
   const [isAdvanceOpen, setAdvanceOpen] = useState(false);

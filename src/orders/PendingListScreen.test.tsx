@@ -2,11 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
-import {
-  emitAccountOrShopChanged,
-  emitChangeMealStatus,
-  emitLatestTwoDaysRefresh,
-} from '../session/appEvents';
+import { emitChangeMealStatus, emitLatestTwoDaysRefresh } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
 import { PendingListScreen } from './PendingListScreen';
@@ -27,8 +23,6 @@ function open() {
   const { rerender } = render(view(true));
   return { setShown: (isShown: boolean) => rerender(view(isShown)) };
 }
-
-const listCalls = (path: string) => simulator.log.filter((call) => call.path === path).length;
 
 test('a refund is refused in three steps and leaves the list', async () => {
   open();
@@ -109,15 +103,4 @@ test('after midnight the requests of the new day are asked for', async () => {
   stop();
   jest.useRealTimers();
   expect(simulator.log.map(({ data }) => data.startDate)).toEqual(['20270104', '20270105']);
-});
-
-test('another shop closes the review and loads its own requests', async () => {
-  open();
-  const [first] = await screen.findAllByRole('button', { name: /^退款单详情/ });
-  if (first) fireEvent.press(first);
-  await screen.findByRole('button', { name: '同意用户退款申请' });
-  act(emitAccountOrShopChanged);
-  expect(screen.queryByText('退款详情')).toBeNull();
-  expect(await screen.findAllByRole('button', { name: /^退款单详情/ })).toBeTruthy();
-  expect(listCalls(PATHS.refundOrderList)).toBe(2);
 });

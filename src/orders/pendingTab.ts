@@ -1,7 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import {
   addSafeDeviceListener,
-  EVT_ACCOUNT_OR_SHOP_CHANGED,
   EVT_CHANGE_MEAL_STATUS,
   EVT_LATEST_TWO_DAYS_REFRESH,
   EVT_ORDER_LIST_DATE_SCOPE_CHANGED,
@@ -50,11 +49,6 @@ export function createPendingTab() {
   /** Begins to load and to listen. The returned function stops both. */
   function start(): () => void {
     const listeners = [
-      addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
-        setState({ goodsOf: undefined });
-        review.close();
-        startOver();
-      }),
       addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, showNews),
       addSafeDeviceListener(EVT_ORDER_LIST_DATE_SCOPE_CHANGED, () => select('waitMake')),
       addSafeDeviceListener(EVT_CHANGE_MEAL_STATUS, (orderId) => {
@@ -90,7 +84,7 @@ export function createPendingTab() {
     void (getState().segment === 'refund' ? refunds : toMake).reload();
   }
 
-  /** For another shop and for a new day: what is listed belongs to neither. */
+  /** What is listed belongs to the day before. */
   function startOver(): void {
     refunds.clear();
     toMake.clear();

@@ -19,9 +19,30 @@ export function emitLatestTwoDaysRefresh(change?: 'byMerchant'): void {
 
 let accountChanges = 0;
 
-export function emitAccountOrShopChanged(): void {
-  accountChanges += 1;
-  emitEvent(EVT_ACCOUNT_OR_SHOP_CHANGED);
+/**
+ * "chosen": a merchant logged in or went to another shop, and all that is shown belongs to the shop
+ * before. "learned": an open task has found out which shop it is about. The task goes on and its answers
+ * count; what lies behind it starts anew.
+ */
+export type ShopChange = 'chosen' | 'learned';
+
+export function emitAccountOrShopChanged(change: ShopChange = 'chosen'): void {
+  if (change === 'chosen') accountChanges += 1;
+  emitEvent(EVT_ACCOUNT_OR_SHOP_CHANGED, change);
+}
+
+/** Hears when somebody else or another shop is chosen, and when the merchant logs out. */
+export function listenToNewOwner(forget: () => void): () => void {
+  const listeners = [
+    addSafeDeviceListener(EVT_LOGGED_OUT, forget),
+    addSafeDeviceListener(
+      EVT_ACCOUNT_OR_SHOP_CHANGED,
+      (change) => change !== 'learned' && forget(),
+    ),
+  ];
+  return () => {
+    for (const listener of listeners) listener.remove();
+  };
 }
 
 export function emitLoggedOut(): void {

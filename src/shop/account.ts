@@ -11,9 +11,12 @@ import { createLoad } from '../ui/load';
 /** The logged-in account and its shop, as every screen knows them. Load it again after a change. */
 export const account = createLoad(getAccountInfo);
 
-for (const change of [EVT_LOGGED_OUT, EVT_ACCOUNT_OR_SHOP_CHANGED]) {
-  addSafeDeviceListener(change, account.clear);
-}
+addSafeDeviceListener(EVT_LOGGED_OUT, account.clear);
+addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
+  const isInUse = account.store.getState().data !== undefined;
+  account.clear();
+  if (isInUse) void account.load();
+});
 
 /** Missing until it was loaded. */
 export function useAccount(): AccountInfo | undefined {

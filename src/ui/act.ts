@@ -2,12 +2,7 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { askAccountAnew } from '../api/accounts/account';
 import { type ApiFailure, noAnswer } from '../net/answer';
-import {
-  addSafeDeviceListener,
-  EVT_ACCOUNT_OR_SHOP_CHANGED,
-  EVT_LOGGED_OUT,
-  takeShopTicket,
-} from '../session/appEvents';
+import { listenToNewOwner, takeShopTicket } from '../session/appEvents';
 import { reportFault } from '../util/reportFault';
 import { showRefusal, showTip } from './dialogs';
 import { secondTap } from './layers/tapGuard';
@@ -64,12 +59,10 @@ const running = createStore<ReadonlyMap<string, string>>(() => new Map());
 /** What was sent without an answer coming back, by its button: how to find out whether it was done. */
 const unanswered = new Map<string, NonNullable<Act<unknown>['wasDone']>>();
 // For somebody else, or in another shop, nothing is under way yet.
-for (const change of [EVT_LOGGED_OUT, EVT_ACCOUNT_OR_SHOP_CHANGED]) {
-  addSafeDeviceListener(change, () => {
-    running.setState(new Map(), true);
-    unanswered.clear();
-  });
-}
+listenToNewOwner(() => {
+  running.setState(new Map(), true);
+  unanswered.clear();
+});
 
 const UNSURE = '网络异常，暂时无法确认是否成功，请稍后查看';
 

@@ -5,7 +5,7 @@ import { Place } from './Place';
 
 interface GreetingProps {
   to: string;
-  onClose?: () => void;
+  onBack?: () => void;
 }
 
 function Greeting({ to }: GreetingProps) {
@@ -62,7 +62,7 @@ test('a page opened again is asked for again, and once it is there shows at once
 test('a page that could not be loaded lets the merchant leave', async () => {
   const { Lazy } = cutOnce();
   const close = jest.fn();
-  render(<Lazy to="掌柜" onClose={close} />);
+  render(<Lazy to="掌柜" onBack={close} />);
   fireEvent.press(await screen.findByRole('button', { name: '返回' }));
   expect(close).toHaveBeenCalledTimes(1);
 });

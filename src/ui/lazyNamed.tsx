@@ -1,6 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { quietly } from '../util/quietly';
+import { reportFault } from '../util/reportFault';
 import { useBackKey } from './androidHardwareBack';
 import { Button } from './Button';
 import { EmptyStateView } from './EmptyStateView';
@@ -14,12 +15,15 @@ import { COLORS, SHADE, SPACE, TEXT } from './palette';
  *
  * Where the code cannot be fetched, the screen says so in its place. It is asked for again at a
  * press of "重试", and whenever the merchant comes back to the screen. `preload` fetches it before.
+ * Until the screen is there, the way out of it is a page's `onBack`, or what `wayOutOf` finds.
  */
 export function lazyNamed<Name extends string, Props extends object>(
   load: () => Promise<Record<Name, ComponentType<Props>>>,
   name: Name,
+  wayOutOf: (props: Props) => (() => unknown) | undefined = onBackOf,
 ): ComponentType<Props> & { preload: () => void } {
   const code: Code<Props> = {
+    wayOutOf,
     async fetch() {
       code.Screen = (await load())[name];
     },
@@ -30,6 +34,7 @@ export function lazyNamed<Name extends string, Props extends object>(
 }
 
 interface Code<Props> {
+  wayOutOf: (props: Props) => (() => unknown) | undefined;
   fetch: () => Promise<void>;
   /** Once it was fetched. */
   Screen?: ComponentType<Props>;
@@ -45,7 +50,10 @@ function LazyScreen<Props extends object>({ code, props }: { code: Code<Props>; 
     const end = (next: 'failed' | 'ready') => isOpen && setState(next);
     code.fetch().then(
       () => end('ready'),
-      () => end('failed'),
+      (fault) => {
+        reportFault(fault);
+        end('failed');
+      },
     );
     return () => {
       isOpen = false;
@@ -53,7 +61,7 @@ function LazyScreen<Props extends object>({ code, props }: { code: Code<Props>; 
   }, [code, state]);
 
   // The screen itself takes the back key once it is there.
-  const leave = wayOutOf(props);
+  const leave = code.wayOutOf(props);
   useBackKey(() => leave?.(), !!leave && state !== 'ready');
 
   const { Screen } = code;
@@ -64,9 +72,8 @@ function LazyScreen<Props extends object>({ code, props }: { code: Code<Props>; 
   return <EmptyStateView loading style={styles.page} />;
 }
 
-/** Every page is given its way out under a name like `onBack` or `onCloseStandaloneDelivery`. */
-function wayOutOf(props: object): (() => unknown) | undefined {
-  return Object.entries(props).find(([name]) => /^on(Back|Close|EnterHome)/.test(name))?.[1];
+function onBackOf(props: { onBack?: () => unknown }): (() => unknown) | undefined {
+  return props.onBack;
 }
 
 interface LoadFailureProps {

@@ -1,17 +1,19 @@
-/** Runs an action whose failure, at once or later, is nobody's business. */
+import { reportFault } from './reportFault';
+
+/** Runs an action whose failure, at once or later, is no business of the merchant's. */
 export function quietly(action?: (() => unknown) | null): void {
   if (!action) return;
   try {
     ignoreFailure(action());
-  } catch {
-    // Told to nobody on purpose.
+  } catch (fault) {
+    reportFault(fault);
   }
 }
 
 /** Swallows the later failure of a promise; any other value is left alone. */
 export function ignoreFailure(result: unknown): void {
   if (result instanceof Promise || isThenable(result)) {
-    Promise.resolve(result).catch(() => {});
+    Promise.resolve(result).catch(reportFault);
   }
 }
 

@@ -1,21 +1,21 @@
-import { takeShopTicket } from '../../session/appEvents';
-import { person } from '../../session/person';
+import {
+  addSafeDeviceListener,
+  EVT_ACCOUNT_OR_SHOP_CHANGED,
+  EVT_LOGGED_OUT,
+} from '../../session/appEvents';
 import { type Application, createApplication } from './application';
 
 /** In memory only: it holds identity cards and bank accounts. */
-let kept: { application: Application; isTheirs: () => boolean } | undefined;
+let kept: Application | undefined;
 
-/**
- * The application that the merchant is filling in, as they left it. Nobody finds that of another
- * login or of another shop.
- */
+// Nobody finds that of another login or of another shop, also when the shop turns out late.
+addSafeDeviceListener(EVT_LOGGED_OUT, forgetApplication);
+addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, forgetApplication);
+
+/** The application that the merchant is filling in, as they left it. */
 export function currentApplication(): Application {
-  if (!kept?.isTheirs()) {
-    const isSamePerson = person.watch();
-    const isSameShop = takeShopTicket();
-    kept = { application: createApplication(), isTheirs: () => isSamePerson() && isSameShop() };
-  }
-  return kept.application;
+  kept ??= createApplication();
+  return kept;
 }
 
 /** It was accepted: the next one starts anew. */

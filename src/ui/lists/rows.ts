@@ -1,7 +1,8 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { takeShopTicket } from '../../session/appEvents';
 import { createLatest } from '../../util/latest';
-import { type PageOptions, type RowReader, readPages } from './readPages';
+import { faultOf } from '../load';
+import { type PageOptions, type RowReader, type RowsPart, readPages } from './readPages';
 
 /** A list of rows as its store keeps it, and as `RowList` draws it. */
 export interface RowsState<Row> {
@@ -68,7 +69,7 @@ export function createRowsFrom<Row>({
   let changed = new Set<string>();
   /** What such rows were before, by their keys. */
   const formerVersions = new Map<string, unknown[]>();
-  let reloading: { isAskedAgain: boolean } | undefined;
+  let reloading: { isAskedAgain: boolean; done: Promise<void> } | undefined;
 
   return {
     store,
@@ -86,20 +87,24 @@ export function createRowsFrom<Row>({
 
   /**
    * Brings all the rows shown up to date at once, for whoever reads or works on them: the list never
-   * shrinks to its first page. Asked for while it runs, it runs once more afterwards.
+   * shrinks to its first page. Asked for while it runs, it runs once more afterwards, and whoever waits
+   * for it waits for both.
    */
-  async function reload(): Promise<void> {
+  function reload(): Promise<void> {
     if (reloading) {
       reloading.isAskedAgain = true;
-      return;
+      return reloading.done;
     }
-    const mine = { isAskedAgain: false };
     const loaded = load('reset', store.getState().items.map(keyOf));
+    const mine = { isAskedAgain: false, done: loaded.then(goOn) };
     reloading = mine;
-    await loaded;
-    if (reloading !== mine) return;
-    reloading = undefined;
-    if (mine.isAskedAgain) await reload();
+    return mine.done;
+
+    async function goOn(): Promise<void> {
+      if (reloading !== mine) return;
+      reloading = undefined;
+      if (mine.isAskedAgain) await reload();
+    }
   }
 
   async function loadMore(): Promise<void> {
@@ -200,7 +205,7 @@ export function createRowsFrom<Row>({
     const found: Row[] = [];
     let isAmongThem = false;
     for (;;) {
-      const { rows, ...part } = await from.next(isWanted);
+      const { rows, ...part } = await from.next(isWanted).catch(nothingFrom);
       for (const row of rows) listed.add(keyOf(row));
       found.push(...rows.filter((row) => isShown(row) && !removed.has(keyOf(row))));
       const wasAmongThem = isAmongThem;
@@ -215,6 +220,10 @@ export function createRowsFrom<Row>({
         return { ...part, found, listed, isCovered };
       }
     }
+  }
+
+  function nothingFrom(fault: unknown): RowsPart<Row> {
+    return { rows: [], hasMore: true, failure: faultOf(fault).message };
   }
 
   function fail(loading: Load, errorTitle: string): void {

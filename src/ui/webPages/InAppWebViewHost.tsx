@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useAccountGeneration } from '../useAccountGeneration';
+import { listenToNewOwner } from '../../session/appEvents';
 import { InAppWebViewModal } from './InAppWebViewModal';
 import {
   type InAppWebViewRequest,
@@ -11,7 +11,7 @@ import {
 export function InAppWebViewHost() {
   const [request, setRequest] = useState<InAppWebViewRequest | null>(null);
   useEffect(() => registerInAppWebViewPresenter(setRequest), []);
-  useAccountGeneration(() => setRequest(null));
+  useEffect(() => listenToNewOwner(() => setRequest(null)), []);
 
   return (
     <InAppWebViewModal
