@@ -3,6 +3,7 @@ import { cors } from 'hono/cors';
 import { answerService, type LoggedCall } from './core/answerService';
 import { createNextAnswers, type NextAnswer } from './core/nextAnswers';
 import { createWorld, type World } from './core/world';
+import { maps } from './maps/maps';
 import { OPERATIONS } from './operations';
 import { type OrderBook, orderBookOf } from './orders/orderBook';
 import { pages } from './pages/pages';
@@ -43,6 +44,7 @@ export function createSimulator(): Simulator {
     }),
   );
   app.route('/h5', pages);
+  app.route('/h5', maps);
   app.onError((error) => {
     throw error;
   });

@@ -6,7 +6,7 @@ const root = new URL('../', import.meta.url);
 const lock = new URL('package-lock.json', root);
 const stamp = new URL('node_modules/.installed-lock', root);
 
-/** Installs the packages when they are missing or not those of the lock file, then draws the pictures. */
+/** Installs the packages when they are missing or not those of the lock file, then makes what is generated. */
 export async function install() {
   const wanted = readFileSync(lock, 'utf8');
   if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== wanted) {
@@ -15,6 +15,7 @@ export async function install() {
     writeFileSync(stamp, wanted);
   }
   await import('./pictures.mjs');
+  await import('./leafletText.mjs');
 }
 
 /** Runs a command in the project's folder and stops everything when it fails. */

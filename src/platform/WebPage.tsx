@@ -14,15 +14,17 @@ function MissingPdf({ ref, onError }: Pick<WebPageProps, 'ref' | 'onError'>) {
   const fail = () => onError?.({ code: 0, description: '请在浏览器中打开此 PDF 文件' });
   const failAtOnce = useEffectEvent(fail);
   useEffect(() => failAtOnce(), []);
-  useImperativeHandle(ref, () => ({ reload: fail }));
+  useImperativeHandle(ref, () => ({ reload: fail, run: () => {} }));
   return null;
 }
 
 function Page({
   source,
+  accessibilityLabel,
   scriptBeforeLoad,
   scriptAfterLoad,
   shouldOpen,
+  canLocate = false,
   onMessage,
   onLoadStart,
   onLoadEnd,
@@ -33,11 +35,20 @@ function Page({
   ref,
 }: WebPageProps) {
   const view = useRef<WebView>(null);
-  useImperativeHandle(ref, () => ({ reload: () => view.current?.reload() }), []);
+  useImperativeHandle(
+    ref,
+    () => ({
+      reload: () => view.current?.reload(),
+      // The phone complains about a script that ends with anything else.
+      run: (script) => view.current?.injectJavaScript(`${script};true;`),
+    }),
+    [],
+  );
   return (
     <WebView
       ref={view}
       source={source}
+      accessibilityLabel={accessibilityLabel}
       style={styles.page}
       injectedJavaScriptBeforeContentLoaded={scriptBeforeLoad}
       injectedJavaScript={scriptAfterLoad}
@@ -53,6 +64,7 @@ function Page({
       onError={({ nativeEvent: { code, description, url } }) =>
         onError?.({ code, description, url })
       }
+      geolocationEnabled={canLocate}
       originWhitelist={['*']}
       setSupportMultipleWindows={false}
       domStorageEnabled

@@ -9,7 +9,14 @@ import type { WebPageProps } from './webPageProps';
 export function WebPage({ source, ref, ...page }: WebPageProps) {
   const frame = useRef<HTMLIFrameElement>(null);
   const [visit, setVisit] = useState(0);
-  useImperativeHandle(ref, () => ({ reload: () => setVisit((earlier) => earlier + 1) }), []);
+  useImperativeHandle(
+    ref,
+    () => ({
+      reload: () => setVisit((earlier) => earlier + 1),
+      run: (script) => frame.current?.contentWindow?.postMessage({ script }, '*'),
+    }),
+    [],
+  );
 
   const address = 'uri' in source ? source.uri : '';
   const isPdf = address.startsWith('data:application/pdf');
@@ -49,12 +56,12 @@ export function WebPage({ source, ref, ...page }: WebPageProps) {
     <iframe
       key={visit}
       ref={frame}
-      title="网页"
+      title={page.accessibilityLabel ?? '网页'}
       {...('html' in source
         ? { srcDoc: withScripts(source, page.scriptBeforeLoad, page.scriptAfterLoad) }
         : { src: address })}
       sandbox={isPdf ? undefined : 'allow-scripts allow-forms'}
-      allow="autoplay; fullscreen"
+      allow={`autoplay; fullscreen${page.canLocate ? '; geolocation' : ''}`}
       onLoad={() => {
         page.onLoadEnd?.();
         if (address) page.onLocation?.(address);
@@ -72,6 +79,13 @@ function withScripts(
   const base = document.createElement('base');
   // Without one, the links within the page would lead to the page of the app.
   base.href = baseUrl || 'about:srcdoc';
-  const port = 'window.ReactNativeWebView={postMessage:function(t){parent.postMessage(t,"*")}};';
-  return `${base.outerHTML}<script>${port}${before}</script>${html}<script>${after}</script>`;
+  return `${base.outerHTML}<script>${PORT}${before}</script>${html}<script>${after}</script>`;
 }
+
+/** Lets the page post texts to the app, and the app run scripts in the page. */
+const PORT = `
+window.ReactNativeWebView = { postMessage: function (text) { parent.postMessage(text, '*'); } };
+addEventListener('message', function (event) {
+  if (event.source === parent && event.data.script) (0, eval)(event.data.script);
+});
+`;

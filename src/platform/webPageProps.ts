@@ -4,10 +4,14 @@ import type { Ref } from 'react';
 export interface WebPageProps {
   /** An address (a PDF comes as a data address), or HTML with the address its links start from. */
   source: { uri: string } | { html: string; baseUrl?: string };
+  /** What the page shows, for who listens to it. */
+  accessibilityLabel?: string;
   scriptBeforeLoad?: string;
   scriptAfterLoad?: string;
   /** Asked before the page goes elsewhere. A browser does not ask. */
   shouldOpen?: (url: string) => boolean;
+  /** The page may ask where the phone is, once the app may. */
+  canLocate?: boolean;
   /** A text that the page posted. */
   onMessage?: (text: string) => void;
   onLoadStart?: () => void;
@@ -30,4 +34,6 @@ export interface WebPageError {
 
 export interface WebPageHandle {
   reload(): void;
+  /** Runs a script in the page that is shown. In a browser only HTML of the app itself takes one. */
+  run(script: string): void;
 }

@@ -1,0 +1,42 @@
+import { toNumber } from '../../util/numbers';
+
+/** A place on the map, in degrees. */
+export interface MapPoint {
+  latitude: number;
+  longitude: number;
+}
+
+export function roundCoordTo3Decimals(degrees: number): number {
+  return Math.round(degrees * 1000) / 1000;
+}
+
+/** 31.2 is written as "31.200". */
+export function formatCoordString3(degrees: number): string {
+  return roundCoordTo3Decimals(degrees).toFixed(3);
+}
+
+export function roundedPoint({ latitude, longitude }: MapPoint): MapPoint {
+  return {
+    latitude: roundCoordTo3Decimals(latitude),
+    longitude: roundCoordTo3Decimals(longitude),
+  };
+}
+
+export function isValidChinaMapCoord(latitude: number, longitude: number): boolean {
+  return latitude >= 3 && latitude <= 55 && longitude >= 73 && longitude <= 136;
+}
+
+/** A point in China, also of a pair that was given the other way round. */
+export function normalizeChinaMapLatLng(lat: number, lng: number): MapPoint | undefined {
+  const isSwapped = lat >= 70 && lng >= 3 && lng <= 55;
+  const [latitude, longitude] = isSwapped ? [lng, lat] : [lat, lng];
+  if (!isValidChinaMapCoord(latitude, longitude)) return undefined;
+  return roundedPoint({ latitude, longitude });
+}
+
+/** Reads "121.474,31.230", longitude first. */
+export function parseLngLatText(text: string): MapPoint | undefined {
+  const [longitude, latitude, ...others] = text.replace(/\s/g, '').split(',').filter(Boolean);
+  if (others.length > 0) return undefined;
+  return normalizeChinaMapLatLng(toNumber(latitude) ?? NaN, toNumber(longitude) ?? NaN);
+}
