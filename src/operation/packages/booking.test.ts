@@ -40,6 +40,24 @@ test('a package is ordered once for free days; taken ones are refused', async ()
   expect(onOrdered.mock.calls).toEqual([[String(purchases[0]?.id)]]);
 });
 
+test('an order whose answer was lost is gone on with, also from another page', async () => {
+  const count = purchasesOf(simulator.world.at()).length;
+  const booking = await firstBooking();
+  await booking.choose(inDays(40), inDays(46));
+  simulator.next({ path: PATHS.benefitOrderInfo, lost: true });
+  await booking.order(onOrdered);
+  const later = await firstBooking();
+  await later.choose(inDays(40), inDays(46));
+  await later.order(onOrdered);
+  const purchases = purchasesOf(simulator.world.at());
+  expect(purchases).toHaveLength(count + 1);
+  expect(onOrdered.mock.calls).toEqual([[String(purchases[0]?.id)], [String(purchases[0]?.id)]]);
+
+  await later.choose(inDays(50), inDays(56));
+  await later.order(onOrdered);
+  expect(purchasesOf(simulator.world.at())).toHaveLength(count + 2);
+});
+
 test('without its days the calendar stays closed: taken ones would look free', async () => {
   const booking = await firstBooking();
   simulator.next({ path: PATHS.benefitTime, cut: true });

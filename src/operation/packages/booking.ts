@@ -1,11 +1,14 @@
 import { createStore } from 'zustand/vanilla';
 import { benefitOrderInfo } from '../../api/packages/benefitOrder';
 import {
+  type BenefitPurchaseRecord,
   benefitByType,
+  benefitPayRecord,
   benefitSchoolTime,
   type StorePromotionPackage,
 } from '../../api/packages/benefits';
 import { isApiRecord } from '../../api/values';
+import { failure } from '../../net/answer';
 import {
   type BenefitTimeDic,
   normalizeBenefitTimeDic,
@@ -77,7 +80,7 @@ export function createBooking(offer: StorePromotionPackage) {
     if (isNewest()) setState({ gear: parseGearByTypePayload(data) });
   }
 
-  /** Calls back with the id of the new order. */
+  /** Calls back with the id of the order: an unpaid one for the same days is gone on with. */
   async function order(onOrdered: (orderId: string) => void): Promise<void> {
     const { start, end } = getState();
     if (!start) {
@@ -92,9 +95,32 @@ export function createBooking(offer: StorePromotionPackage) {
     await act({
       on: BOOKING,
       button: 'order',
-      send: () => benefitOrderInfo({ type, price, startTime: start, endTime: end }),
+      async send() {
+        const purchases = await benefitPayRecord();
+        // Who cannot look might pay twice for the same days.
+        if (!purchases.success) return failure(purchases.message);
+        const unpaid = unpaidIn(purchases.data, start, end);
+        return unpaid
+          ? { success: true, data: unpaid }
+          : benefitOrderInfo({ type, price, startTime: start, endTime: end });
+      },
+      // The next press may be for other days, and looks by itself.
+      async wasDone(isPressedAgain) {
+        if (isPressedAgain) return false;
+        const { data: purchases } = await benefitPayRecord();
+        const unpaid = purchases && unpaidIn(purchases, start, end);
+        return unpaid ? { data: unpaid } : purchases && false;
+      },
       refused: '创建订单失败',
       onDone: (created) => created && onOrdered(created.orderId),
     });
+  }
+
+  function unpaidIn(purchases: readonly BenefitPurchaseRecord[], start: string, end: string) {
+    const orderId = purchases.find(
+      ({ status, benefit_name, start_date, end_date }) =>
+        status === '0' && benefit_name === offer.title && start_date === start && end_date === end,
+    )?.order_id;
+    return orderId ? { orderId } : undefined;
   }
 }
