@@ -57,8 +57,11 @@ export function createGoodsDesk(account: AccountStore) {
     /** Shows a category with all its dishes, whatever was looked for before. */
     showCategory: (tagCode: string) => view.setState({ ...view.getInitialState(), tagCode }),
     businessType: () => account.getState().roles.businessCode || '10005',
-    /** A new dish that was refused after its form was left: the next new form begins with it. */
-    refusedDish: undefined as GoodsFormValues | undefined,
+    /**
+     * A new dish that was refused after its form was left: the next new form begins with it, and goes
+     * on under the same key, since it may be there all the same.
+     */
+    refusedDish: undefined as { form: GoodsFormValues; on: string } | undefined,
     pages,
     open,
     back,

@@ -1,4 +1,4 @@
-import { type ApiResult, failure } from '../net/answer';
+import { type ApiFailure, type ApiResult, failure } from '../net/answer';
 
 /**
  * Tells what a lost answer has made: it stands in a list of the service now, and did not before.
@@ -17,7 +17,7 @@ export function createNewcomers<Row>(
 
   return {
     /** Where nobody answers, nothing is sent: nobody could tell the new from the old afterwards. */
-    async sendAfterLook<Data>(send: () => Promise<ApiResult<Data>>): Promise<ApiResult<Data>> {
+    async sendAfterLook<Answer>(send: () => Promise<Answer>): Promise<Answer | ApiFailure> {
       const rows = await list();
       if (rows.kind === 'noAnswer') return failure(rows.message);
       before = rows.data && new Set(rows.data.map(keyOf));

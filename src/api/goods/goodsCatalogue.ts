@@ -58,12 +58,17 @@ export async function searchGoodsByKeywordForShop(
   reqType: string,
 ): Promise<GoodsListItem[]> {
   const keyword = text.trim();
-  if (!keyword) return [];
-  if (isMarketCatalogue(reqType)) {
-    return (await superGoodsList({ keyword, pageSize: MARKET_PAGE })).data ?? [];
-  }
-  const { data: groups = [] } = await goodsList({ keyword });
-  return groups.flatMap((group) => group.goodsList);
+  return (keyword && (await findGoods(keyword, reqType)).data) || [];
+}
+
+export async function findGoods(
+  keyword: string,
+  reqType: string,
+): Promise<ApiResult<GoodsListItem[]>> {
+  if (isMarketCatalogue(reqType)) return superGoodsList({ keyword, pageSize: MARKET_PAGE });
+  const answer = await goodsList({ keyword });
+  if (!answer.success) return answer;
+  return { success: true, data: answer.data.flatMap((group) => group.goodsList) };
 }
 
 const MARKET_PAGE = 500;

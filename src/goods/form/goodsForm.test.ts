@@ -92,6 +92,41 @@ test('a second press makes no second dish, and who has left the form is not call
   expect(desk.pages.getState()).toHaveLength(2);
 });
 
+function fill(form: ReturnType<typeof createGoodsForm>, name: string): void {
+  form.change({ name, tagCode: String(menu().categories[1]?.code), thumbnail: 'https://a/1.png' });
+  form.changeOnlySpec({ salePrice: '12' });
+}
+
+test('a dish whose answer was lost is there once, beside one that had its name before', async () => {
+  const count = menu().dishes.length;
+  const { desk, form } = openForm();
+  fill(form, String(menu().dishes[0]?.name));
+  simulator.next({ path: PATHS.shopGoodAdd, cut: true });
+  await form.save();
+  expect(tips()).toEqual([expect.stringContaining('无法确认')]);
+  simulator.next({ path: PATHS.shopGoodAdd, lost: true });
+  await form.save();
+  expect(desk.pages.getState()).toEqual([]);
+  expect(menu().dishes).toHaveLength(count + 1);
+});
+
+test('a dish that the menu shows late is found by the next form', async () => {
+  const count = menu().dishes.length;
+  const { desk, form, leave } = openForm();
+  fill(form, '蛋炒饭');
+  simulator.next({ path: PATHS.goodsList });
+  simulator.next({ path: PATHS.goodsList, answer: { code: 0, data: [] } });
+  simulator.next({ path: PATHS.shopGoodAdd, lost: true });
+  const saving = form.save();
+  leave();
+  await saving;
+  const next = createGoodsForm({ desk, faultOf: OPENING_GOODS_FORM.faultOf });
+  next.start();
+  await next.save();
+  expect(menu().dishes).toHaveLength(count + 1);
+  expect(tips().at(-1)).toBe('上次提交的商品已发布，请核对商品内容');
+});
+
 test('a new dish that is refused after its form was left is named, and there in the next form', async () => {
   const { desk, form, leave } = openForm();
   const tagCode = String(menu().categories[1]?.code);

@@ -1,16 +1,19 @@
 import { createStore } from 'zustand/vanilla';
 import { uploadImage } from '../../api/documents/uploadImage';
 import { type GoodsSku, shopGoodListInfo } from '../../api/goods/goods';
+import { findGoods } from '../../api/goods/goodsCatalogue';
 import {
   changeGoodsStatus,
+  type GoodsToSave,
   shopGoodAdd,
   shopGoodEditdetail,
   shopGoodEditModify,
 } from '../../api/goods/goodsEdit';
 import { failure } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
-import { act } from '../../ui/act';
+import { act, newKey } from '../../ui/act';
 import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
+import { createNewcomers } from '../../ui/newcomers';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { createLatest } from '../../util/latest';
 import type { SpecLine } from '../editor/specLine';
@@ -44,15 +47,16 @@ interface GoodsFormOptions {
 export type GoodsForm = ReturnType<typeof createGoodsForm>;
 
 export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOptions) {
+  const refused = gdCode === undefined ? desk.refusedDish : undefined;
   const store = createStore<GoodsFormState>(() => ({
-    ...((gdCode === undefined && desk.refusedDish) || blankGoodsValues()),
+    ...(refused?.form ?? blankGoodsValues()),
     isLoading: gdCode !== undefined,
     isUploading: false,
     skus: [],
   }));
   const { getState, setState } = store;
   const pictures = createLatest();
-  const on = `dish ${gdCode ?? 'new'}`;
+  const on = gdCode === undefined ? (refused?.on ?? newKey('new dish')) : `dish ${gdCode}`;
   let isOpen = false;
 
   return {
@@ -142,7 +146,7 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
     await act({
       on,
       button: 'save',
-      send: () => (gdCode ? shopGoodEditModify({ ...goods, gdCode }) : shopGoodAdd(goods)),
+      ...(gdCode ? { send: () => shopGoodEditModify({ ...goods, gdCode }) } : addOnce(goods)),
       done,
       refused: '保存失败',
       about: () => (isOpen ? undefined : `商品「${goods.name}」`),
@@ -152,9 +156,26 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
         finish();
       },
       onRefused() {
-        if (!isOpen && gdCode === undefined) desk.refusedDish = form;
+        if (!isOpen && gdCode === undefined) desk.refusedDish = { form, on };
       },
     });
+  }
+
+  /** A dish whose answer was lost is on the menu, where no second one could be deleted. */
+  function addOnce(goods: GoodsToSave) {
+    const { name = '' } = goods;
+    const dishes = createNewcomers(
+      () => findGoods(name, desk.account.getState().requestType),
+      ({ gdCode: code = '' }) => code,
+    );
+    return {
+      send: () => dishes.sendAfterLook(() => shopGoodAdd(goods)),
+      async wasDone(isPressedAgain: boolean) {
+        const found = await dishes.find(({ gdName }) => gdName === name);
+        if (found && isPressedAgain) showTip('提示', '上次提交的商品已发布，请核对商品内容');
+        return found && true;
+      },
+    };
   }
 
   function takeOffShelf(): void {

@@ -92,6 +92,24 @@ test('an empty shop gets the dishes of its paper menu, those without a picture s
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
+test('dishes whose answer was lost stand on the menu once', async () => {
+  const menu = menuOf(simulator.world.at());
+  const count = menu.dishes.length;
+  const { choose, read, until, isDone, publish, state } = openReader();
+  choose('a.png');
+  await read();
+  await until(isDone);
+  const { job } = state();
+  simulator.next({ path: PATHS.menuRecognitionDetail, answer: { code: 0, data: job } });
+  simulator.next({ path: PATHS.menuRecognitionPublish, lost: true });
+  await publish();
+  expect(tips).toEqual([expect.stringContaining('无法确认')]);
+  await publish();
+  expect(menu.dishes).toHaveLength(count + 28);
+  expect(tips.at(-1)).toBe('部分未上架成功 28，失败 2');
+  expect(onClose).toHaveBeenCalledTimes(1);
+});
+
 test('a failed upload keeps the photos, and the next try goes on from there', async () => {
   const { choose, read, state } = openReader();
   choose('a.png', 'b.png');

@@ -2,6 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { uploadImage } from '../../api/documents/uploadImage';
 import {
   type MenuRecognitionDetail,
+  type MenuRecognitionItem,
   type MenuRecognitionJob,
   menuRecognitionDetail,
   menuRecognitionPublish,
@@ -206,6 +207,10 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
       send: () =>
         menuRecognitionPublish({ recognitionNo, itemIds, defaultStock, defaultDisplay: 1 }),
       refused: '上架失败',
+      wasDone: async (isPressedAgain) => {
+        const isOther = isPressedAgain && getState().job?.recognitionNo !== recognitionNo;
+        return !isOther && publishedNow(recognitionNo, chosenDishes(job));
+      },
       onDone(result) {
         const { title, message } = publishedText(result);
         showTip(title, message);
@@ -213,6 +218,18 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
         // Whoever has gone on to something else meanwhile stays there.
         if (isOpen && getState().job?.recognitionNo === recognitionNo) onClose();
       },
+      onRefused: () => void look(),
     });
   }
+}
+
+/** What became of dishes that were waiting: false when none of them is on the menu. */
+async function publishedNow(recognitionNo: string, waiting: readonly MenuRecognitionItem[]) {
+  const { data } = await menuRecognitionDetail(recognitionNo);
+  if (!data) return undefined;
+  const ids = new Set(waiting.map(({ id }) => id));
+  const now = data.items?.filter(({ id }) => ids.has(id)) ?? [];
+  const successNum = now.filter(({ publishStatus }) => publishStatus === 1).length;
+  if (successNum === 0) return false;
+  return { data: { successNum, failNum: now.length - successNum, failedItems: [] } };
 }

@@ -24,7 +24,7 @@ export function publishOnce<Data extends StoredPromotion>(
 ) {
   const promotions = createNewcomers(unendedPromotions, ({ promotion_id }) => promotion_id);
   return {
-    send: () => promotions.sendAfterLook<StoredPromotion | Data>(send),
+    send: () => promotions.sendAfterLook<ApiResult<StoredPromotion | Data>>(send),
     async wasDone(isPressedAgain: boolean) {
       const found = await promotions.find((row) => isSame(row, promotion));
       if (!found) return found;
