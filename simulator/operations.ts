@@ -35,6 +35,7 @@ import { reviewOperations } from './reviews/reviews';
 import { bankOperations } from './settlement/banks';
 import { settlementOperations } from './settlement/settlement';
 import { settlementAccountOperations } from './settlement/settlementAccount';
+import { licenceOperations } from './shops/licences';
 import { printerOperations } from './shops/printers';
 import { shopSettingsOperations } from './shops/shopSettings';
 import { statisticsOperations } from './statistics/statistics';
@@ -58,6 +59,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...advertisementOperations,
   ...shopSettingsOperations,
   ...printerOperations,
+  ...licenceOperations,
   ...pictureOperations,
   ...documentOperations,
   ...settlementOperations,

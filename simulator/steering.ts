@@ -4,6 +4,7 @@ import { fillMenu, menuOf } from './goods/menu';
 import { orderBookOf } from './orders/orderBook';
 import { pushTo } from './push/phones';
 import { decideSettlementAccount } from './settlement/settlementAccount';
+import { decideLicences } from './shops/licences';
 import { plugPrinter } from './shops/printers';
 import { decideAvatar } from './shops/storefront';
 
@@ -22,6 +23,9 @@ export const STEERING: Record<string, (world: World, body: any) => void> = {
   },
   settlementAccount(world, { reason, shopId }) {
     decideSettlementAccount(world, reason, shopId);
+  },
+  licences(world, { reason, shopId }) {
+    decideLicences(world, reason, shopId);
   },
   avatar(world, { reason, shopId }) {
     decideAvatar(world, reason, shopId);
