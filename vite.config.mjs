@@ -1,5 +1,4 @@
 import react from '@vitejs/plugin-react';
-import { require as load } from 'tsx/cjs/api';
 import { defineConfig } from 'vite';
 import { settingsFile } from './tools/settings.mjs';
 
@@ -16,7 +15,11 @@ const extensions = [
 ];
 
 export default defineConfig(({ command }) => ({
-  plugins: [react({ babel: { plugins: ['babel-plugin-react-compiler'] } }), simulator()],
+  plugins: [
+    react({ babel: { plugins: ['babel-plugin-react-compiler'] } }),
+    simulator(),
+    reloadForModels(),
+  ],
   resolve: {
     extensions,
     mainFields: ['browser', 'module', 'main'],
@@ -39,18 +42,46 @@ export default defineConfig(({ command }) => ({
   },
   optimizeDeps: { rolldownOptions: { resolve: { extensions } } },
   // The simulator answers cross-origin calls itself.
-  server: { port: Number(process.env.PORT) || 8080, strictPort: true, host: true, cors: false },
+  server: {
+    port: Number(process.env.PORT) || 8080,
+    strictPort: true,
+    host: '127.0.0.1',
+    cors: false,
+  },
 }));
 
-/** The platform's services, played beside the page. */
+/** The platform's services, played beside the page. What is changed in them counts at the next call. */
 function simulator() {
   return {
     name: 'simulator',
     apply: 'serve',
     configureServer(server) {
-      const { createSimulator } = load('./simulator/app.ts', import.meta.url);
-      const { simulatorMiddleware } = load('./simulator/serve.ts', import.meta.url);
-      server.middlewares.use(simulatorMiddleware(createSimulator()));
+      let playing = {};
+      server.middlewares.use(async (request, response, next) => {
+        try {
+          const { createSimulator } = await server.ssrLoadModule('/simulator/app.ts');
+          const { simulatorMiddleware } = await server.ssrLoadModule('/simulator/serve.ts');
+          if (playing.createSimulator !== createSimulator) {
+            playing = { createSimulator, answer: simulatorMiddleware(createSimulator()) };
+          }
+          playing.answer(request, response, next);
+        } catch (fault) {
+          next(fault);
+        }
+      });
+    },
+  };
+}
+
+/** An open page keeps its model when only the model's code is replaced: so the page starts anew. */
+function reloadForModels() {
+  return {
+    name: 'reload-for-models',
+    apply: 'serve',
+    hotUpdate({ file, server }) {
+      if (this.environment.name !== 'client' || !/\/src\/.*\.ts$/.test(file)) return undefined;
+      server.ws.send({ type: 'full-reload' });
+      return [];
     },
   };
 }

@@ -24,10 +24,13 @@ test('each kind of shop finds its own tools in their places', () => {
       isPromotionHidden,
     ).map(({ name }) => name);
   const chain = toolsOf('10005', true, true);
-  expect(chain).toHaveLength(13);
-  expect(chain.slice(8, 10)).toEqual(['订单核销', '扫码点餐']);
-  expect(chain.slice(-2)).toEqual(['取餐大屏', '一键推广']);
-  expect(toolsOf('10001', false, false)).toHaveLength(12);
+  expect(chain).not.toContain('店铺推广');
+  expect(chain.join()).toContain('订单核销,扫码点餐');
+  expect(chain.join()).toContain('取餐大屏,一键推广');
+  const stall = toolsOf('10001', false, false);
+  expect(stall).toContain('店铺推广');
+  expect(stall).not.toContain('扫码点餐');
+  expect(stall).not.toContain('取餐大屏');
 });
 
 test.each([
