@@ -59,5 +59,5 @@ test('the message button moves out of the way and opens the messages', async ({
   expect(await middleOf(order)).toMatchObject({ y });
 
   await button.click();
-  await expect(page.getByText('消息中心', { exact: true })).toBeVisible();
+  await expect(page.getByRole('heading', { name: '消息' })).toBeVisible();
 });

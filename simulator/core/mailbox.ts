@@ -4,7 +4,7 @@
  */
 export interface Mailbox {
   post(letter: unknown): void;
-  /** Who does not say what they know hears of what comes from now on. */
+  /** Who does not know any yet is told at once from where to go on. */
   read(known?: number): Promise<{ letters: unknown[]; known: number }>;
 }
 
@@ -20,7 +20,8 @@ export function createMailbox(): Mailbox {
       for (const wake of waiting) wake(true);
       waiting.clear();
     },
-    async read(known = letters.length) {
+    async read(known) {
+      if (known === undefined) return { letters: [], known: letters.length };
       // After a reset a listener knows of more letters than there are.
       const from = Math.min(known, letters.length);
       if (from === letters.length) {

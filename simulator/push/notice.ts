@@ -29,7 +29,7 @@ export function seededNotices(shop: Shop, world: World): Notice[] {
     .map(({ daysAgo, ...notice }, index) => ({
       ...notice,
       id: shop.id * 100 + written.length - index,
-      at: new Date(dayFrom(world.now(), -daysAgo).getTime() - index * 7 * 60_000),
+      at: new Date(world.now().getTime() - (daysAgo * 24 * 60 + index * 7 + 5) * 60_000),
       isRead: index > 2 && index % 5 !== 0,
       readers: 1286 + daysAgo * 431,
     }));

@@ -75,7 +75,7 @@ export function AppRoot({ isCovered, onLogout, onReopenStoreOpeningProgress }: A
           </TabPane>
         </Fragment>
         {!subPageOpen && <MainTabs currentTab={currentTab} onChange={shell.selectTab} />}
-        {currentTab === 'order' && !subPageOpen && <HomeMessageFabOverlay active />}
+        {currentTab === 'order' && !subPageOpen && <HomeMessageFabOverlay />}
         {currentTab === 'notification' && (
           <View style={[styles.mealReady, { bottom: subPageOpen ? 0 : tabBarTotalHeight(bottom) }]}>
             <Place onCoveredChange={onCoveredChange.notification}>

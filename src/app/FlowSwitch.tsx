@@ -10,6 +10,7 @@ import { quietly } from '../util/quietly';
 import type { AppModel } from './appModel';
 import { bootLabelOf, flowOf } from './appState';
 import { BootSpinner } from './BootSpinner';
+import { openMerchantSchemeUrl } from './merchantScheme';
 
 /** Shows the flow that is the user's. The shell's code is fetched while they still log in. */
 export function FlowSwitch({ app }: { app: AppModel }) {
@@ -45,7 +46,7 @@ export function FlowSwitch({ app }: { app: AppModel }) {
     case 'hub':
       return (
         <>
-          <MessageCenterHost />
+          <MessageCenterHost openAppLink={openMerchantSchemeUrl} />
           <StoreOpeningProgressScreen {...hub} hubEntrySource="main" />
         </>
       );
@@ -62,7 +63,7 @@ export function FlowSwitch({ app }: { app: AppModel }) {
       return (
         <>
           <MerchantPushSync />
-          <MessageCenterHost />
+          <MessageCenterHost openAppLink={openMerchantSchemeUrl} />
           <LayerGround aria-hidden={state.hubOverlayVisible} style={styles.shell}>
             <AppRoot
               isCovered={state.hubOverlayVisible}

@@ -32,6 +32,7 @@ function Page({
   onProgress,
   onHttpError,
   onError,
+  isInset = false,
   ref,
 }: WebPageProps) {
   const view = useRef<WebView>(null);
@@ -49,7 +50,7 @@ function Page({
       ref={view}
       source={source}
       accessibilityLabel={accessibilityLabel}
-      style={styles.page}
+      style={[styles.page, isInset && styles.inset]}
       injectedJavaScriptBeforeContentLoaded={scriptBeforeLoad}
       injectedJavaScript={scriptAfterLoad}
       onShouldStartLoadWithRequest={({ url }) => shouldOpen?.(url) ?? true}
@@ -73,15 +74,18 @@ function Page({
       allowsInlineMediaPlayback
       mediaPlaybackRequiresUserAction={false}
       allowsFullscreenVideo
-      scalesPageToFit
-      setBuiltInZoomControls
+      scalesPageToFit={!isInset}
+      setBuiltInZoomControls={!isInset}
       setDisplayZoomControls={false}
       mixedContentMode="compatibility"
-      androidLayerType="hardware"
+      scrollEnabled={!isInset}
+      // No layer is as high as a long text.
+      androidLayerType={isInset ? 'none' : 'hardware'}
     />
   );
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#FFF' },
+  inset: { backgroundColor: 'transparent' },
 });

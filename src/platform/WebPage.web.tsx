@@ -66,7 +66,8 @@ export function WebPage({ source, ref, ...page }: WebPageProps) {
         page.onLoadEnd?.();
         if (address) page.onLocation?.(address);
       }}
-      style={{ flex: 1, border: 0, backgroundColor: '#FFF' }}
+      scrolling={page.isInset ? 'no' : undefined}
+      style={{ flex: 1, border: 0, backgroundColor: page.isInset ? 'transparent' : '#FFF' }}
     />
   );
 }

@@ -10,24 +10,28 @@ let isListening = false;
 export async function initPushSdks(): Promise<void> {
   if (isListening) return;
   isListening = true;
-  void listen();
+  const known = await hear('');
+  void goOnFrom(known);
 }
 
 export async function getCachedPushTokens(): Promise<CachedPushTokens> {
   return { getuiToken: pushToken() };
 }
 
-async function listen(): Promise<never> {
-  let known = '';
-  for (;;) {
-    try {
-      const answer = await fetch(`/services/push_kit/messages?to=${pushToken()}&known=${known}`);
-      const news: { letters: unknown[]; known: number } = await answer.json();
-      known = String(news.known);
-      for (const message of news.letters) emitEvent(EVT_PUSH_MESSAGE, message);
-    } catch {
-      await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
-    }
+async function goOnFrom(known: string): Promise<never> {
+  for (;;) known = await hear(known);
+}
+
+/** Hands over what came since the last message that is known. */
+async function hear(known: string): Promise<string> {
+  try {
+    const answer = await fetch(`/services/push_kit/messages?to=${pushToken()}&known=${known}`);
+    const news: { letters: unknown[]; known: number } = await answer.json();
+    for (const message of news.letters) emitEvent(EVT_PUSH_MESSAGE, message);
+    return String(news.known);
+  } catch {
+    await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+    return known;
   }
 }
 

@@ -22,6 +22,8 @@ export interface WebPageProps {
   onProgress?: (progress: number) => void;
   onHttpError?: (status: number) => void;
   onError?: (error: WebPageError) => void;
+  /** Stands between the texts of a page, scrolls with them, and has their ground. */
+  isInset?: boolean;
   ref?: Ref<WebPageHandle>;
 }
 

@@ -1,30 +1,28 @@
 import { useEffect, useState } from 'react';
-import { emitEvent } from '../../platform/eventBus';
-import { addSafeDeviceListener } from '../../session/appEvents';
-import { EmptyStateView } from '../../ui/EmptyStateView';
+import { useStore } from 'zustand';
 import { FullScreenPageLayer } from '../../ui/layers/FullScreenPageLayer';
-import { SubPageView } from '../../ui/SubPageView';
-import { EVT_MESSAGE_CENTER_CLOSED, EVT_OPEN_MESSAGE_CENTER } from './messageCenter';
+import { lazyNamed } from '../../ui/lazyNamed';
+import { Place } from '../../ui/Place';
+import { createMessageCenter } from './messageCenterModel';
+
+interface MessageCenterHostProps {
+  /** Follows one of the app's own links, or answers false. */
+  openAppLink: (url: string) => boolean;
+}
 
 /** Draws the message center over everything else when it is asked for. */
-export function MessageCenterHost() {
-  const [open, setOpen] = useState(false);
-
-  useEffect(() => {
-    const requests = addSafeDeviceListener(EVT_OPEN_MESSAGE_CENTER, () => setOpen(true));
-    return () => requests.remove();
-  }, []);
-
-  const close = () => {
-    setOpen(false);
-    emitEvent(EVT_MESSAGE_CENTER_CLOSED);
-  };
+export function MessageCenterHost({ openAppLink }: MessageCenterHostProps) {
+  const [center] = useState(() => createMessageCenter(openAppLink));
+  const isOpen = useStore(center.store, (state) => state.isOpen);
+  useEffect(() => center.start(), [center]);
 
   return (
-    <FullScreenPageLayer visible={open} onRequestClose={close}>
-      <SubPageView title="消息中心" onBack={close}>
-        <EmptyStateView title="暂无消息" subtitle="平台通知与顾客会话将显示在这里" />
-      </SubPageView>
+    <FullScreenPageLayer visible={isOpen} zIndex={99_999} onRequestClose={center.back}>
+      <Place>
+        <MessageCenterScreen center={center} onClose={center.close} />
+      </Place>
     </FullScreenPageLayer>
   );
 }
+
+const MessageCenterScreen = lazyNamed(() => import('./MessageCenterScreen'), 'MessageCenterScreen');

@@ -14,6 +14,8 @@ export interface EmptyListTexts {
   accessibilityLabel?: string;
   /** In place of the usual picture. */
   imageSource?: ImageSourcePropType;
+  /** Heads the reason when a load failed; without it the reason is the title. */
+  failedTitle?: string;
   /** What one can do about it, below the texts. */
   action?: ReactNode;
 }
@@ -29,13 +31,14 @@ export function EmptyList({
   errorTitle,
   loadingLabel,
   loadingStyle,
+  failedTitle,
   action,
   ...nothing
 }: EmptyListProps) {
   if (isLoading) {
     return <EmptyStateView loading loadingStyle={loadingStyle} accessibilityLabel={loadingLabel} />;
   }
-  const texts = errorTitle ? { title: errorTitle, subtitle: '下拉刷新重试' } : nothing;
+  const texts = errorTitle ? failureTexts(errorTitle, failedTitle) : nothing;
   return (
     <View style={styles.place}>
       <EmptyStateView
@@ -46,6 +49,11 @@ export function EmptyList({
       {action}
     </View>
   );
+}
+
+function failureTexts(reason: string, title = reason) {
+  const hint = '下拉刷新重试';
+  return { title, subtitle: title === reason ? hint : `${reason}\n${hint}` };
 }
 
 const styles = StyleSheet.create({

@@ -1,0 +1,40 @@
+import { noticesOf, receiptsOf } from '../simulator/push/notices';
+import { pushTo } from '../simulator/push/phones';
+import { expect, test } from './merchant';
+
+test('the platform speaks up: a push brings what is new, and a notice leads to its page', async ({
+  merchant,
+  page,
+  simulator,
+}) => {
+  const shop = simulator.world.at();
+  await merchant.arrive();
+  const messages = page.getByRole('button', { name: /^消息中心/ });
+  const unread = noticesOf(shop).filter(({ isRead }) => !isRead).length;
+  await expect(messages).toHaveAccessibleName(new RegExp(`，${unread}条未读`));
+
+  // A phone is registered a moment after it was logged in.
+  const order = simulator
+    .orderBook()
+    .arrive(5)
+    .find(({ kind }) => kind !== 3);
+  await expect.poll(() => pushTo(shop, { type: '500081' })).toBe(1);
+  await expect(page.getByRole('button', { name: `订单 ${order?.id} 打印小票` })).toBeVisible();
+  pushTo(shop, { type: '500080' });
+  await merchant.readTip('【退款申请】您有一条退款申请，请及时查看小票');
+  expect(receiptsOf(simulator).size).toBeGreaterThanOrEqual(2);
+
+  await messages.click();
+  await page.getByRole('button', { name: /系统升级/ }).click();
+  await page.frameLocator('iframe').getByRole('link', { name: '帮助中心' }).click();
+  await expect(page.getByRole('heading', { name: '网页' })).toBeVisible();
+  await merchant.press('返回');
+  await merchant.press('返回');
+  await expect(page.getByRole('tab', { name: `通知，${unread - 1}条未读` })).toBeVisible();
+
+  await page.getByRole('radio', { name: '运营活动' }).click();
+  await page.getByRole('button', { name: /满减活动报名中/ }).click();
+  await merchant.press('去报名');
+  await expect(page.getByRole('heading', { name: '促销列表' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: '通知详情' })).toBeHidden();
+});

@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { WebPage } from '../../platform/WebPage';
+import { toNumber } from '../../util/numbers';
+import { NOTICE_BRIDGE_JS, noticeDocument } from './noticeDocument';
+
+interface NoticeContentProps {
+  html: string;
+  onFollow: (url: string) => void;
+}
+
+const LEAST_HEIGHT = 120;
+
+/** A text may ask for more room the more it has, without end. */
+const MOST_HEIGHT = 20_000;
+
+/** The text of a notice, as high as it is. It runs apart from the app, and its links come here. */
+export function NoticeContent({ html, onFollow }: NoticeContentProps) {
+  const [height, setHeight] = useState(LEAST_HEIGHT);
+
+  function hear(message: string): void {
+    const { height: wanted, link } = readMessage(message);
+    if (wanted) setHeight(Math.min(Math.max(wanted, LEAST_HEIGHT), MOST_HEIGHT));
+    if (link) onFollow(link);
+  }
+
+  return (
+    <View style={[styles.place, { height }]}>
+      <WebPage
+        isInset
+        source={{ html: noticeDocument(html) }}
+        scriptAfterLoad={NOTICE_BRIDGE_JS}
+        shouldOpen={(url) => url.startsWith('about:')}
+        onMessage={hear}
+      />
+    </View>
+  );
+}
+
+function readMessage(message: string): { height?: number; link?: string } {
+  try {
+    const { height, link } = Object(JSON.parse(message));
+    return { height: toNumber(height), link: typeof link === 'string' ? link : undefined };
+  } catch {
+    return {};
+  }
+}
+
+const styles = StyleSheet.create({
+  place: { width: '100%' },
+});

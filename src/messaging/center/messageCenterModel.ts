@@ -1,0 +1,97 @@
+import { createStore } from 'zustand/vanilla';
+import type { MerchantNoticeDetail, MerchantNoticeListItem } from '../../api/push/notices';
+import { emitEvent } from '../../platform/eventBus';
+import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../../session/appEvents';
+import { showTip } from '../../ui/dialogs';
+import type { Load } from '../../ui/load';
+import { createPages } from '../../ui/pages';
+import { openUrlSafe } from '../../ui/webPages/webPages';
+import {
+  EVT_MESSAGE_CENTER_CLOSED,
+  EVT_OPEN_MESSAGE_CENTER,
+  type MessageCenterOpenOptions,
+} from './messageCenter';
+import { createNoticeList } from './noticeList';
+
+export type CenterPage = {
+  name: 'notice';
+  notice: MerchantNoticeListItem;
+  detail: Load<MerchantNoticeDetail>;
+};
+
+interface CenterState {
+  isOpen: boolean;
+  tab: 'notice' | 'chat';
+  /** The order whose conversation is wanted. */
+  orderId?: string;
+  /** Counts the openings. */
+  visit: number;
+}
+
+export type MessageCenter = ReturnType<typeof createMessageCenter>;
+
+/** `openAppLink` follows one of the app's own links, and answers false when it is none. */
+export function createMessageCenter(openAppLink: (url: string) => boolean) {
+  const store = createStore<CenterState>(() => ({ isOpen: false, tab: 'notice', visit: 0 }));
+  const { getState, setState } = store;
+  const pages = createPages<CenterPage>();
+  const notices = createNoticeList();
+
+  return { store, pages, notices, start, selectTab, openNotice, follow, back, close };
+
+  /** Opens whenever anybody asks for it. */
+  function start(): () => void {
+    const requests = addSafeDeviceListener(EVT_OPEN_MESSAGE_CENTER, (options) =>
+      open(Object(options)),
+    );
+    const shopChanges = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
+      pages.close();
+      notices.rows.clear();
+      setState({ isOpen: false });
+    });
+    return () => {
+      requests.remove();
+      shopChanges.remove();
+    };
+  }
+
+  function open({ initialTab, orderId }: MessageCenterOpenOptions): void {
+    pages.close();
+    const isForChat = initialTab === 'chat' || Boolean(orderId?.trim());
+    setState(({ visit }) => ({
+      isOpen: true,
+      tab: isForChat ? 'chat' : 'notice',
+      orderId,
+      visit: visit + 1,
+    }));
+    void notices.load();
+  }
+
+  function selectTab(tab: CenterState['tab']): void {
+    setState({ tab, orderId: undefined });
+  }
+
+  function openNotice(notice: MerchantNoticeListItem): void {
+    pages.open({ name: 'notice', notice, detail: notices.loadDetail(notice) });
+  }
+
+  /** A link of a notice. One of the app's own leads away from here, unless it leads to a message. */
+  function follow(url: string): void {
+    const { visit } = getState();
+    if (!openAppLink(url)) openUrlSafe(url, () => showTip('提示', '无法打开链接'));
+    else if (getState().visit === visit) close();
+  }
+
+  /** The back key closes one thing at a time. */
+  function back(): void {
+    const top = pages.store.getState().at(-1);
+    if (top) top.way.back();
+    else close();
+  }
+
+  function close(): void {
+    pages.close();
+    setState({ isOpen: false });
+    emitEvent(EVT_MESSAGE_CENTER_CLOSED);
+  }
+}

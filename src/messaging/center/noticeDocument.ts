@@ -1,0 +1,34 @@
+/** A page around the text of a notice. */
+export function noticeDocument(content: string): string {
+  return `<!doctype html>
+<html lang="zh-CN">
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<style>
+  body { display: flow-root; margin: 0; color: #333; font: 15px/1.65 system-ui, sans-serif;
+    overflow-wrap: anywhere; }
+  p, ul, ol { margin: 0 0 12px; }
+  ul, ol { padding-left: 18px; }
+  li { margin-bottom: 6px; }
+  img, video, table { max-width: 100%; height: auto; }
+</style>
+</head>
+<body>${content}</body>
+</html>`;
+}
+
+/** Tells the app how high the text is, and which link in it was pressed. */
+export const NOTICE_BRIDGE_JS = `(function () {
+  function post(message) { window.ReactNativeWebView.postMessage(JSON.stringify(message)); }
+  function tellHeight() { post({ height: Math.ceil(document.body.getBoundingClientRect().height) }); }
+  new ResizeObserver(tellHeight).observe(document.body);
+  document.addEventListener('click', function (event) {
+    var link = event.target.closest('a[href]');
+    if (!link) return;
+    event.preventDefault();
+    var address = link.getAttribute('href');
+    if (address.charAt(0) !== '#') post({ link: address });
+  }, true);
+})();
+true;`;
