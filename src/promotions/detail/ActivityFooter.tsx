@@ -48,7 +48,7 @@ export function ActivityFooter({ activity, promotionId, editors }: ActivityFoote
         {openEditor && (
           <Button
             label={mode === 'edit' ? '编辑活动' : '复制活动'}
-            onPress={() => openEditor({ mode, promotionId, detail })}
+            onPress={() => openEditor({ mode, promotionId })}
             style={styles.button}
           />
         )}

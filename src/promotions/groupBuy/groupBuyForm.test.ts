@@ -30,7 +30,7 @@ function openForm(initial?: PromotionEditHandOff) {
 
 async function openOn(mode: 'edit' | 'copy', name: string) {
   const promotionId = String(named(name)[0]?.id);
-  const opened = openForm({ mode, promotionId, detail: {} });
+  const opened = openForm({ mode, promotionId });
   await opened.form.saved.openInitial();
   return { ...opened, promotionId };
 }

@@ -3,7 +3,7 @@ import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { registerAlertPresenter } from '../../ui/dialogs';
-import { createSavedPromotion, type PromotionEditHandOff } from './savedPromotion';
+import { createSavedPromotion } from './savedPromotion';
 
 const simulator = useSimulator();
 const told = jest.fn();
@@ -20,9 +20,9 @@ const idOf = (name: string) =>
 const DRAFT = { on: 'form', type: '12', name: '' } as const;
 
 /** A form of one field. */
-function openForm(mode?: 'edit' | 'copy', detail: PromotionEditHandOff['detail'] = {}) {
+function openForm(mode?: 'edit' | 'copy') {
   const form = { name: '' };
-  const initial = mode && { mode, promotionId: idOf('周末拼团'), detail };
+  const initial = mode && { mode, promotionId: idOf('周末拼团') };
   const saved = createSavedPromotion({
     initial,
     fill: ({ promotion_name }) => {
@@ -70,16 +70,13 @@ test('back from a draft that is still on its way leads to the drafts, and it nev
   expect(form.name).toBe('');
 });
 
-test('a promotion that cannot be read is filled with what is known, or not at all', async () => {
-  const known = openForm('edit', { promotion_name: '已知' });
-  refuseNext(2);
-  await known.saved.openInitial();
-  expect(known.form.name).toBe('已知');
-  expect(told).toHaveBeenCalledWith(expect.stringContaining('请核对后再保存'));
-
-  const unknown = openForm('edit');
-  await unknown.saved.openInitial();
-  expect(unknown.state().load).toBe('failed');
+test('a promotion that cannot be read is no form with holes, but one to try again', async () => {
+  const { form, saved, state } = openForm('edit');
+  refuseNext();
+  await saved.openInitial();
+  expect([form.name, state().load]).toEqual(['', 'failed']);
+  await saved.openInitial();
+  expect([form.name, state().load]).toEqual(['周末拼团', undefined]);
 });
 
 test('a copy becomes a promotion of its own, and then the draft that it was saved as', async () => {

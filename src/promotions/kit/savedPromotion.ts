@@ -18,8 +18,6 @@ import { flatSavedPromotion } from './savedDetail';
 export interface PromotionEditHandOff {
   mode: 'edit' | 'copy' | 'draft';
   promotionId: string;
-  /** What the caller knows of it already. */
-  detail: ApiRecord;
 }
 
 /** "12" for group-buys, "1" for both kinds of time-limited promotions. */
@@ -88,27 +86,23 @@ export function createSavedPromotion({
     return loads.drop;
   }
 
+  /** What a page shows of a promotion lacks its limits: saved from that, it would have none. */
   async function openInitial(): Promise<void> {
     if (!initial) return;
     areFieldsFilled = false;
     setState({ load: 'initial' });
     const { saved, reason, isWanted } = await read(initial);
     if (!isWanted()) return;
-    // Better what the caller knows than nothing, but then the merchant must look it over.
-    const known =
-      saved ?? (isFilled(initial.detail) ? flatSavedPromotion(initial.detail) : undefined);
-    if (known) await fill(known, isWanted);
+    if (saved) await fill(saved, isWanted);
     if (!isWanted()) return;
-    areFieldsFilled = known !== undefined;
+    areFieldsFilled = saved !== undefined;
     fillings.drop();
-    setState({ load: known ? undefined : 'failed', savedDraftId: '' });
-    if (saved) return;
-    const advice = known ? '\n部分内容可能不完整，请核对后再保存' : '';
-    showRefusal('活动数据加载失败', reason + advice);
+    setState({ load: saved ? undefined : 'failed', savedDraftId: '' });
+    if (!saved) showRefusal('活动数据加载失败', reason);
   }
 
   async function pickDraft(promotionId: string): Promise<void> {
-    const handOff: PromotionEditHandOff = { mode: 'draft', promotionId, detail: {} };
+    const handOff: PromotionEditHandOff = { mode: 'draft', promotionId };
     setState({ areDraftsOpen: false, load: 'draft' });
     const { saved, reason, isWanted } = await read(handOff);
     if (saved && isWanted()) await fill(saved, isWanted);

@@ -42,7 +42,7 @@ type FormSetting = Partial<TimePromoState> & { dishes?: number; discount?: strin
 async function openOn(mode: PromotionEditHandOff['mode'], name: string) {
   const promotionId = String(named(name)[0]?.id);
   const form = createTimePromoForm({
-    initial: { mode, promotionId, detail: {} },
+    initial: { mode, promotionId },
     onSuccess: jest.fn(),
   });
   form.start();
