@@ -2,6 +2,7 @@ import type { OpenCall } from '../core/call';
 import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
 import type { Shop } from '../core/shop';
+import type { World } from '../core/world';
 import { menuOf, sizesOnSale } from '../goods/menu';
 import { settlementAccountOf } from '../settlement/settlementAccount';
 import { OPENING_TASKS, type OpeningTask } from './application';
@@ -65,9 +66,16 @@ function openingOf(call: OpenCall) {
     const tasksDone = new Set([...application.tasksDone, ...(sells ? ['goods' as const] : [])]);
     return { shop, shopName, tasksDone: [...tasksDone] };
   }
-  const shop = world.shopOf(world.accountOf(String(data.mp))?.shopIds[0]);
+  const [shop] = (world.accountOf(String(data.mp))?.shopIds ?? [])
+    .flatMap((id) => world.shopOf(id) ?? [])
+    .sort((one, other) => appliedAt(other, world) - appliedAt(one, world));
   if (!shop) throw new Refusal('未查询到入驻信息');
   return { shop, shopName: shop.name, tasksDone: OPENING_TASKS };
+}
+
+/** When the shop applied for its settlement account last: the service knows only one of a merchant. */
+function appliedAt(shop: Shop, world: World): number {
+  return settlementAccountOf({ shop, world }).sentAt?.getTime() ?? 0;
 }
 
 /** An application that has not led to a shop yet answers 0. */

@@ -22,7 +22,8 @@ export const settlementAccountOperations = [
     }
     const account = settlementAccountOf(call);
     if (account.state === 'reviewing') throw new Refusal('进件资料审核中，请勿重复提交');
-    Object.assign(account, { state: 'reviewing', reason: '', application: call.data });
+    const application = { sentAt: call.now, application: call.data };
+    Object.assign(account, { state: 'reviewing', reason: '', ...application });
   }),
 ];
 
@@ -30,6 +31,7 @@ interface SettlementAccount {
   /** Nothing while the shop has not applied in this world. */
   state?: 'reviewing' | 'approved' | 'refused';
   reason: string;
+  sentAt?: Date;
   /** The fields as they were sent last. */
   application?: Record<string, unknown>;
 }

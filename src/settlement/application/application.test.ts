@@ -152,6 +152,15 @@ test('an accepted application is told and never sent again, whatever the phone c
   });
 });
 
+test('an application whose answer was lost is told as accepted', async () => {
+  const { submit } = await loaded(REST);
+  const onAccepted = jest.fn();
+  simulator.next({ path: PATHS.bindKqCenterSubmit, lost: true });
+  await submit(onAccepted);
+  expect(tips()).toEqual(['提交成功，请留意审核与签约通知']);
+  expect(onAccepted).toHaveBeenCalledTimes(1);
+});
+
 test.each([
   ['another shop', async () => emitAccountOrShopChanged()],
   ['a logout', clearAuth],

@@ -23,6 +23,7 @@ import { createPhoto, type Photo, type UploadedPhoto } from '../../ui/photos/pho
 import { createLatest } from '../../util/latest';
 import { quietly } from '../../util/quietly';
 import { fillIn, type Known } from './fillIn';
+import { isUnderReview } from './kuaiqianProgress';
 import {
   type KuaiqianSettleForm,
   NEW_FORM,
@@ -219,6 +220,7 @@ export function createApplication() {
       on: SUBMISSION,
       send: async () => bindKqCenterSubmit(await buildKuaiqianSubmitPayload(form)),
       refused: '提交失败',
+      wasDone: isUnderReview,
       onDone() {
         quietly(() => patchStoreOpeningProgress({ settlement: true }));
         showTip('', '提交成功，请留意审核与签约通知');

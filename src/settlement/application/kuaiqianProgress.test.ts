@@ -1,4 +1,25 @@
-import { buildKuaiqianProgressFromSettleOpenProgress } from './kuaiqianProgress';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import { setShopId } from '../../session/session';
+import {
+  buildKuaiqianProgressFromSettleOpenProgress,
+  createKuaiqianProgress,
+} from './kuaiqianProgress';
+
+const simulator = useSimulator();
+
+test("the progress of the merchant's other shop is not shown as this one's", async () => {
+  await logInAs('13800138000');
+  const progress = createKuaiqianProgress();
+  await progress.load();
+  expect(progress.store.getState().card?.shopName).toBeTruthy();
+
+  const [, otherShop] = simulator.world.accounts[0]?.shopIds ?? [];
+  await setShopId(otherShop);
+  await progress.load();
+  expect(progress.store.getState()).toEqual({ isLoading: false });
+  expect(simulator.log.at(-1)?.path).toBe(PATHS.settleOpenProgress);
+});
 
 test.each([
   [

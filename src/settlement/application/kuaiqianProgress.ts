@@ -2,9 +2,11 @@ import { createStore } from 'zustand/vanilla';
 import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
 import { filledText, recordReader, trimmedText } from '../../api/read';
 import { asApiRecord, entriesOf, numFromApi } from '../../api/values';
-import { postSettleOpenProgress } from '../../net/currentShop';
+import { postSettleOpenProgress, resolveShopIdFromDecorate } from '../../net/currentShop';
 import { takeShopTicket } from '../../session/appEvents';
+import { idUnlessZero } from '../../util/id';
 import { createLatest } from '../../util/latest';
+import { textOf } from '../../util/text';
 
 /** Where the application stands. */
 export interface KuaiqianProgressCard {
@@ -45,18 +47,29 @@ export function createKuaiqianProgress() {
   async function refresh(): Promise<void> {
     const isNewest = loads.take();
     const isSameShop = takeShopTicket();
-    const state = await read();
+    const state = await readProgress();
     if (isNewest() && isSameShop()) store.setState({ ...state, isLoading: false }, true);
   }
 }
 
-async function read(): Promise<Omit<ProgressState, 'isLoading'>> {
+async function readProgress(): Promise<Omit<ProgressState, 'isLoading'>> {
   const mobile = await resolveLoginMerchantMp();
   if (!mobile) return {};
-  const answer = await postSettleOpenProgress(mobile);
-  return answer.success
-    ? { card: buildKuaiqianProgressFromSettleOpenProgress(answer.data) }
-    : { error: answer.message || '加载失败' };
+  const [shopId, answer] = await Promise.all([
+    resolveShopIdFromDecorate(),
+    postSettleOpenProgress(mobile),
+  ]);
+  if (!answer.success) return { error: answer.message || '加载失败' };
+  // The service answers for one shop of the merchant, and there may be others.
+  const about = textOf(idUnlessZero(asApiRecord(answer.data).shop_id));
+  if (about && shopId && about !== shopId) return {};
+  return { card: buildKuaiqianProgressFromSettleOpenProgress(answer.data) };
+}
+
+/** Whether the shop's application is being looked at. Undefined when nobody can tell now. */
+export async function isUnderReview(): Promise<boolean | undefined> {
+  const { error, card } = await readProgress();
+  return error === undefined ? card?.statusLabel.includes('审核中') === true : undefined;
 }
 
 /** The part of a shop's opening that is about its settlement account, if there is one. */
