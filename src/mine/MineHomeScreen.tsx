@@ -5,11 +5,15 @@ import { runOptionalCallback } from '../ui/handlers';
 import { createPages, PageStack, type PageViews, type Way } from '../ui/pages';
 import { TabHome, TabPage } from '../ui/TabPage';
 import { MineHomePage } from './home/MineHomePage';
+import { ShopBusinessHoursScreen } from './hours/ShopBusinessHoursScreen';
 import { followMineLinks, type MinePage } from './minePages';
+import { PrinterSettingsScreen } from './printer/PrinterSettingsScreen';
 import { LogoutSubPage } from './settings/LogoutSubPage';
 import { SettingsScreen } from './settings/SettingsScreen';
 import { SoftwareInfoPage } from './settings/SoftwareInfoPage';
 import { VoicePage } from './settings/VoicePage';
+import { ShopManagementPage } from './shop/ShopManagementPage';
+import { ShopTextPage } from './shop/ShopTextPage';
 
 interface MineHomeScreenProps {
   onLogout: () => unknown;
@@ -52,14 +56,15 @@ export function MineHomeScreen({ onLogout }: MineHomeScreenProps) {
 }
 
 const VIEWS = {
-  店铺管理: coming('店铺管理'),
-  businessHours: coming('营业时段'),
+  店铺管理: (_, way) => <ShopManagementPage onOpen={way.open} onBack={way.back} />,
+  shopText: ({ field }, way) => <ShopTextPage field={field} onBack={way.back} />,
+  businessHours: (_, way) => <ShopBusinessHoursScreen onBack={way.back} />,
   manageCategory: coming('选择经营品类'),
   saasAddress: coming('所在区域'),
   shopAlbum: coming('店铺照片'),
   delivery: coming('配送信息'),
   aptitude: coming('营业证件'),
-  打印设置: coming('打印设置'),
+  打印设置: (_, way) => <PrinterSettingsScreen onBack={way.back} />,
   扫码点餐: coming('扫码点餐'),
   联系业务经理: coming('联系业务经理'),
   当前账号: coming('当前账号'),

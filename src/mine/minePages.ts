@@ -6,6 +6,7 @@ import {
 } from '../session/navigationBus';
 import type { Pages } from '../ui/pages';
 import type { SettingsPage } from './settings/SettingsScreen';
+import type { ShopTextField } from './shop/shopTexts';
 
 /** The pages that the menu and the app's own links name. */
 const MINE_PAGE_NAMES = [
@@ -29,6 +30,7 @@ export type ShopSubPage =
 
 export type MinePage =
   | { name: MinePageName | ShopSubPage | 'settings' | SettingsPage }
+  | { name: 'shopText'; field: ShopTextField }
   /** A link named a page that this version of the app does not have. */
   | { name: 'unknown'; title: string };
 

@@ -45,6 +45,14 @@ export function listenToNewOwner(forget: () => void): () => void {
   };
 }
 
+/**
+ * The merchant is about to choose another shop: what is under way for this one must neither be told nor
+ * sent on. `emitAccountOrShopChanged` follows in any case.
+ */
+export function leaveShop(): void {
+  accountChanges += 1;
+}
+
 export function emitLoggedOut(): void {
   accountChanges += 1;
   emitEvent(EVT_LOGGED_OUT);

@@ -1,14 +1,13 @@
 import { useEffect } from 'react';
 import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ShopSwitchEntry } from '../../api/shop/shopProfile';
-import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
 import { RowList } from '../../ui/lists/RowList';
 import type { Rows } from '../../ui/lists/rows';
 import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { enterShop, SHOP_SWITCH } from './enterShop';
+import { enterShop, useEnteredShop } from './enterShop';
 
 interface ShopSwitchSheetProps {
   shops: Rows<ShopSwitchEntry>;
@@ -17,7 +16,7 @@ interface ShopSwitchSheetProps {
 
 /** The shops of the account, from which another one is entered. */
 export function ShopSwitchSheet({ shops, onClose }: ShopSwitchSheetProps) {
-  const entering = useActing(SHOP_SWITCH);
+  const entering = useEnteredShop();
   const height = useWindowDimensions().height * 0.7;
   useEffect(() => void shops.refresh(), [shops]);
 

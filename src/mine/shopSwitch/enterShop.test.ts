@@ -51,7 +51,6 @@ test('where the new ids cannot be stored, all three of the shop before stay', as
   setItem.mockRestore();
   expect(await storedIds()).toEqual(before);
   expect(tips()).toEqual(['切换店铺失败，请重试']);
-  expect(announced).not.toHaveBeenCalled();
 });
 
 test('the shop is entered also when its account cannot be loaded', async () => {

@@ -21,7 +21,7 @@ import type { PermissionPurpose } from '../permissions/permissionUsageTexts';
 type PhotoSource = 'camera' | 'album';
 
 const SINGLE_PHOTO: PickerOptions = { mediaType: 'photo', quality: 0.85, includeBase64: false };
-const QUALIFICATION_PHOTO: PickerOptions = { ...SINGLE_PHOTO, quality: 0.5 };
+const SMALL_PHOTO: PickerOptions = { ...SINGLE_PHOTO, quality: 0.5 };
 const FACADE_PHOTO: PickerOptions = { ...SINGLE_PHOTO, quality: 0.8 };
 const MENU_PHOTO: PickerOptions = { mediaType: 'photo' };
 
@@ -46,8 +46,17 @@ export function pickNewPhoto(onUri: (uri: string) => void): void {
 
 export function pickQualificationPhoto(onUri: (uri: string) => void): void {
   showImageSourceOptions('请选择图片来源', [
-    sourceRow('拍照', () => pickOne('camera', QUALIFICATION_PHOTO, onUri)),
-    sourceRow('相册', () => pickOne('album', QUALIFICATION_PHOTO, onUri)),
+    sourceRow('拍照', () => pickOne('camera', SMALL_PHOTO, onUri)),
+    sourceRow('相册', () => pickOne('album', SMALL_PHOTO, onUri)),
+  ]);
+}
+
+/** The picture by which customers know the shop. */
+export function pickShopAvatar(onUri: (uri: string) => void): void {
+  const pick = (source: PhotoSource) => () => pickOne(source, SMALL_PHOTO, onUri, 'shopAvatar');
+  showImageSourceOptions('请选择图片来源', [
+    sourceRow('拍照', pick('camera')),
+    sourceRow('照片图库', pick('album')),
   ]);
 }
 
@@ -128,8 +137,9 @@ async function pickOne(
   source: PhotoSource,
   options: PickerOptions,
   onUri: (uri: string) => void,
+  purpose?: PermissionPurpose,
 ): Promise<void> {
-  const result = await pickPhotoWithPermission(source, options);
+  const result = await pickPhotoWithPermission(source, options, purpose);
   const fallback = source === 'camera' ? '无法打开相机' : '无法打开相册';
   if (reportImagePickerError(result, fallback)) return;
   const uri = result.assets?.[0]?.uri;

@@ -1,0 +1,256 @@
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Image, ScrollView, StyleSheet, Text } from 'react-native';
+import { useStore } from 'zustand';
+import type { AccountInfo } from '../../api/accounts/accountInfo';
+import { getAccountRoles } from '../../api/accounts/accountRoles';
+import { aptitudeAuditStatusStr, type ShopAptitude, shopAptitude } from '../../api/shop/aptitude';
+import { account } from '../../shop/account';
+import { useActing } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+import { imageSourceMap } from '../../ui/images';
+import { Loaded } from '../../ui/Loaded';
+import { PullToRefresh } from '../../ui/lists/PullToRefresh';
+import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
+import { createLoad } from '../../ui/load';
+import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { pickShopAvatar } from '../../ui/photos/photoPickers';
+import { SectionHead } from '../../ui/SectionHead';
+import { TabPage } from '../../ui/TabPage';
+import { formatBusinessHoursRowSubtitle } from '../hours/openTimeGroups';
+import type { MinePage } from '../minePages';
+import { ReviewBanner } from './ReviewBanner';
+import { SHOP_AVATAR, saveShopAvatar } from './shopAvatar';
+import { addressTextOf, regionTextOf } from './shopPlace';
+import { getShopFieldLabel, SHOP_TEXTS, type ShopTextField } from './shopTexts';
+
+interface ShopManagementPageProps {
+  onOpen: (page: MinePage) => void;
+  onBack: () => void;
+}
+
+/** All that a shop tells of itself, and the ways to change it. */
+export function ShopManagementPage({ onOpen, onBack }: ShopManagementPageProps) {
+  const [licences] = useState(() => createLoad(shopAptitude));
+  useEffect(() => void licences.load(), [licences]);
+  const aptitude = useStore(licences.store, ({ data }) => data);
+  const [isRefreshing, setRefreshing] = useState(false);
+
+  function refresh() {
+    setRefreshing(true);
+    void Promise.all([account.load(), licences.load()]).finally(() => setRefreshing(false));
+  }
+
+  return (
+    <TabPage title="店铺管理" onBack={onBack} onUncovered={licences.load}>
+      <Loaded from={account}>
+        {(shop) => {
+          const Rows = getAccountRoles(shop).useShopPreferenceLayout ? SectionedRows : FlatRows;
+          return (
+            <ScrollView
+              refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
+              contentContainerStyle={styles.content}
+            >
+              <Rows shop={shop} aptitude={aptitude} onOpen={onOpen} />
+            </ScrollView>
+          );
+        }}
+      </Loaded>
+    </TabPage>
+  );
+}
+
+interface RowsProps {
+  shop: AccountInfo;
+  /** Missing until it was loaded. */
+  aptitude?: ShopAptitude;
+  onOpen: (page: MinePage) => void;
+}
+
+/** For shops of chains, and for 守苑人. */
+function SectionedRows({ shop, aptitude, onOpen }: RowsProps) {
+  const { isSaas, showSaasBasicExtraRows } = getAccountRoles(shop);
+  const body = shop.body_name?.trim() || '-';
+  const category = shop.manage_category_name || '-';
+  const text = { shop, onOpen };
+  return (
+    <>
+      <SectionHead title="基本信息" />
+      <RowCard>
+        <AvatarRow shop={shop} />
+        <TextRow field="shopName" {...text} />
+        <TextRow field="servicePhone" {...text} />
+        {showSaasBasicExtraRows && (
+          <>
+            <ValueRow
+              title="所在区域"
+              value={regionTextOf(shop)}
+              accessibilityHint={EDIT}
+              onPress={() => onOpen({ name: 'saasAddress' })}
+            />
+            <ValueRow
+              title="主体类型"
+              value={body}
+              accessibilityLabel={body === '-' ? '主体类型' : `主体类型，${body}，点击查看说明`}
+              onPress={() => showTip('主体类型', body === '-' ? '暂无' : body)}
+            />
+            <ValueRow
+              title="经营品类"
+              value={category}
+              accessibilityLabel={category === '-' ? '经营品类' : `经营品类，${category}`}
+              accessibilityHint="轻点选择经营品类"
+              onPress={() => onOpen({ name: 'manageCategory' })}
+            />
+          </>
+        )}
+      </RowCard>
+      <SectionHead title="营业信息" />
+      <RowCard>
+        <TextRow field="announcement" lines={1} {...text} />
+        <HoursRow {...text} />
+        <ValueRow
+          title="配送信息"
+          accessibilityLabel="配送信息，设置配送区域与配送人员"
+          accessibilityHint={EDIT}
+          onPress={() => onOpen({ name: 'delivery' })}
+        />
+        <AlbumRow onOpen={onOpen} />
+      </RowCard>
+      {isSaas && (
+        <>
+          <SectionHead title="认证合作" />
+          <RowCard>
+            <LicenceRow title="营业证件" aptitude={aptitude} onOpen={onOpen} />
+          </RowCard>
+        </>
+      )}
+    </>
+  );
+}
+
+/** For campus shops and service providers. */
+function FlatRows({ shop, aptitude, onOpen }: RowsProps) {
+  const text = { shop, onOpen };
+  const objection = aptitude?.audit_status === '4' ? '' : aptitude?.objection;
+  return (
+    <>
+      <ReviewBanner avatar={shop.avatar_cert} licences={aptitude?.license_pending_list} />
+      <RowCard>
+        <AvatarRow shop={shop} />
+        <TextRow field="shopName" {...text} />
+        <HoursRow {...text} />
+        <TextRow field="announcement" lines={1} {...text} />
+        <TextRow field="intro" lines={1} {...text} />
+        <TextRow field="servicePhone" {...text} />
+        <TextRow field="address" value={addressTextOf(shop)} {...text} />
+        <LicenceRow title="资质信息" aptitude={aptitude} onOpen={onOpen} />
+        {!!objection && (
+          <Text accessibilityLabel={`拒绝说明：${objection}`} style={styles.objection}>
+            {objection}
+          </Text>
+        )}
+        <AlbumRow onOpen={onOpen} />
+      </RowCard>
+    </>
+  );
+}
+
+const EDIT = '轻点编辑此项';
+
+function AvatarRow({ shop }: { shop: AccountInfo }) {
+  const isSaving = useActing(SHOP_AVATAR) !== undefined;
+  const picture = shop.pic?.trim();
+  return (
+    <ValueRow
+      title="店铺头像"
+      accessibilityLabel="店铺头像"
+      accessibilityHint="轻点更换店铺头像"
+      onPress={() => pickShopAvatar((photo) => void saveShopAvatar(photo))}
+    >
+      {isSaving ? (
+        <ActivityIndicator accessibilityLabel="店铺头像保存中" style={styles.avatar} />
+      ) : (
+        <Image
+          source={picture ? { uri: picture } : imageSourceMap.shop_info_icon}
+          style={styles.avatar}
+        />
+      )}
+    </ValueRow>
+  );
+}
+
+interface TextRowProps extends Pick<RowsProps, 'shop' | 'onOpen'> {
+  field: ShopTextField;
+  /** In place of the text itself. */
+  value?: string;
+  lines?: number;
+}
+
+function TextRow({
+  field,
+  shop,
+  value = shop[SHOP_TEXTS[field].key],
+  lines,
+  onOpen,
+}: TextRowProps) {
+  return (
+    <ValueRow
+      title={getShopFieldLabel(field, shop)}
+      value={value}
+      lines={lines}
+      accessibilityHint={EDIT}
+      onPress={() => onOpen({ name: 'shopText', field })}
+    />
+  );
+}
+
+/** No line ends between the beginning and the end of a span. */
+const UNBROKEN_HYPHEN = '\u2060-\u2060';
+
+function HoursRow({ shop, onOpen }: Pick<RowsProps, 'shop' | 'onOpen'>) {
+  return (
+    <ValueRow
+      title="营业时段"
+      value={formatBusinessHoursRowSubtitle(shop).replaceAll('-', UNBROKEN_HYPHEN)}
+      accessibilityHint={EDIT}
+      onPress={() => onOpen({ name: 'businessHours' })}
+    />
+  );
+}
+
+function AlbumRow({ onOpen }: Pick<RowsProps, 'onOpen'>) {
+  return (
+    <ValueRow
+      title="店铺照片"
+      accessibilityHint={EDIT}
+      onPress={() => onOpen({ name: 'shopAlbum' })}
+    />
+  );
+}
+
+interface LicenceRowProps extends Pick<RowsProps, 'aptitude' | 'onOpen'> {
+  title: string;
+}
+
+function LicenceRow({ title, aptitude, onOpen }: LicenceRowProps) {
+  return (
+    <ValueRow
+      title={title}
+      value={aptitude && aptitudeAuditStatusStr(aptitude.audit_status)}
+      accessibilityHint={EDIT}
+      onPress={() => onOpen({ name: 'aptitude' })}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: SPACE.m, padding: SPACE.l },
+  avatar: { width: 56, height: 56, borderRadius: RADIUS.small },
+  objection: {
+    padding: SPACE.l,
+    borderBottomWidth: 1,
+    borderBottomColor: SHADE.line,
+    color: SHADE.wrong,
+    fontSize: TEXT.small,
+    lineHeight: 20,
+  },
+});

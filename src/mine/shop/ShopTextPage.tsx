@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { account, useAccount } from '../../shop/account';
+import { useActing } from '../../ui/act';
+import { BarButton } from '../../ui/BarButton';
+import { EmptyStateView } from '../../ui/EmptyStateView';
+import { FormScrollView } from '../../ui/forms/FormScrollView';
+import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { TabPage } from '../../ui/TabPage';
+import {
+  getShopFieldLabel,
+  normalizeShopFieldValue,
+  SHOP_TEXT,
+  SHOP_TEXTS,
+  type ShopTextField,
+  saveShopText,
+} from './shopTexts';
+
+interface ShopTextPageProps {
+  field: ShopTextField;
+  onBack: () => void;
+}
+
+/** One text of the shop, while it is being changed. */
+export function ShopTextPage({ field, onBack }: ShopTextPageProps) {
+  const { key, placeholder, maxLength, isMultiline } = SHOP_TEXTS[field];
+  const label = getShopFieldLabel(field, useAccount());
+  const [text, setText] = useState(() => account.store.getState().data?.[key] ?? '');
+  const isSaving = useActing(SHOP_TEXT) !== undefined;
+  const save = () => saveShopText(field, text, onBack);
+
+  return (
+    <TabPage
+      title={label}
+      onBack={onBack}
+      rightButton={<BarButton label="保存" accessibilityLabel={`保存${label}`} onPress={save} />}
+    >
+      <FormScrollView contentContainerStyle={styles.content}>
+        <View style={styles.card}>
+          <TextInput
+            autoFocus
+            accessibilityLabel={label}
+            accessibilityHint={placeholder}
+            placeholder={placeholder}
+            placeholderTextColor={COLORS.placeholder}
+            value={text}
+            maxLength={maxLength}
+            multiline={isMultiline}
+            keyboardType={field === 'servicePhone' ? 'phone-pad' : 'default'}
+            onChangeText={(typed) => setText(normalizeShopFieldValue(field, typed))}
+            style={[styles.input, isMultiline && styles.multiline]}
+          />
+          {isMultiline && (
+            <Text style={styles.counter}>
+              {text.length}/{maxLength}
+            </Text>
+          )}
+        </View>
+      </FormScrollView>
+      {isSaving && (
+        <View style={styles.mask}>
+          <EmptyStateView loading loadingStyle="card" accessibilityLabel="店铺资料保存中" />
+        </View>
+      )}
+    </TabPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { padding: SPACE.l },
+  card: { ...CARD, paddingHorizontal: SPACE.l, paddingVertical: SPACE.s },
+  input: { minHeight: TOUCH, color: SHADE.ink, fontSize: TEXT.body },
+  multiline: { minHeight: 132, textAlignVertical: 'top', lineHeight: 22 },
+  counter: { color: COLORS.textSecondary, fontSize: TEXT.small, textAlign: 'right' },
+  mask: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(255, 255, 255, 0.6)' },
+});

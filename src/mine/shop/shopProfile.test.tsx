@@ -1,0 +1,87 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { press } from '../../../test/buttons';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { shopList } from '../../api/shop/shopProfile';
+import { DOMAINS } from '../../net/domains';
+import { PATHS } from '../../net/paths';
+import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { account } from '../../shop/account';
+import { enterShop } from '../shopSwitch/enterShop';
+import { ShopTextPage } from './ShopTextPage';
+import { saveShopAvatar } from './shopAvatar';
+import { regionTextOf } from './shopPlace';
+import { normalizeShopFieldValue, type ShopTextField } from './shopTexts';
+
+const simulator = useSimulator();
+const tips = useTips();
+
+async function logIn(mobile: string) {
+  await logInAs(mobile);
+  emitAccountOrShopChanged();
+  await account.load();
+}
+
+test('a new name is saved, closes its page and stands in the account at once', async () => {
+  await logIn('13800138000');
+  const onBack = jest.fn();
+  render(<ShopTextPage field="shopName" onBack={onBack} />);
+  fireEvent.changeText(screen.getByLabelText('店铺名称'), '  老陈家　\t麻辣烫 ');
+  simulator.next({ path: PATHS.changeShopMessege, answer: { code: 1, msg: '店名审核中' } });
+  press('保存店铺名称');
+  await waitFor(() => expect(tips()).toEqual(['店名审核中']));
+  expect(onBack).not.toHaveBeenCalled();
+
+  press('保存店铺名称');
+  await waitFor(() => expect(onBack).toHaveBeenCalledTimes(1));
+  expect(tips()).toContain('店铺名称保存成功');
+  expect(account.store.getState().data?.shop_name).toBe('老陈家 麻辣烫');
+  expect(simulator.world.at().shop.name).toBe('老陈家 麻辣烫');
+});
+
+test.each<[ShopTextField, string, string]>([
+  ['announcement', '  ', '店铺公告不能为空'],
+  ['servicePhone', 'abc', '客服电话不能为空'],
+  ['servicePhone', '12-34', '请输入正确客服电话'],
+])('%s "%s" is not sent', async (field, typed, complaint) => {
+  await logIn('13800138001');
+  render(<ShopTextPage field={field} onBack={jest.fn()} />);
+  fireEvent.changeText(screen.getByDisplayValue(/./), typed);
+  press(/^保存/);
+  expect(tips()).toEqual([complaint]);
+});
+
+test('a phone keeps its digits and single hyphens while it is typed', () => {
+  expect(normalizeShopFieldValue('servicePhone', '010 - - 888转1')).toBe('010-8881');
+});
+
+test('a picture that is still on its way when another shop is entered is saved for neither', async () => {
+  await logIn('13800138000');
+  const { data: [, other] = [] } = await shopList();
+  simulator.next({ path: new URL(DOMAINS.uploadImage).pathname, delay: 100 });
+  const saved = saveShopAvatar('file:///shop.jpg');
+  if (other) await enterShop(other);
+  expect(await saved).toBe(false);
+  expect(simulator.world.shops.map(({ picture }) => picture).filter(Boolean)).toEqual([]);
+});
+
+test('a campus shop keeps its picture until the new one was reviewed', async () => {
+  await logIn('13800138001');
+  const before = account.store.getState().data?.pic;
+  await saveShopAvatar('file:///shop.jpg');
+  await waitFor(() =>
+    expect(account.store.getState().data).toMatchObject({
+      pic: before,
+      avatar_cert: { audit_status: '0', avatar_url: expect.stringMatching(/^http/) },
+    }),
+  );
+  expect(tips()).toHaveLength(1);
+});
+
+test.each([
+  [{}, '-'],
+  [{ province: '湖北省', city: ' ', district_name: '洪山区' }, '湖北省 洪山区'],
+  [{ address: '3 号窗口' }, '3 号窗口'],
+])('a shop at %j is in "%s"', (place, text) => {
+  expect(regionTextOf(place as Parameters<typeof regionTextOf>[0])).toBe(text);
+});

@@ -1,0 +1,113 @@
+import type { AccountInfo } from '../../api/accounts/accountInfo';
+import { getAccountRoles } from '../../api/accounts/accountRoles';
+import { changeShopInfo, type ShopInfoField } from '../../api/shop/shopProfile';
+import { account } from '../../shop/account';
+import { act } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+
+interface ShopText {
+  label: string;
+  placeholder: string;
+  maxLength: number;
+  isMultiline?: boolean;
+  emptyMessage: string;
+  /** Where the account has it. */
+  key: 'shop_name' | 'announcement' | 'introduction' | 'service_tel' | 'address';
+  /** What the service calls it when it is changed. */
+  sentAs: ShopInfoField;
+}
+
+export type ShopTextField = 'shopName' | 'announcement' | 'intro' | 'servicePhone' | 'address';
+
+/** What a shop tells of itself in words. */
+export const SHOP_TEXTS: Record<ShopTextField, ShopText> = {
+  shopName: {
+    label: '店铺名称',
+    placeholder: '请输入店铺名称',
+    maxLength: 30,
+    emptyMessage: '店铺名称不能为空',
+    key: 'shop_name',
+    sentAs: 'shop_name',
+  },
+  announcement: {
+    label: '店铺公告',
+    placeholder: '请输入店铺公告',
+    maxLength: 120,
+    isMultiline: true,
+    emptyMessage: '店铺公告不能为空',
+    key: 'announcement',
+    sentAs: 'content',
+  },
+  intro: {
+    label: '店铺简介',
+    placeholder: '请输入店铺简介',
+    maxLength: 200,
+    isMultiline: true,
+    emptyMessage: '店铺简介不能为空',
+    key: 'introduction',
+    sentAs: 'introduction',
+  },
+  servicePhone: {
+    label: '店铺电话',
+    placeholder: '请输入客服电话',
+    maxLength: 20,
+    emptyMessage: '客服电话不能为空',
+    key: 'service_tel',
+    sentAs: 'service_tel',
+  },
+  address: {
+    label: '店铺地址',
+    placeholder: '请输入店铺地址',
+    maxLength: 120,
+    isMultiline: true,
+    emptyMessage: '店铺地址不能为空',
+    key: 'address',
+    sentAs: 'address',
+  },
+};
+
+const SHORTEST_PHONE = 6;
+
+export function getShopFieldLabel(field: ShopTextField, shop?: AccountInfo): string {
+  const isOfChain = getAccountRoles(shop).showSaasBasicExtraRows;
+  return field === 'servicePhone' && isOfChain ? '客服电话' : SHOP_TEXTS[field].label;
+}
+
+/** The text as it may stand in its field. */
+export function normalizeShopFieldValue(field: ShopTextField, text: string): string {
+  if (field === 'shopName') return text.replace(/\s+/g, ' ');
+  if (field === 'servicePhone') return text.replace(/[^\d-]/g, '').replace(/-+/g, '-');
+  return text;
+}
+
+/** Names the save for `useActing`. */
+export const SHOP_TEXT = 'shop text';
+
+export async function saveShopText(
+  field: ShopTextField,
+  typed: string,
+  onSaved: () => void,
+): Promise<void> {
+  const { emptyMessage, key, sentAs } = SHOP_TEXTS[field];
+  const text = normalizeShopFieldValue(field, typed).trim();
+  if (!text) {
+    showTip('提示', emptyMessage);
+    return;
+  }
+  if (field === 'servicePhone' && text.length < SHORTEST_PHONE) {
+    showTip('提示', '请输入正确客服电话');
+    return;
+  }
+  await act({
+    on: SHOP_TEXT,
+    send: () => changeShopInfo({ [sentAs]: text }),
+    done: `${getShopFieldLabel(field, account.store.getState().data)}保存成功`,
+    refused: '保存失败',
+    onDone() {
+      const { data } = account.store.getState();
+      if (data) account.set({ ...data, [key]: text });
+      onSaved();
+    },
+    reload: account.load,
+  });
+}
