@@ -21,7 +21,7 @@ test('a new merchant goes from task to task until the shop can open', async ({
   merchant,
   page,
 }) => {
-  const task = page.getByRole('button', { name: '结算管理' });
+  const task = page.getByRole('button', { name: /^结算账户/ });
   await merchant.arrive('13800138015');
   // The shell below the hub is hidden from screen readers.
   await expect(merchant.tab('订单列表')).toBeHidden();

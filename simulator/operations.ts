@@ -2,6 +2,7 @@ import { captchaOperations } from './accounts/captchas';
 import { loginOperations } from './accounts/logins';
 import { advertisementOperations } from './advertisements/advertisements';
 import { applicationOperations } from './application/apply';
+import { decorationOperations } from './application/decoration';
 import { faceCheckOperations } from './application/faceCheck';
 import { openingOperations } from './application/openings';
 import type { Operation } from './core/service';
@@ -46,6 +47,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...captchaOperations,
   ...applicationOperations,
   ...openingOperations,
+  ...decorationOperations,
   ...faceCheckOperations,
   ...catalogueOperations,
   ...dishOperations,

@@ -101,7 +101,7 @@ test('the code that logged an applicant in opens their application too', async (
 
 test.each([
   ['13800138000', 1068231, 5],
-  ['13800138015', 1068603, 2],
+  ['13800138015', 1068603, 1],
   ['13800138013', 0, 0],
 ])('the platform knows how far the shop of %s is on its way', async (mobile, shopId, done) => {
   expect(await postMerchantSettleDecorateInfo(mobile)).toMatchObject({ data: { shop_id: shopId } });

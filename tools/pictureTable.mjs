@@ -154,6 +154,8 @@ icon_choose_time_sel_down       chevron-down         blue   plain
 icon_choose_time_sel_up         chevron-up           blue   plain
 icon_paySuccessHook             check                green  disc
 icon_unselect_gary_c            circle               pale   plain
+hub_bell                        bell                 white  plain
+hub_cheer                       zap                  amber  plain
 notice_announcement             megaphone            blue   plain
 notice_policy                   shield-check         amber  plain
 notice_campaign                 star                 blue   plain

@@ -24,7 +24,7 @@ export function accountRecord(
     shop_name: shop.name,
     pic: shopPicture(shop, origin),
     is_open: shop.isOpen ? 1 : 0,
-    is_self_take_new: '111',
+    is_self_take_new: storefront.modes,
     announcement: shop.announcement,
     introduction: shop.introduction,
     service_tel: shop.serviceTel,
@@ -65,7 +65,7 @@ export function accountRecord(
 
 const flag = (value: boolean) => (value ? '1' : '0');
 
-function printerRecord(printer: Printer) {
+export function printerRecord(printer: Printer) {
   return {
     brand_id: printer.brandId,
     brand_name: printer.brandName,

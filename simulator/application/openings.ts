@@ -1,29 +1,16 @@
 import type { OpenCall } from '../core/call';
-import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
-import type { Shop } from '../core/shop';
-import type { World } from '../core/world';
 import { menuOf, sizesOnSale } from '../goods/menu';
 import { settlementAccountOf } from '../settlement/settlementAccount';
+import { storefrontOf } from '../shops/storefront';
 import { OPENING_TASKS, type OpeningTask } from './application';
 import { findApplication } from './applications';
+import { shopIds, shopOf } from './decoration';
 
 const { post } = service('user_merchant', { access: 'open' });
 
 /** What an applicant needs until their shop is open. */
 export const openingOperations = [
-  post('/pub/commercial/settleDecorateInfo', (call) => {
-    const { shop } = openingOf(call);
-    return {
-      mp: call.data.mp,
-      ...shopIds(shop),
-      shop_name: shop?.name,
-      address: shop?.address,
-      service_tel: shop?.serviceTel,
-      announcement: shop?.announcement,
-    };
-  }),
-
   post('/pub/commercial/settleOpenProgress', (call) => {
     const { shop, shopName, tasksDone } = openingOf(call);
     const review = shop && settlementAccountOf({ shop, world: call.world });
@@ -56,35 +43,18 @@ export const openingOperations = [
 
 /** How far the shop of a mobile is on its way to trading; one that never applied has long been there. */
 function openingOf(call: OpenCall) {
-  const { world, data } = call;
+  const { world } = call;
+  const shop = shopOf(call);
   const application = findApplication(call);
-  if (application) {
-    const shop = world.shopOf(application.shopId);
-    const shopName = shop?.name ?? application.saved.shop_name;
-    const sells =
-      shop && menuOf({ shop, world }).dishes.some((dish) => sizesOnSale(dish).length > 0);
-    const tasksDone = new Set([...application.tasksDone, ...(sells ? ['goods' as const] : [])]);
-    return { shop, shopName, tasksDone: [...tasksDone] };
+  if (!application) return { shop, shopName: shop?.name, tasksDone: OPENING_TASKS };
+  const shopName = shop?.name ?? application.saved.shop_name;
+  const tasksDone = new Set(application.tasksDone);
+  if (shop) {
+    const { dishes } = menuOf({ shop, world });
+    if (dishes.some((dish) => sizesOnSale(dish).length > 0)) tasksDone.add('goods');
+    if (storefrontOf({ shop, world }).tiers.length > 0) tasksDone.add('delivery');
   }
-  const [shop] = (world.accountOf(String(data.mp))?.shopIds ?? [])
-    .flatMap((id) => world.shopOf(id) ?? [])
-    .sort((one, other) => appliedAt(other, world) - appliedAt(one, world));
-  if (!shop) throw new Refusal('未查询到入驻信息');
-  return { shop, shopName: shop.name, tasksDone: OPENING_TASKS };
-}
-
-/** When the shop applied for its settlement account last: the service knows only one of a merchant. */
-function appliedAt(shop: Shop, world: World): number {
-  return settlementAccountOf({ shop, world }).sentAt?.getTime() ?? 0;
-}
-
-/** An application that has not led to a shop yet answers 0. */
-function shopIds(shop?: Shop) {
-  return {
-    shop_id: shop?.id ?? 0,
-    commercial_id: shop?.commercialId ?? 0,
-    school_id: shop?.schoolId ?? 0,
-  };
+  return { shop, shopName, tasksDone: [...tasksDone] };
 }
 
 function taskRecord(key: OpeningTask, isDone: boolean) {

@@ -47,7 +47,9 @@ function decide(world: World, application: Application, reasons: string[]): void
   application.stage = isPassed ? 4 : 3;
   application.auditStatus = isPassed ? 1 : 2;
   application.reason = reasons.join('；');
-  if (isPassed && application.shopId === undefined) openShop(world, application);
+  if (!isPassed) return;
+  if (application.shopId === undefined) openShop(world, application);
+  if (!application.tasksDone.includes('apply')) application.tasksDone.push('apply');
 }
 
 function complaintsOf({ saved }: Application, now: Date): string[] {
@@ -71,7 +73,7 @@ function isOver(expiry: unknown, now: Date): boolean {
   return typeof expiry === 'string' && new Date(expiry.replace(' ', 'T')) < now;
 }
 
-function openShop(world: World, application: Application): void {
+export function openShop(world: World, application: Application): Shop {
   const { saved } = application;
   const isProvider = Number(saved.type) === 6;
   const id = Math.max(...world.shops.map((shop) => shop.id)) + 1;
@@ -100,5 +102,5 @@ function openShop(world: World, application: Application): void {
   world.shops.push(shop);
   world.accountOf(application.mobile)?.shopIds.push(id);
   application.shopId = id;
-  application.tasksDone.push('apply');
+  return shop;
 }

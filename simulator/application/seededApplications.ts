@@ -49,7 +49,7 @@ export function seededApplications(): Application[] {
       auditStatus: 1,
       saved: handedIn('13800138015', '小满早餐铺', '许小满'),
       shopId: 1068603,
-      tasksDone: ['apply', 'decorate'],
+      tasksDone: ['apply'],
     },
     {
       id: 7107,

@@ -11,6 +11,8 @@ export interface Storefront {
   latitude: string;
   /** The least that is delivered, in yuan. */
   threshold: string;
+  /** "111": delivery, pick-up and dine-in, each offered or not. */
+  modes: string;
   hours: WeekHours[];
   tiers: DeliveryTier[];
   /** A picture that waits for its review, or was refused. */
@@ -39,7 +41,7 @@ export interface DeliveryTier {
   area: { lat: string; lng: string }[];
 }
 
-/** A new shop has neither hours nor areas yet. */
+/** A new shop has neither place nor hours nor areas yet. */
 export const storefrontOf = perShop(
   (shop): Storefront => ({
     category: categoryOf(shop.category),
@@ -51,9 +53,10 @@ export const storefrontOf = perShop(
       district: '洪山区',
       district_id: '420111',
     },
-    longitude: '114.405210',
-    latitude: '30.512630',
-    threshold: '15.00',
+    longitude: shop.isNew ? '' : '114.405210',
+    latitude: shop.isNew ? '' : '30.512630',
+    threshold: shop.isNew ? '' : '15.00',
+    modes: '111',
     hours: shop.isNew ? [] : [{ days: [1, 2, 3, 4, 5, 6, 7], slots: SLOTS }],
     tiers: shop.isNew
       ? []

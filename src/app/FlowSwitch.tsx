@@ -23,7 +23,6 @@ export function FlowSwitch({ app }: { app: AppModel }) {
   const showSmsLogin = () => app.store.setState({ loginPage: 'sms' });
   const showForgotPassword = () => app.store.setState({ loginPage: 'forgot' });
   const hub = {
-    hubVisitKey: state.hubVisitKey,
     progressMp: state.progressMp ?? undefined,
     onEnterHome: () => quietly(app.leaveStoreOpeningHub),
   };
@@ -47,7 +46,7 @@ export function FlowSwitch({ app }: { app: AppModel }) {
       return (
         <>
           <MessageCenterHost openAppLink={openMerchantSchemeUrl} />
-          <StoreOpeningProgressScreen {...hub} hubEntrySource="main" />
+          <StoreOpeningProgressScreen key={state.hubVisitKey} {...hub} hubEntrySource="main" />
         </>
       );
     case 'wizard':
@@ -118,7 +117,7 @@ const MerchantOnboardingFlow = lazyNamed(
 );
 
 const StoreOpeningProgressScreen = lazyNamed(
-  () => import('../onboarding/StoreOpeningProgressScreen'),
+  () => import('../onboarding/opening/StoreOpeningProgressScreen'),
   'StoreOpeningProgressScreen',
   ({ onEnterHome }) => onEnterHome,
 );

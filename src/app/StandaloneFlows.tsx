@@ -62,13 +62,13 @@ const DeliveryFlow = lazyNamed(
 );
 
 const DecorationFlow = lazyNamed(
-  () => import('../onboarding/ShopDecorationStandaloneFlow'),
+  () => import('../onboarding/decoration/ShopDecorationStandaloneFlow'),
   'ShopDecorationStandaloneFlow',
   (props) => props.onCloseStandaloneShopDecoration,
 );
 
 const SettleMaterialsFlow = lazyNamed(
-  () => import('../onboarding/OnboardingSettleMaterialsStandaloneFlow'),
+  () => import('../onboarding/materials/OnboardingSettleMaterialsStandaloneFlow'),
   'OnboardingSettleMaterialsStandaloneFlow',
   (props) => props.onCloseStandalone,
 );

@@ -63,8 +63,11 @@ export function postSettleOpenProgress(mobile: string): Promise<ApiResult> {
   return apiPostNoAuth('user_merchant', PATHS.settleOpenProgress, { mp: mobile.trim() });
 }
 
-/** An answer that comes after a logout must not leave its shop to whoever logs in next. */
-async function rememberShopOf(question: Promise<ApiResult>): Promise<ApiResult> {
+/**
+ * Stores the ids of the shop that a settle-in answer is about. An answer that comes after a logout must
+ * not leave its shop to whoever logs in next.
+ */
+export async function rememberShopOf(question: Promise<ApiResult>): Promise<ApiResult> {
   const token = await getToken();
   const answer = await question;
   if ((await getToken()) === token) await persistShopIdsFromDecorateInfo(answer.data);

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useBackKey } from '../ui/androidHardwareBack';
-import { ComingPage } from '../ui/ComingPage';
 import { ONBOARDING } from '../ui/onboardingKit/onboardingPalette';
 import { TopPage } from '../ui/pages';
 import { isCnMobile11 } from '../util/text';
@@ -12,13 +11,21 @@ import { EntityStep } from './application/EntityStep';
 import { SettleAuditStatusStep } from './application/SettleAuditStatusStep';
 import { StoreStep } from './application/StoreStep';
 import { createWizard, type WizardInputs } from './application/wizard';
+import { OnboardingPrinterStep } from './decoration/OnboardingPrinterStep';
+import { ShopDecorationStep1 } from './decoration/ShopDecorationStep1';
+import { ShopDecorationStep2 } from './decoration/ShopDecorationStep2';
 import { RealnameStep } from './faceCheck/RealnameStep';
 import { QualificationStep } from './qualifications/QualificationStep';
 
 /** The application for a shop, from the mobile of who applies to the hub that leads to the opening. */
 export function MerchantOnboardingFlow(inputs: WizardInputs) {
   const [wizard] = useState(() => createWizard(inputs));
-  const { settleInfoDraft: draft, settleMp, settleApplicationId } = useStore(wizard.store);
+  const {
+    settleInfoDraft: draft,
+    settleMp,
+    settleApplicationId,
+    decorateMp,
+  } = useStore(wizard.store);
   const { goBack } = wizard;
   useEffect(() => wizard.start(), [wizard]);
   useBackKey(goBack);
@@ -95,9 +102,30 @@ export function MerchantOnboardingFlow(inputs: WizardInputs) {
             onBack={goBack}
           />
         ),
-        dec_step1: () => <ComingPage title="店铺装修" onBack={goBack} />,
-        dec_step2: () => <ComingPage title="店铺装修" onBack={goBack} />,
-        dec_step3_printer: () => <ComingPage title="打印机" onBack={goBack} />,
+        dec_step1: (_, way) => (
+          <ShopDecorationStep1
+            initialMpHint={settleMp}
+            onNext={(mp) => {
+              wizard.keepDecorateMp(mp);
+              return wizard.save(way, {}, 'dec_step2');
+            }}
+            onBack={goBack}
+          />
+        ),
+        dec_step2: (_, way) => (
+          <ShopDecorationStep2
+            decorateMp={decorateMp}
+            onNext={() => wizard.save(way, {}, 'dec_step3_printer')}
+            onBack={goBack}
+          />
+        ),
+        dec_step3_printer: (_, way) => (
+          <OnboardingPrinterStep
+            decorateMp={decorateMp}
+            onComplete={() => wizard.finishDecoration(way)}
+            onBack={goBack}
+          />
+        ),
       }}
     />
   );

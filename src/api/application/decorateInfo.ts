@@ -177,7 +177,7 @@ export function hasAtLeastOneFulfillmentModeOnDecorateInfo(info: Info): boolean 
   );
 }
 
-const selfDeliveryOf = given('delivery_type', 'is_self_delivery');
+export const selfDeliveryOf = given('delivery_type', 'is_self_delivery');
 
 /** The page of the decoration that a merchant goes on with. */
 export function resolveShopDecorationEntryStepFromInfo(info: Info): 1 | 2 | 3 {

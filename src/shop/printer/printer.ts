@@ -97,6 +97,10 @@ export function createPrinterSettings({
   async function take(brand: PrinterBrand): Promise<void> {
     const { data } = store.getState();
     if (data) change(await choose(brand, data.form));
+    // What the model is asked for may have changed since the page was opened.
+    const brands = await getPrinterConst();
+    const now = store.getState().data;
+    if (now && brands.data?.length) set({ ...now, brands: brands.data });
   }
 
   async function test(): Promise<void> {

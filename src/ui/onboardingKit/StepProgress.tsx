@@ -5,6 +5,8 @@ import { ONBOARDING } from './onboardingPalette';
 export interface StepProgressProps {
   stepIndex: number;
   stepTotal: number;
+  /** The ground on which the blue goes on. */
+  trackColor?: string;
 }
 
 export function StepCounter({ stepIndex, stepTotal }: StepProgressProps) {
@@ -16,10 +18,14 @@ export function StepCounter({ stepIndex, stepTotal }: StepProgressProps) {
 }
 
 /** Says in blue what the counter says in words, so a screen reader passes over it. */
-export function StepBar({ stepIndex, stepTotal }: StepProgressProps) {
+export function StepBar({
+  stepIndex,
+  stepTotal,
+  trackColor = 'rgba(43, 124, 255, 0.22)',
+}: StepProgressProps) {
   const percent = Math.round((stepIndex / stepTotal) * 100);
   return (
-    <View style={styles.track} aria-hidden>
+    <View style={[styles.track, { backgroundColor: trackColor }]} aria-hidden>
       <View style={[styles.fill, { width: `${percent}%` }]} />
     </View>
   );
@@ -31,7 +37,6 @@ const styles = StyleSheet.create({
     height: 6,
     marginTop: SPACE.m,
     borderRadius: 3,
-    backgroundColor: 'rgba(43, 124, 255, 0.22)',
     overflow: 'hidden',
   },
   fill: { height: '100%', borderRadius: 3, backgroundColor: ONBOARDING.primary },

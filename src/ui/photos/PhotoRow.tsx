@@ -5,8 +5,8 @@ import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 interface PhotoRowProps {
   /** Addresses on the phone or on the web. */
   uris: readonly string[];
-  /** So many photos the row takes. */
-  most: number;
+  /** So many photos the row takes, where there is a limit. */
+  most?: number;
   /** What a screen reader says of the cell that adds one: "添加门头照". */
   addLabel: string;
   onAdd: () => unknown;
@@ -14,7 +14,7 @@ interface PhotoRowProps {
 }
 
 /** Several photos of one kind: each can be taken away, and more be added while there is room. */
-export function PhotoRow({ uris, most, addLabel, onAdd, onRemove }: PhotoRowProps) {
+export function PhotoRow({ uris, most = Infinity, addLabel, onAdd, onRemove }: PhotoRowProps) {
   return (
     <ScrollView
       horizontal

@@ -1,0 +1,104 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
+import { resolveShopDecorationEntryStepFromInfo } from '../../api/application/decorateInfo';
+import { asApiRecord } from '../../api/values';
+import type { ApiResult } from '../../net/answer';
+import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
+import { patchStoreOpeningProgress } from '../../session/storeOpeningProgress';
+import { useBackKey } from '../../ui/androidHardwareBack';
+import { createLoad } from '../../ui/load';
+import { createPages, TopPage } from '../../ui/pages';
+import { FlowWaiting } from '../opening/FlowWaiting';
+import { OnboardingPrinterStep } from './OnboardingPrinterStep';
+import { ShopDecorationStep1 } from './ShopDecorationStep1';
+import { ShopDecorationStep2 } from './ShopDecorationStep2';
+
+interface ShopDecorationStandaloneFlowProps {
+  onCloseStandaloneShopDecoration: () => unknown;
+}
+
+interface Entry {
+  mobile: string;
+  step: 1 | 2 | 3;
+}
+
+/** The decoration task of the store-opening hub. It goes on where the shop was left. */
+export function ShopDecorationStandaloneFlow({
+  onCloseStandaloneShopDecoration: close,
+}: ShopDecorationStandaloneFlowProps) {
+  const [entry] = useState(() => createLoad(findEntry));
+  const { data } = useStore(entry.store);
+  useEffect(() => void entry.load(), [entry]);
+  return data ? (
+    <DecorationPages {...data} onClose={close} />
+  ) : (
+    <FlowWaiting title="店铺装修" text="加载店铺信息…" from={entry} onBack={close} />
+  );
+}
+
+async function findEntry(): Promise<ApiResult<Entry>> {
+  const mobile = await resolveLoginMerchantMp();
+  if (!mobile) return { success: true, data: { mobile: '', step: 1 } };
+  const info = await rememberShopOf(postMerchantSettleDecorateInfo(mobile));
+  if (!info.success) return info;
+  const step = resolveShopDecorationEntryStepFromInfo(asApiRecord(info.data));
+  return { success: true, data: { mobile, step } };
+}
+
+type DecorationPage =
+  { name: 'profile' } | { name: 'trade'; mp: string } | { name: 'printer'; mp: string };
+
+function DecorationPages({ mobile, step, onClose }: Entry & { onClose: () => unknown }) {
+  const [pages] = useState(() => {
+    const all: DecorationPage[] = [
+      { name: 'profile' },
+      { name: 'trade', mp: mobile },
+      { name: 'printer', mp: mobile },
+    ];
+    return createPages(...all.slice(0, step));
+  });
+  // A save that ends after the flow was left opens nothing any more.
+  useEffect(() => pages.close, [pages]);
+
+  function goBack() {
+    const open = pages.store.getState();
+    if (open.length > 1) open.at(-1)?.way.back();
+    else onClose();
+  }
+  useBackKey(goBack);
+
+  async function complete() {
+    await patchStoreOpeningProgress({ storeDecoration: true }).catch(() => {});
+    await onClose();
+  }
+
+  return (
+    <TopPage
+      pages={pages}
+      views={{
+        profile: (_, way) => (
+          <ShopDecorationStep1
+            initialMpHint={mobile || undefined}
+            onBack={goBack}
+            onNext={(mp) => way.open({ name: 'trade', mp })}
+          />
+        ),
+        trade: ({ mp }, way) => (
+          <ShopDecorationStep2
+            decorateMp={mp}
+            onBack={way.back}
+            onNext={() => way.open({ name: 'printer', mp })}
+          />
+        ),
+        printer: ({ mp }, way) => (
+          <OnboardingPrinterStep
+            decorateMp={mp}
+            onBack={way.back}
+            onComplete={() => way.isHere() && complete()}
+          />
+        ),
+      }}
+    />
+  );
+}

@@ -1,0 +1,49 @@
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { PATHS } from '../../net/paths';
+import { createFirstPrinter } from './firstPrinter';
+
+const simulator = useSimulator();
+const tips = useTips();
+
+beforeEach(() => logInAs('13800138000'));
+
+async function opened(printer?: object) {
+  if (printer) {
+    simulator.next({ path: PATHS.settleDecorateInfo, answer: { flag: 1, data: { printer } } });
+  }
+  const settings = createFirstPrinter('13800138000');
+  await settings.load();
+  return { ...settings, form: () => settings.store.getState().data?.form };
+}
+
+test.each<[printer: object | undefined, form: object]>([
+  [undefined, { brandId: '2', machineNo: '922503187', remarkLimit: '40', limitRemark: true }],
+  [{ sn: '316' }, { brandId: '1', copies: '1', machineNo: '' }],
+  [
+    { brand_id: 9, brand_name: '旧机型', sn: '316', remark_length: '0' },
+    { brandId: '9', brand: '旧机型', copies: '1', machineNo: '316', limitRemark: false },
+  ],
+])('the printer %j is there when the page opens', async (printer, form) => {
+  expect((await opened(printer)).form()).toMatchObject(form);
+});
+
+test('a printer that was not loaded is not replaced', async () => {
+  simulator.next({ path: PATHS.settleDecorateInfo, cut: true });
+  const { form, save } = await opened();
+  expect(form()).toBeUndefined();
+  expect(await save()).toBe(false);
+  expect(simulator.world.at().shop.printer).toMatchObject({ machineNo: '922503187' });
+});
+
+test('a model is asked for what it needs, under its own names', async () => {
+  const { change, save } = await opened({ brand_id: '2', remark_length: '5' });
+  await save();
+  change({ machineNo: '1' });
+  await save();
+  change({ secret: 'k' });
+  await save();
+  expect(tips()).toEqual(['请输入终端编号', '请输入终端密钥', '字数限制至少为 8']);
+  change({ limitRemark: false });
+  expect(await save()).toBe(true);
+});

@@ -1,0 +1,98 @@
+import { albumOf } from '../../../simulator/shops/album';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { PATHS } from '../../net/paths';
+import { clearAuth, getShopId } from '../../session/session';
+import { bucketsFromShopImages, createShopProfile, type ShopProfile } from './shopProfile';
+
+const simulator = useSimulator();
+const tips = useTips();
+
+const MOBILE = '13800138015';
+const SHOP = 1068603;
+const PHOTO = 'file:///storage/DCIM/1.jpg';
+
+beforeEach(() => logInAs(MOBILE));
+
+async function opened(mobileHint = MOBILE) {
+  const profile = createShopProfile(mobileHint);
+  await profile.known.load();
+  return profile;
+}
+
+const callsTo = (path: string) => simulator.log.filter((call) => call.path === path).length;
+
+test('what was typed while the shop was loading stays', async () => {
+  const { store, known, change } = createShopProfile(MOBILE);
+  const loading = known.load();
+  change({ name: '小满早餐铺（东门）' });
+  await loading;
+  expect(store.getState()).toMatchObject({ name: '小满早餐铺（东门）', phone: MOBILE });
+});
+
+test('pictures that were never seen are not replaced: without an answer nothing is known', async () => {
+  simulator.next({ path: PATHS.settleDecorateInfo, cut: true });
+  const { known, store } = await opened();
+  expect(known.store.getState().data).toBeUndefined();
+  await known.retry();
+  expect(known.store.getState().data).toBe(true);
+  expect(store.getState().name).toBe('小满早餐铺');
+});
+
+test('a press without any mobile is answered', async () => {
+  await clearAuth();
+  const { save, change } = await opened('');
+  await save(jest.fn());
+  expect(tips()).toEqual(['未获取到有效登录手机号，请稍后重试或联系客服']);
+  // The phone of the shop will do.
+  change({ phone: MOBILE });
+  await save(jest.fn());
+  expect(tips().at(-1)).toBe('请填写店铺名称（至少2个字）');
+});
+
+test.each<[Partial<ShopProfile>, string]>([
+  [{ name: ' 面 ' }, '请填写店铺名称（至少2个字）'],
+  [{ phone: '027-87540162' }, '请填写正确的11位商家联系电话'],
+  [{ address: ' 同 上' }, '请填写完整、真实的店铺地址'],
+  [{ avatar: '' }, '请上传店铺门头图'],
+  [{}, '请在地图上选择店铺位置（需有经纬度，与接口 longitude/latitude 一致）'],
+  [{ point: '114.405,30.513' }, '请至少在门面、大堂、内部环境、其他任一分类下上传一张照片'],
+])('with %j the merchant hears what is missing', async (fields, complaint) => {
+  const { save, change } = await opened();
+  change(fields);
+  await save(jest.fn());
+  expect([tips(), callsTo(PATHS.settleDecorateSave)]).toEqual([[complaint], 0]);
+});
+
+test('two taps save once, and no photo is uploaded twice', async () => {
+  const { save, change, addPicture } = await opened();
+  change({ point: '114.405,30.513', avatar: PHOTO });
+  addPicture(1, 'file:///storage/DCIM/2.jpg');
+  const onSaved = jest.fn();
+  simulator.next({ path: PATHS.settleDecorateSave, answer: { flag: 0, msg: '店名已被使用' } });
+  await save(onSaved);
+  expect([tips(), onSaved.mock.calls]).toEqual([['店名已被使用'], []]);
+
+  const uploads = simulator.log.length;
+  await Promise.all([save(onSaved), save(onSaved)]);
+  expect(onSaved.mock.calls).toEqual([[MOBILE]]);
+  expect(callsTo(PATHS.settleDecorateSave)).toBe(2);
+  expect(simulator.log.slice(uploads).some(({ path }) => path.includes('multipart'))).toBe(false);
+  const { groups } = albumOf(simulator.world.at(SHOP));
+  expect(groups.map(({ title, images }) => [title, images.length])).toEqual([
+    ['门面', 0],
+    ['大堂', 1],
+    ['内部环境', 0],
+    ['其他', 0],
+  ]);
+  expect(await getShopId()).toBe(String(SHOP));
+});
+
+test('older groups of pictures find their category by a word of their title', () => {
+  const group = (title: string, url: string) => ({ title, urls: [url] });
+  const [one, two, three] = ['https://a/1', 'https://a/2', 'https://a/3'] as const;
+  expect(
+    bucketsFromShopImages([group('门面照', one), group('后厨', two), null, group('内部', three)]),
+  ).toEqual([[one], [], [three], [two]]);
+  expect(bucketsFromShopImages([group('门面照', '/1.png')])).toBeUndefined();
+});

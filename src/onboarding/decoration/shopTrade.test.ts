@@ -1,0 +1,86 @@
+import { storefrontOf } from '../../../simulator/shops/storefront';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { PATHS } from '../../net/paths';
+import { createShopTrade } from './shopTrade';
+
+const simulator = useSimulator();
+const tips = useTips();
+const HOUR = 60;
+
+beforeEach(() => logInAs('13800138015'));
+
+async function opened(info?: object, mobile = '13800138015') {
+  if (info) {
+    simulator.next({ path: PATHS.settleDecorateInfo, answer: { flag: 1, data: info } });
+  }
+  const trade = createShopTrade(mobile);
+  await trade.known.load();
+  return { ...trade, form: trade.store.getState };
+}
+
+test.each<[why: string, info: object, form: object]>([
+  [
+    'in the words of today',
+    {
+      shop_base: { threshold_amount: 20 },
+      open_setting: [{ begin_time: '9:00', end_time: '21:30' }],
+      content: ' 买一送一 ',
+      delivery_type: 'true',
+      is_self_take_new: '010',
+    },
+    {
+      announcement: '买一送一',
+      hours: { begin: 9 * HOUR, end: 21.5 * HOUR },
+      selfDelivery: true,
+      threshold: '20',
+      modes: { delivery: false, pickUp: true, dineIn: false },
+    },
+  ],
+  [
+    'in those of earlier days, with hours that run past midnight',
+    { open_time: '22:00-02:00', is_self_take_new: '01', open_eat_in: '0' },
+    { hours: {}, selfDelivery: false, modes: { delivery: true, pickUp: true, dineIn: false } },
+  ],
+])('what the platform knows %s', async (_, info, known) => {
+  const { form } = await opened(info);
+  expect(form()).toMatchObject(known);
+});
+
+test('a shop opens before it closes', async () => {
+  const { chooseTime, form } = await opened();
+  expect(chooseTime('begin', 21.5 * HOUR)).toBe(false);
+  expect(chooseTime('end', 23 * HOUR)).toBe(true);
+  expect(chooseTime('begin', 21.5 * HOUR)).toBe(true);
+  expect(chooseTime('end', 21.5 * HOUR)).toBe(false);
+  expect(form().hours).toEqual({ begin: 21.5 * HOUR, end: 23 * HOUR });
+  expect(tips()).toEqual(['开始时间需早于结束时间', '开始时间需早于结束时间']);
+});
+
+test('what is missing is said, and what only the platform understands goes back to it', async () => {
+  const slot = { begin_time: '22:00', end_time: '02:00', deadline: '30', pre_order: 2 };
+  const { save, chooseTime, change } = await opened({ open_setting: slot });
+  const onSaved = jest.fn();
+  await save(onSaved);
+  chooseTime('begin', 6 * HOUR);
+  chooseTime('end', 10 * HOUR);
+  await save(onSaved);
+  change({ threshold: '15', modes: { delivery: false, pickUp: false, dineIn: false } });
+  await save(onSaved);
+  expect(tips()).toEqual(['请选择营业时段', '请填写起送价', '请至少选择一种配送方式']);
+
+  change({ modes: { delivery: true, pickUp: false, dineIn: true } });
+  await save(onSaved);
+  expect(onSaved).toHaveBeenCalledTimes(1);
+  expect(storefrontOf(simulator.world.at(1068603))).toMatchObject({
+    threshold: '15',
+    modes: '101',
+    hours: [{ slots: [{ begin_time: '06:00', end_time: '10:00', deadline: '30', pre_order: 2 }] }],
+  });
+});
+
+test('without a mobile the press is answered', async () => {
+  const { save } = await opened(undefined, '');
+  await save(jest.fn());
+  expect(tips()).toEqual(['缺少有效手机号，请返回上一步填写或保存']);
+});

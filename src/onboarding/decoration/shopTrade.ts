@@ -1,0 +1,167 @@
+import {
+  decorateInfoPickFirstOpenSlot,
+  type FulfilmentModes,
+  fulfilmentModesOf,
+  normalizeDecorateOpenSettingSupportDays,
+  type SettleDecorateInfo,
+  selfDeliveryOf,
+  thresholdAmountOf,
+} from '../../api/application/decorateInfo';
+import {
+  buildDecorateIsSelfTakeNew,
+  postMerchantSettleDecorateSave,
+} from '../../api/application/decoration';
+import { given, trimmedText } from '../../api/read';
+import { asApiRecord } from '../../api/values';
+import type { ApiResult } from '../../net/answer';
+import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
+import { formatHHmm, parseHHmm } from '../../shop/hours/timeOfDay';
+import { act } from '../../ui/act';
+import { showRefusal, showTip } from '../../ui/dialogs';
+import { createPrefilledForm } from '../../ui/forms/prefilledForm';
+import { createLoad } from '../../ui/load';
+import { toNumber } from '../../util/numbers';
+import { isCnMobile11, textOf } from '../../util/text';
+import { createSaving } from './saving';
+import { DECORATION } from './shopProfile';
+
+/** How a shop trades. Times are minutes after midnight. */
+export interface ShopTrade {
+  announcement: string;
+  /** When the shop opens and closes; what is missing was not chosen yet. */
+  hours: { begin?: number; end?: number };
+  selfDelivery: boolean;
+  /** The least that is delivered, in yuan. */
+  threshold: string;
+  modes: FulfilmentModes;
+}
+
+export type HoursEnd = keyof ShopTrade['hours'];
+
+const START: ShopTrade = {
+  announcement: '',
+  hours: {},
+  selfDelivery: false,
+  threshold: '',
+  modes: { delivery: true, pickUp: true, dineIn: true },
+};
+
+/** What the wheels show while nothing is chosen. */
+export const USUAL_HOURS = { begin: 9 * 60, end: 21 * 60 };
+
+const NO_MOBILE = '缺少有效手机号，请返回上一步填写或保存';
+
+/** The second page of the decoration: notice, hours and delivery. */
+export function createShopTrade(decorateMp: string) {
+  const mp = decorateMp.trim();
+  const { store, change, fill } = createPrefilledForm(START);
+  const known = createLoad(findOut);
+  const saving = createSaving();
+  /** What only the platform understands of the hours, as it came. */
+  let slotRest: { deadline: string | null; open_setting_support_days: string; pre_order: number } =
+    {
+      deadline: null,
+      open_setting_support_days: normalizeDecorateOpenSettingSupportDays(undefined),
+      pre_order: 1,
+    };
+
+  return { store, known, saving: saving.store, change, chooseTime, save };
+
+  async function findOut(): Promise<ApiResult<true>> {
+    // There is nobody to ask about, of which the merchant hears when they save.
+    if (!isCnMobile11(mp)) return { success: true, data: true };
+    const info = await rememberShopOf(postMerchantSettleDecorateInfo(mp));
+    if (!info.success) return info;
+    const record = asApiRecord(info.data);
+    const slot = decorateInfoPickFirstOpenSlot(record);
+    if (slot) {
+      const { begin_time, end_time, ...rest } = slot;
+      slotRest = rest;
+      fill({ hours: hoursOf(begin_time, end_time) });
+    }
+    fill({
+      announcement: announcementOf(record) || undefined,
+      selfDelivery: triBool01(selfDeliveryOf(record), false),
+      threshold: thresholdAmountOf(record) || undefined,
+      modes: fulfilmentModesOf(record) ?? modesByFlags(record),
+    });
+    return { success: true, data: true };
+  }
+
+  /** Answers whether the time was taken: a shop closes after it has opened, on the same day. */
+  function chooseTime(end: HoursEnd, time: number): boolean {
+    const hours = { ...store.getState().hours, [end]: time };
+    const { begin, end: close } = { ...USUAL_HOURS, ...hours };
+    if (begin >= close) {
+      showTip('提示', '开始时间需早于结束时间');
+      return false;
+    }
+    change({ hours });
+    return true;
+  }
+
+  /** Calls back once the page is saved, and waits for what that leads to. */
+  async function save(onSaved: () => unknown): Promise<void> {
+    const trade = store.getState();
+    const complaint = isCnMobile11(mp) ? complaintOf(trade) : NO_MOBILE;
+    if (complaint) {
+      showRefusal('保存失败', complaint);
+      return;
+    }
+    await saving.run(async () => {
+      if (await send(trade)) await onSaved();
+    });
+  }
+
+  function send({ announcement, hours, selfDelivery, threshold, modes }: ShopTrade) {
+    const { begin, end } = { ...USUAL_HOURS, ...hours };
+    const slot = { begin_time: formatHHmm(begin), end_time: formatHHmm(end), ...slotRest };
+    return act({
+      on: DECORATION,
+      send: () =>
+        postMerchantSettleDecorateSave({
+          mp,
+          announcement: announcement.trim(),
+          shop_open_setting: [slot],
+          delivery_type: selfDelivery ? 1 : 0,
+          threshold_amount: threshold.trim(),
+          is_self_take_new: buildDecorateIsSelfTakeNew(modes),
+        }),
+      refused: '保存失败',
+      unsure: '网络异常，请重试',
+    });
+  }
+}
+
+function complaintOf({ hours, threshold, modes }: ShopTrade): string | undefined {
+  if (hours.begin === undefined || hours.end === undefined) return '请选择营业时段';
+  if (toNumber(threshold) === undefined) return '请填写起送价';
+  if (!Object.values(modes).includes(true)) return '请至少选择一种配送方式';
+  return undefined;
+}
+
+const announcementOf = trimmedText('announcement', 'content');
+const DAY = 24 * 60;
+
+/** Hours that run past midnight cannot be chosen here, so they are chosen anew. */
+function hoursOf(beginTime: string, endTime: string): ShopTrade['hours'] | undefined {
+  const begin = parseHHmm(beginTime);
+  const end = parseHHmm(endTime);
+  const isOfOneDay = begin !== undefined && end !== undefined && begin < end && end < DAY;
+  return isOfOneDay ? { begin, end } : undefined;
+}
+
+function modesByFlags(info: SettleDecorateInfo): FulfilmentModes {
+  const isOffered = (name: string) => triBool01(given(name)(info), true);
+  return {
+    delivery: isOffered('open_take_out'),
+    pickUp: isOffered('open_pick_up'),
+    dineIn: isOffered('open_eat_in'),
+  };
+}
+
+function triBool01(value: unknown, fallback: boolean): boolean {
+  const text = textOf(value).trim().toLowerCase();
+  if (['0', 'false'].includes(text)) return false;
+  return ['1', 'true'].includes(text) || fallback;
+}

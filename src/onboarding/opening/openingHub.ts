@@ -1,0 +1,129 @@
+import { createStore } from 'zustand/vanilla';
+import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
+import {
+  mapSettleOpenProgressToLocalSnapshot,
+  type SettleOpenProgress,
+} from '../../api/application/openingProgress';
+import { onlyRecordOf } from '../../api/values';
+import type { ApiResult } from '../../net/answer';
+import {
+  persistShopIdsFromDecorateInfo,
+  postSettleOpenProgress,
+  syncShopContextFromSettleDecorateInfo,
+} from '../../net/currentShop';
+import { takeShopTicket } from '../../session/appEvents';
+import { getOnboardingSettleMp } from '../../session/applicant';
+import {
+  type HubSource,
+  navigateAfterStoreHubDismiss,
+  navigateFromStoreProgress,
+  prepareStandaloneGoodsManagement,
+  prepareStandaloneSettleMaterials,
+  prepareStandaloneSettlementManagement,
+  prepareStandaloneShopDecoration,
+  prepareStandaloneShopDelivery,
+  type StoreProgressTask,
+} from '../../session/navigationBus';
+import { getShopId } from '../../session/session';
+import {
+  countDone,
+  getStoreOpeningProgress,
+  patchStoreOpeningProgress,
+  setStoreOpeningProgress,
+} from '../../session/storeOpeningProgress';
+import { createLoad } from '../../ui/load';
+import { quietly } from '../../util/quietly';
+import { isBlank, isCnMobile11 } from '../../util/text';
+import type { OpeningProgress } from './openingTasks';
+
+/** A shell that is only built after the hub has gone still opens the flow. */
+const PREPARE: Record<StoreProgressTask, () => void> = {
+  settleMaterials: prepareStandaloneSettleMaterials,
+  storeDecoration: prepareStandaloneShopDecoration,
+  goods: prepareStandaloneGoodsManagement,
+  settlement: prepareStandaloneSettlementManagement,
+  delivery: prepareStandaloneShopDelivery,
+};
+
+interface HubInputs {
+  /** The applicant, where the hub's owner knows them. */
+  progressMp?: string;
+  /** Where going back leads. */
+  source: HubSource;
+  /** The merchant leaves the hub. */
+  onLeave: () => unknown;
+}
+
+/** The way from an accepted application to an open shop. */
+export function createOpeningHub({ progressMp = '', source, onLeave }: HubInputs) {
+  const progress = createLoad(findProgress);
+  /** The task that is being opened. */
+  const store = createStore<{ opening?: StoreProgressTask }>(() => ({}));
+  let isLeft = false;
+
+  return { progress, store, load, openTask, enterHome, goBack, dismiss };
+
+  /** What this phone remembers stands there until the platform has answered. */
+  async function load(): Promise<void> {
+    const local = await getStoreOpeningProgress();
+    if (!progress.store.getState().data && countDone(local) > 0) progress.set({ local });
+    await progress.load();
+  }
+
+  async function findProgress(): Promise<ApiResult<OpeningProgress>> {
+    const isSameShop = takeShopTicket();
+    const mobile = await resolveProgressMpForSync();
+    const answer = mobile ? await postSettleOpenProgress(mobile) : undefined;
+    const service: SettleOpenProgress | undefined = onlyRecordOf(answer?.data);
+    const local = await getStoreOpeningProgress();
+    // After a logout the answer must leave nothing behind for whoever logs in next.
+    if (!service || !isSameShop()) return { success: true, data: { local } };
+
+    // Who has a shop only looks: to open a task of another one moves them there, a look does not.
+    if (isBlank(await getShopId())) await persistShopIdsFromDecorateInfo(service);
+    const known = { ...local, ...mapSettleOpenProgressToLocalSnapshot(service) };
+    await setStoreOpeningProgress(known);
+    return { success: true, data: { service, local: known } };
+  }
+
+  async function resolveProgressMpForSync(): Promise<string | undefined> {
+    const known = [progressMp, await getOnboardingSettleMp()].find(isCnMobile11);
+    return known?.trim() ?? resolveLoginMerchantMp();
+  }
+
+  /** The task works for the shop that is being opened, so that is found out first. */
+  async function openTask(task: StoreProgressTask): Promise<void> {
+    if (store.getState().opening) return;
+    store.setState({ opening: task });
+    if (task !== 'settleMaterials') {
+      const mobile = await resolveProgressMpForSync();
+      if (mobile) await syncShopContextFromSettleDecorateInfo(mobile).catch(() => {});
+    }
+    leave(() => {
+      PREPARE[task]();
+      navigateFromStoreProgress(task);
+    });
+  }
+
+  function enterHome(): void {
+    leave(() => navigateFromStoreProgress('home'));
+  }
+
+  function goBack(): void {
+    leave(() => navigateAfterStoreHubDismiss(source));
+  }
+
+  /** The hub does not open by itself any more. */
+  async function dismiss(): Promise<void> {
+    await patchStoreOpeningProgress({ onboardingHubDismissed: true }).catch(() => {});
+    goBack();
+  }
+
+  /** Once: a task that was still being opened leads nowhere any more. */
+  function leave(goOn: () => void): void {
+    if (isLeft) return;
+    isLeft = true;
+    goOn();
+    quietly(onLeave);
+  }
+}
