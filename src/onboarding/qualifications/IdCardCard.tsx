@@ -18,11 +18,12 @@ export function IdCardCard({ model }: { model: QualificationsModel }) {
   return (
     <DocumentCard
       title="身份证（正反面）"
-      photos={SIDES.map(([side, name]) => (
+      photos={SIDES.map(([side, title]) => (
         <DocumentPhoto
           key={side}
           document={model.documents[side]}
-          name={name}
+          name={`身份证${title}`}
+          title={title}
           onPick={() => pickQualificationPhoto((photo) => model.add(side, photo))}
           style={styles.side}
         />
@@ -90,8 +91,8 @@ export function maskedIdNumber(number: string): string {
 }
 
 const SIDES = [
-  ['idFront', '身份证人像面'],
-  ['idBack', '身份证国徽面'],
+  ['idFront', '人像面'],
+  ['idBack', '国徽面'],
 ] as const;
 
 const styles = StyleSheet.create({ side: { flex: 1 } });

@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useStore } from 'zustand';
+import { displayUri } from '../../platform/imagePicker';
 import { Button } from '../../ui/Button';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { PhotoViewer } from '../../ui/photos/PhotoViewer';
@@ -20,6 +21,8 @@ interface DocumentPhotoProps {
   document: Document;
   /** What is photographed: "营业执照". */
   name: string;
+  /** Stands above it, where several photos belong to one document: "人像面". */
+  title?: string;
   /** Opens the camera or the album. Without it the photo can only be looked at. */
   onPick?: () => void;
   style?: StyleProp<ViewStyle>;
@@ -29,7 +32,7 @@ interface DocumentPhotoProps {
  * The photo of a document with what became of it, and below it the ways on: another photo, and to have
  * it read once more. A press on the photo shows it large.
  */
-export function DocumentPhoto({ document, name, onPick, style }: DocumentPhotoProps) {
+export function DocumentPhoto({ document, name, title, onPick, style }: DocumentPhotoProps) {
   const state = useStore(document.store);
   const { photo, work, outcome } = state;
   const readingLabel = outcome === 'notUploaded' ? '重试' : outcome ? '重新识别' : '图像识别';
@@ -38,15 +41,16 @@ export function DocumentPhoto({ document, name, onPick, style }: DocumentPhotoPr
 
   return (
     <View style={[styles.column, style]}>
+      {!!title && <Text style={styles.title}>{title}</Text>}
       <Pressable
-        accessibilityRole="imagebutton"
+        accessibilityRole="button"
         accessibilityLabel={photo ? `查看${name}大图` : `${name}，拍照或从相册选择`}
         disabled={!photo && !onPick}
         onPress={photo ? () => setIsViewed(true) : onPick}
         style={({ pressed }) => [styles.frame, pressed && styles.pressed]}
       >
         {photo ? (
-          <Image source={{ uri: photo }} resizeMode="cover" style={styles.photo} />
+          <Image source={{ uri: displayUri(photo) }} resizeMode="cover" style={styles.photo} />
         ) : (
           <Text style={styles.plus}>+</Text>
         )}
@@ -103,6 +107,7 @@ const WARNING = '#B45309';
 
 const styles = StyleSheet.create({
   column: { gap: SPACE.s },
+  title: { color: SHADE.ink, fontSize: TEXT.small, textAlign: 'center' },
   frame: {
     height: 120,
     alignItems: 'center',

@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useStore } from 'zustand';
+import { displayUri } from '../../platform/imagePicker';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../palette';
 import type { Photo, PhotoState } from './photo';
 import { pickPhotoFromAlbumOrCamera } from './photoPickers';
@@ -49,7 +50,7 @@ export function PhotoCard({
       style={({ pressed }) => [styles.card, pressed && styles.pressed, style]}
     >
       {shown || url ? (
-        <Image source={{ uri: shown || url }} resizeMode="cover" style={styles.photo} />
+        <Image source={{ uri: displayUri(shown || url) }} resizeMode="cover" style={styles.photo} />
       ) : (
         <>
           <Text style={styles.plus}>+</Text>

@@ -9,6 +9,7 @@ import {
   View,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { displayUri } from '../../platform/imagePicker';
 import { ModalLayer } from '../layers/ModalLayer';
 import { SHADE, SPACE, TEXT, TOUCH } from '../palette';
 
@@ -55,13 +56,13 @@ export function PhotoViewer({
             <Pressable
               // biome-ignore lint/suspicious/noArrayIndexKey: The same photo may come twice.
               key={index}
-              accessibilityRole="imagebutton"
+              accessibilityRole="button"
               accessibilityLabel={label}
               onPress={onClose}
               style={[styles.page, { width, height }]}
             >
               <Image
-                source={{ uri: photo }}
+                source={{ uri: displayUri(photo) }}
                 resizeMode="contain"
                 style={{ width, height: height * 0.72 }}
               />
