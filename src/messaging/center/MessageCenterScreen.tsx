@@ -80,7 +80,12 @@ export function MessageCenterScreen({ center, onClose }: MessageCenterScreenProp
         pages={center.pages}
         views={{
           notice: (page, way) => (
-            <NoticePage {...page} onFollow={center.follow} onBack={way.back} />
+            <NoticePage
+              {...page}
+              onSeen={() => void center.notices.markRead(page.notice)}
+              onFollow={center.follow}
+              onBack={way.back}
+            />
           ),
         }}
       />

@@ -28,6 +28,7 @@ export function NoticeContent({ html, onFollow }: NoticeContentProps) {
     <View style={[styles.place, { height }]}>
       <WebPage
         isInset
+        accessibilityLabel="通知正文"
         source={{ html: noticeDocument(html) }}
         scriptAfterLoad={NOTICE_BRIDGE_JS}
         shouldOpen={(url) => url.startsWith('about:')}

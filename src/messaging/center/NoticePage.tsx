@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { MerchantNoticeDetail, MerchantNoticeListItem } from '../../api/push/notices';
@@ -14,12 +15,14 @@ import { NoticeTag } from './NoticeTag';
 interface NoticePageProps {
   notice: MerchantNoticeListItem;
   detail: Load<MerchantNoticeDetail>;
+  /** The merchant has it in front of them. */
+  onSeen: () => void;
   onFollow: (url: string) => void;
   onBack: () => void;
 }
 
 /** One notice. What its row knew stands there at once. */
-export function NoticePage({ notice, detail, onFollow, onBack }: NoticePageProps) {
+export function NoticePage({ notice, detail, onSeen, onFollow, onBack }: NoticePageProps) {
   const { bottom } = useSafeAreaInsets();
   return (
     <TabPage isLight title="通知详情" onBack={onBack}>
@@ -28,7 +31,9 @@ export function NoticePage({ notice, detail, onFollow, onBack }: NoticePageProps
         <Text accessibilityRole="header" style={styles.title}>
           {notice.title}
         </Text>
-        <Loaded from={detail}>{(found) => <Detail detail={found} onFollow={onFollow} />}</Loaded>
+        <Loaded from={detail}>
+          {(found) => <Detail detail={found} onSeen={onSeen} onFollow={onFollow} />}
+        </Loaded>
       </ScrollView>
     </TabPage>
   );
@@ -36,10 +41,13 @@ export function NoticePage({ notice, detail, onFollow, onBack }: NoticePageProps
 
 interface DetailProps {
   detail: MerchantNoticeDetail;
+  onSeen: () => void;
   onFollow: (url: string) => void;
 }
 
-function Detail({ detail, onFollow }: DetailProps) {
+function Detail({ detail, onSeen, onFollow }: DetailProps) {
+  const tellSeen = useEffectEvent(onSeen);
+  useEffect(() => tellSeen(), []);
   const { sender_name, publish_time, read_count } = detail;
   const { banner_title, banner_subtitle, content, action_text, action_url } = detail;
   const facts = [

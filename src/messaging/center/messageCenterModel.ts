@@ -3,9 +3,10 @@ import type { MerchantNoticeDetail, MerchantNoticeListItem } from '../../api/pus
 import { emitEvent } from '../../platform/eventBus';
 import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../../session/appEvents';
 import { showTip } from '../../ui/dialogs';
-import type { Load } from '../../ui/load';
+import { createLoad, type Load } from '../../ui/load';
 import { createPages } from '../../ui/pages';
 import { openUrlSafe } from '../../ui/webPages/webPages';
+import { fetchMerchantNoticeDetailResilient } from '../notices/merchantNotices';
 import {
   EVT_MESSAGE_CENTER_CLOSED,
   EVT_OPEN_MESSAGE_CENTER,
@@ -72,7 +73,9 @@ export function createMessageCenter(openAppLink: (url: string) => boolean) {
   }
 
   function openNotice(notice: MerchantNoticeListItem): void {
-    pages.open({ name: 'notice', notice, detail: notices.loadDetail(notice) });
+    const detail = createLoad(() => fetchMerchantNoticeDetailResilient(notice));
+    void detail.load();
+    pages.open({ name: 'notice', notice, detail });
   }
 
   /** A link of a notice. One of the app's own leads away from here, unless it leads to a message. */

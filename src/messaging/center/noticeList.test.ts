@@ -2,7 +2,6 @@ import { noticesOf } from '../../../simulator/push/notices';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
-import { unreadNotices } from '../notices/unreadNotices';
 import { createNoticeList, type NoticeList } from './noticeList';
 
 const simulator = useSimulator();
@@ -10,7 +9,6 @@ const tips = useTips();
 let list: NoticeList;
 const seeded = () => noticesOf(simulator.world.at());
 const shown = () => list.rows.store.getState();
-const unreadCount = () => seeded().filter(({ isRead }) => !isRead).length;
 
 beforeEach(async () => {
   await logInAs('13800138000');
@@ -60,25 +58,6 @@ test('a late answer never stands under another category', async () => {
   list.select(5);
   await new Promise((resolve) => setTimeout(resolve, 100));
   expect(new Set(shown().items.map(({ category }) => category))).toEqual(new Set([5]));
-});
-
-test('a notice counts as read once it was seen, and not when its answer was lost', async () => {
-  const [notice] = shown().items;
-  if (!notice) throw new Error('There is no notice.');
-  const path = `${PATHS.noticeDetail}${notice.notice_id}`;
-  const before = unreadCount();
-  simulator.next({ path, cut: true });
-  const detail = list.loadDetail(notice);
-  await settled();
-  expect(detail.store.getState().failure?.kind).toBe('noAnswer');
-  expect(unreadCount()).toBe(before);
-
-  await detail.retry();
-  await settled();
-  expect(detail.store.getState().data?.content).toContain('<li>');
-  expect(shown().items[0]?.is_read).toBe(1);
-  expect(unreadCount()).toBe(before - 1);
-  expect(unreadNotices.store.getState().data).toBe(before - 1);
 });
 
 test('all of a category are marked as read, and no others', async () => {

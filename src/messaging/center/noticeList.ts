@@ -1,16 +1,13 @@
 import { createStore } from 'zustand/vanilla';
 import {
   fetchMerchantNoticeList,
-  type MerchantNoticeDetail,
   type MerchantNoticeListItem,
   markAllMerchantNoticesRead,
 } from '../../api/push/notices';
 import { act } from '../../ui/act';
 import type { RowReader } from '../../ui/lists/readPages';
 import { createRowsFrom } from '../../ui/lists/rows';
-import { createLoad, type Load } from '../../ui/load';
 import {
-  fetchMerchantNoticeDetailResilient,
   fetchMerchantNoticeListResilient,
   markMerchantNoticeReadResilient,
 } from '../notices/merchantNotices';
@@ -32,7 +29,7 @@ export function createNoticeList() {
     failed: '通知加载失败',
   });
 
-  return { store, rows, load, refresh, select, loadDetail, markAllRead };
+  return { store, rows, load, refresh, select, markRead, markAllRead };
 
   async function load(): Promise<void> {
     await Promise.all([rows.reload(), unreadNotices.load()]);
@@ -47,17 +44,6 @@ export function createNoticeList() {
     store.setState({ category });
     void rows.ask();
     void unreadNotices.load();
-  }
-
-  /** One notice in full. Once it is there it counts as read. */
-  function loadDetail(notice: MerchantNoticeListItem): Load<MerchantNoticeDetail> {
-    const detail = createLoad(async () => {
-      const answer = await fetchMerchantNoticeDetailResilient(notice);
-      if (answer.success) void markRead(notice);
-      return answer;
-    });
-    void detail.load();
-    return detail;
   }
 
   async function markRead(notice: MerchantNoticeListItem): Promise<void> {

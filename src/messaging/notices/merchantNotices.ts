@@ -2,7 +2,6 @@ import {
   fetchLegacyNoticeH5List,
   fetchMerchantNoticeDetail,
   fetchMerchantNoticeList,
-  fetchMerchantNoticeUnreadCount,
   fetchSignedMpnsNoticeList,
   type MerchantNoticeDetail,
   type MerchantNoticeListItem,
@@ -45,11 +44,6 @@ export async function fetchMerchantNoticeDetailResilient(
 export async function markMerchantNoticeReadResilient(noticeId: string | number): Promise<void> {
   const answer = await markMerchantNoticeRead(noticeId);
   if (!answer.success) await markLegacyNoticeRead(noticeId);
-}
-
-/** 0 when nobody knows. */
-export async function fetchMerchantNoticeUnreadCountResilient(): Promise<number> {
-  return (await fetchMerchantNoticeUnreadCount()).data ?? 0;
 }
 
 /** The merchant is logged in as far as they can tell, and only this service sees it otherwise. */

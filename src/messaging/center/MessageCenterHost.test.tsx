@@ -1,0 +1,38 @@
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { noticesOf } from '../../../simulator/push/notices';
+import { press } from '../../../test/buttons';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import { MessageCenterHost } from './MessageCenterHost';
+import { openMessageCenter } from './messageCenter';
+
+jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+
+const simulator = useSimulator();
+
+test('a notice counts as read once it was seen, not when its answer was lost or came too late', async () => {
+  await logInAs('13800138000');
+  const [newest] = noticesOf(simulator.world.at());
+  const openLink = jest.fn(() => true);
+  render(<MessageCenterHost openAppLink={openLink} />);
+  act(() => openMessageCenter());
+  await screen.findByText('今晚 23:30 至次日 1:00 系统升级', {}, { timeout: 20_000 });
+  const detail = `${PATHS.noticeDetail}${newest?.id}`;
+
+  simulator.next({ path: detail, delay: 30 });
+  press(/系统升级/);
+  press('返回');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 60)));
+  expect(newest?.isRead).toBe(false);
+
+  simulator.next({ path: detail, cut: true });
+  press(/系统升级/);
+  fireEvent.press(await screen.findByText('加载失败，点击重试'));
+  const content = await screen.findByLabelText('通知正文');
+  expect(content.props.source).toEqual({ html: expect.stringContaining('<b>23:30') });
+  await waitFor(() => expect(newest?.isRead).toBe(true));
+
+  fireEvent(content, 'message', { nativeEvent: { data: '{"link":"qivmerchant://mine"}' } });
+  expect(openLink).toHaveBeenCalledWith('qivmerchant://mine');
+  expect(screen.queryByText('消息')).toBeNull();
+});
