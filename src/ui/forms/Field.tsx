@@ -75,7 +75,7 @@ interface FieldButtonProps {
 export function FieldButton({ text, placeholder, style, ...button }: FieldButtonProps) {
   return (
     <Pressable {...button} accessibilityRole="button" style={styles.button}>
-      <Text numberOfLines={1} style={[styles.text, !text && styles.placeholder, style]}>
+      <Text numberOfLines={2} style={[styles.text, !text && styles.placeholder, style]}>
         {text || placeholder} ›
       </Text>
     </Pressable>
