@@ -36,6 +36,7 @@ import { reviewOperations } from './reviews/reviews';
 import { bankOperations } from './settlement/banks';
 import { settlementOperations } from './settlement/settlement';
 import { settlementAccountOperations } from './settlement/settlementAccount';
+import { deliveryStaffOperations } from './shops/deliveryStaff';
 import { licenceOperations } from './shops/licences';
 import { printerOperations } from './shops/printers';
 import { shopSettingsOperations } from './shops/shopSettings';
@@ -60,6 +61,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...pickupScreenOperations,
   ...advertisementOperations,
   ...shopSettingsOperations,
+  ...deliveryStaffOperations,
   ...printerOperations,
   ...licenceOperations,
   ...pictureOperations,

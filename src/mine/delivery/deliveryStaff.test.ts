@@ -1,0 +1,64 @@
+import { deliveryStaffOf } from '../../../simulator/shops/deliveryStaff';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { PATHS } from '../../net/paths';
+import { createStaffForm, createStaffList } from './deliveryStaff';
+
+const simulator = useSimulator();
+const tips = useTips();
+beforeEach(() => logInAs('13800138000'));
+
+async function opened() {
+  const staff = createStaffList();
+  await staff.refresh();
+  return staff;
+}
+
+test('somebody new is stored once, also when the answer is lost', async () => {
+  const staff = await opened();
+  const form = createStaffForm(staff);
+  const onSaved = jest.fn();
+  const typed = [
+    {},
+    { deliveryFee: '4' },
+    { deliveryName: ' 赵敏 ' },
+    { deliveryTel: '1390013900' },
+    { deliveryTel: '13900139009' },
+  ];
+  simulator.next({ path: PATHS.deliveryAdd, lost: true });
+  for (const part of typed) {
+    form.change(part);
+    await form.save(onSaved);
+  }
+  expect(tips()).toEqual([
+    '请输入薪酬',
+    '请输入姓名',
+    '请输入手机号',
+    '请输入正确的手机号',
+    '保存成功',
+  ]);
+  expect(onSaved).toHaveBeenCalledTimes(1);
+  await staff.reload();
+  expect(staff.store.getState().items.map(({ deliveryName }) => deliveryName)).toEqual([
+    '王小军',
+    '李雪',
+    '赵敏',
+  ]);
+});
+
+test('a changed pay shows at once, with the day from which it holds', async () => {
+  const staff = await opened();
+  const [, member] = staff.store.getState().items;
+  const form = createStaffForm(staff, member);
+  expect(form.store.getState().calculateType).toBe('1');
+  form.change({ deliveryFee: '25' });
+  simulator.next({ path: PATHS.deliveryModify, answer: { code: 1, msg: '薪酬过高' } });
+  await form.save(jest.fn());
+  await form.save(jest.fn());
+  expect(tips()).toEqual(['薪酬过高', '保存成功，新的薪酬将于次日0点生效']);
+  expect(staff.store.getState().items[1]?.deliveryFee).toBe('25');
+  expect(deliveryStaffOf(simulator.world.at())[1]).toMatchObject({
+    deliveryFee: '25',
+    cooperationStatus: '1',
+  });
+});
