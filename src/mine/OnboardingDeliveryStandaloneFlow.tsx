@@ -1,18 +1,16 @@
-import { ComingPage } from '../ui/ComingPage';
+import { useEffect, useEffectEvent } from 'react';
+import { listenToNewOwner } from '../session/appEvents';
+import { ShopDeliveryScreen } from './delivery/ShopDeliveryScreen';
 
 interface OnboardingDeliveryStandaloneFlowProps {
   onCloseStandaloneDelivery: () => void;
 }
 
-/** The delivery task of the store-opening hub. */
+/** The delivery task of the store-opening hub. It ends when another shop is chosen. */
 export function OnboardingDeliveryStandaloneFlow({
   onCloseStandaloneDelivery,
 }: OnboardingDeliveryStandaloneFlowProps) {
-  return (
-    <ComingPage
-      title="配送管理"
-      subtitle="配送范围与配送人员将在这里设置"
-      onBack={onCloseStandaloneDelivery}
-    />
-  );
+  const close = useEffectEvent(onCloseStandaloneDelivery);
+  useEffect(() => listenToNewOwner(() => close()), []);
+  return <ShopDeliveryScreen onBack={onCloseStandaloneDelivery} />;
 }

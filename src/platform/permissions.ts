@@ -33,3 +33,19 @@ export function askPermission(
 ): Promise<PermissionAnswer> {
   return PermissionsAndroid.request(SYSTEM_NAMES[name], rationale);
 }
+
+/**
+ * Whether the app may know where the phone is, at least roughly; asks when it may not yet. The system
+ * answers nothing to who asks for the exact place alone.
+ */
+export async function ensureWhenInUseLocationPermission(): Promise<boolean> {
+  const { ACCESS_FINE_LOCATION, ACCESS_COARSE_LOCATION } = PermissionsAndroid.PERMISSIONS;
+  const places = [ACCESS_FINE_LOCATION, ACCESS_COARSE_LOCATION];
+  try {
+    for (const place of places) if (await PermissionsAndroid.check(place)) return true;
+    const answers = await PermissionsAndroid.requestMultiple(places);
+    return places.some((place) => answers[place] === 'granted');
+  } catch {
+    return false;
+  }
+}

@@ -27,3 +27,8 @@ export async function askPermission(
   granted.add(name);
   return 'granted';
 }
+
+/** The browser asks by itself, when the page wants to know. */
+export async function ensureWhenInUseLocationPermission(): Promise<boolean> {
+  return true;
+}

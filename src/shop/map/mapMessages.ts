@@ -30,6 +30,7 @@ export interface MapPageCalls {
   setMapCenter: [point: MapPoint];
   setFencePoints: [points: readonly MapPoint[]];
   goToCenter: [];
+  locateSelfOnce: [];
   __runSearch: [keyword: string, reqId: number];
 }
 

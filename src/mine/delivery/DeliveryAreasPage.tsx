@@ -1,0 +1,101 @@
+import { StyleSheet, Text } from 'react-native';
+import { useStore } from 'zustand';
+import { account } from '../../shop/account';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { Field, FieldCard, FieldInput } from '../../ui/forms/Field';
+import { FormScrollView } from '../../ui/forms/FormScrollView';
+import { FormSection } from '../../ui/forms/FormSection';
+import { Loaded } from '../../ui/Loaded';
+import { PageFooter } from '../../ui/PageFooter';
+import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { TabPage } from '../../ui/TabPage';
+import { AREAS, type DeliveryAreas, MOST_TIERS } from './deliveryAreas';
+
+interface DeliveryAreasPageProps {
+  areas: DeliveryAreas;
+  onDraw: (tier: number) => void;
+  onBack: () => void;
+}
+
+/** 设置配送区域: the least that is delivered, and the tiers with their fees. */
+export function DeliveryAreasPage({ onBack, ...form }: DeliveryAreasPageProps) {
+  return (
+    <TabPage title="设置配送区域" onBack={onBack}>
+      {/* A save replaces all tiers, so nothing is changed before they are known. */}
+      <Loaded from={account}>{() => <AreasForm {...form} />}</Loaded>
+    </TabPage>
+  );
+}
+
+function AreasForm({ areas, onDraw }: Omit<DeliveryAreasPageProps, 'onBack'>) {
+  const { threshold, tiers } = useStore(areas.store);
+  const isSaving = useActing(AREAS) !== undefined;
+  return (
+    <>
+      <FormScrollView contentContainerStyle={styles.page}>
+        <FieldCard>
+          <Field name="起送价 (元)">
+            <FieldInput
+              accessibilityLabel="起送价（元）"
+              placeholder="请输入起送价"
+              keyboardType="decimal-pad"
+              value={threshold}
+              onChangeText={areas.setThreshold}
+            />
+          </Field>
+        </FieldCard>
+        {tiers.map(({ range, delivery_fee, area }, index) => (
+          <FormSection
+            // biome-ignore lint/suspicious/noArrayIndexKey: a tier stays where it is
+            key={index}
+            title={range}
+            aside={
+              <Text style={[styles.state, area.length === 0 && styles.missing]}>
+                {area.length > 0 ? '已绘制' : '未绘制'}
+              </Text>
+            }
+          >
+            <Field name="配送费 (元)">
+              <FieldInput
+                accessibilityLabel={`${range} 配送费（元）`}
+                placeholder="请输入配送费"
+                keyboardType="decimal-pad"
+                value={delivery_fee}
+                onChangeText={(typed) => areas.setFee(index, typed)}
+              />
+            </Field>
+            <Button
+              look="text"
+              label="绘制范围"
+              accessibilityLabel={`${range}，在地图上绘制配送范围`}
+              onPress={() => onDraw(index)}
+            />
+          </FormSection>
+        ))}
+        {tiers.length < MOST_TIERS && (
+          <Button
+            look="outlined"
+            label="添加..."
+            accessibilityLabel="添加配送范围档位"
+            onPress={areas.addTier}
+          />
+        )}
+      </FormScrollView>
+      <PageFooter>
+        <Button
+          label={isSaving ? '提交中...' : '确认提交'}
+          accessibilityLabel={isSaving ? '配送区域提交中' : '确认提交配送区域'}
+          busy={isSaving}
+          onPress={areas.save}
+        />
+      </PageFooter>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: SPACE.l, gap: SPACE.l },
+  state: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  missing: { color: SHADE.wrong },
+});

@@ -1,0 +1,101 @@
+import { storefrontOf } from '../../../simulator/shops/storefront';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { getAccountInfo } from '../../api/accounts/account';
+import { normalizeAccountInfoFromApi } from '../../api/accounts/accountInfo';
+import { createAreaDrawing } from './areaDrawing';
+import { createDeliveryAreas, shopPointOf } from './deliveryAreas';
+
+const simulator = useSimulator();
+const tips = useTips();
+beforeEach(() => logInAs('13800138000'));
+
+async function opened() {
+  const { data: shop } = await getAccountInfo();
+  if (!shop) throw new Error('The account did not come.');
+  const areas = createDeliveryAreas();
+  areas.fill(shop);
+  return { shop, areas, stored: () => storefrontOf(simulator.world.at()) };
+}
+
+const AREA = [
+  { lat: '30.500000', lng: '114.400000' },
+  { lat: '30.510000', lng: '114.400000' },
+  { lat: '30.510000', lng: '114.410000' },
+];
+
+test('a new tier is stored beside the others once it has a fee and an area', async () => {
+  const { areas, stored } = await opened();
+  const before = stored().tiers;
+  areas.addTier();
+  areas.setFee(2, '6');
+  await areas.save();
+  areas.setArea(2, AREA);
+  areas.setThreshold(' ');
+  await areas.save();
+  expect(stored().tiers).toEqual(before);
+
+  areas.setThreshold(' 20 ');
+  await areas.save();
+  expect(tips()).toEqual(['请完善配送费和绘制范围', '请输入起送价', '保存成功']);
+  const added = { title: '', range: '配送范围 3', delivery_fee: '6', area: AREA };
+  expect(stored()).toMatchObject({ threshold: '20', tiers: [...before, added] });
+});
+
+test('a late load never replaces what was typed or drawn, until that is stored', async () => {
+  const { shop, areas } = await opened();
+  const newer = { ...shop, threshold_amount: '18' };
+  const threshold = () => areas.store.getState().threshold;
+  areas.fill(newer);
+  expect(threshold()).toBe('18');
+  areas.setArea(0, AREA);
+  areas.fill(shop);
+  expect(threshold()).toBe('18');
+  expect(areas.store.getState().tiers[0]?.area).toEqual(AREA);
+
+  await areas.save();
+  areas.fill(shop);
+  expect(threshold()).toBe('15.00');
+});
+
+test('tiers are read in both spellings, and a corner without a place is left out', () => {
+  const areas = createDeliveryAreas();
+  const account = normalizeAccountInfoFromApi({
+    shop_id: 1,
+    longitude: '114.4度',
+    latitude: 30.5,
+    deliveryArea: [
+      {
+        range: ' ',
+        delivery_fee: 2,
+        area: [{ latitude: 30.5, longitude: 114.4 }, { lat: 30 }, null],
+      },
+    ],
+  });
+  areas.fill(account);
+  expect(areas.store.getState().tiers).toEqual([
+    { title: '', range: '配送范围 1', delivery_fee: '2', area: [{ lat: '30.5', lng: '114.4' }] },
+  ]);
+  expect(shopPointOf(account)).toEqual({ latitude: 30.5, longitude: 114.4 });
+  expect(shopPointOf({ ...account, latitude: '' })).toBeUndefined();
+});
+
+test('an area is drawn corner by corner', () => {
+  const drawing = createAreaDrawing([
+    { lat: '30.5', lng: '114.4' },
+    { lat: '?', lng: '114.4' },
+  ]);
+  drawing.hear({ type: 'add', latitude: 30.51, longitude: 114.4 });
+  drawing.hear({ type: 'add', latitude: 30.52, longitude: 114.41 });
+  drawing.hear({ type: 'move', index: 0, latitude: 31.8639, longitude: 117.2808 });
+  // The corner was taken away while the finger dragged it.
+  drawing.undo();
+  drawing.hear({ type: 'move', index: 2, latitude: 1, longitude: 1 });
+  expect(drawing.area()).toEqual([
+    { lat: '31.863900', lng: '117.280800' },
+    { lat: '30.510000', lng: '114.400000' },
+  ]);
+  drawing.clear();
+  drawing.undo();
+  expect(drawing.area()).toEqual([]);
+});

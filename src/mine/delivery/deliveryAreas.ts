@@ -1,0 +1,131 @@
+import { createStore } from 'zustand/vanilla';
+import type { AccountInfo } from '../../api/accounts/accountInfo';
+import { recordReader, text } from '../../api/read';
+import { commercialSetting } from '../../api/shop/commercialSetting';
+import { account } from '../../shop/account';
+import type { MapPoint } from '../../shop/map/mapPoint';
+import { act } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+import { changedAt } from '../../util/listParts';
+import { leadingNumber } from '../../util/numbers';
+
+/** So far the shop delivers for one fee. */
+export interface DeliveryAreaEntry {
+  /** Of the service's own; it goes back as it came. */
+  title: string;
+  /** How the tier is called. */
+  range: string;
+  delivery_fee: string;
+  /** The corners, in the order in which they were drawn. */
+  area: DeliveryAreaPoint[];
+}
+
+/** A corner, in degrees, as the service writes it. */
+export interface DeliveryAreaPoint {
+  lat: string;
+  lng: string;
+}
+
+interface DeliveryAreasState {
+  /** The least that is delivered, in yuan. */
+  threshold: string;
+  tiers: readonly DeliveryAreaEntry[];
+}
+
+export type DeliveryAreas = ReturnType<typeof createDeliveryAreas>;
+
+/** Names the save for `useActing`. */
+export const AREAS = 'delivery areas';
+
+export const MOST_TIERS = 4;
+
+/** How far a shop delivers, while it is being changed. A save replaces all tiers: fill them in first. */
+export function createDeliveryAreas() {
+  const store = createStore<DeliveryAreasState>(() => ({ threshold: '', tiers: [] }));
+  let isTouched = false;
+
+  function change(part: Partial<DeliveryAreasState>): void {
+    isTouched = true;
+    store.setState(part);
+  }
+
+  function changeTier(index: number, part: Partial<DeliveryAreaEntry>): void {
+    change({ tiers: changedAt(store.getState().tiers, index, part) });
+  }
+
+  return {
+    store,
+    setThreshold: (threshold: string) => change({ threshold }),
+    setFee: (index: number, delivery_fee: string) => changeTier(index, { delivery_fee }),
+    setArea: (index: number, area: DeliveryAreaPoint[]) => changeTier(index, { area }),
+
+    /** Data of the shop came. It never replaces what somebody has typed or drawn. */
+    fill(shop: AccountInfo): void {
+      if (!isTouched) store.setState(areasOf(shop));
+    },
+
+    addTier(): void {
+      const { tiers } = store.getState();
+      change({
+        tiers: [...tiers, { title: '', range: nameOf(tiers.length), delivery_fee: '', area: [] }],
+      });
+    },
+
+    async save(): Promise<void> {
+      const sent = store.getState();
+      const { threshold, tiers } = sent;
+      if (tiers.some(({ delivery_fee, area }) => !delivery_fee.trim() || area.length === 0)) {
+        showTip('提示', '请完善配送费和绘制范围');
+        return;
+      }
+      if (!threshold.trim()) {
+        showTip('提示', '请输入起送价');
+        return;
+      }
+      await act({
+        on: AREAS,
+        send: () =>
+          commercialSetting({
+            shop_base: { threshold_amount: threshold.trim() },
+            delivery_area: tiers,
+          }),
+        refused: '保存失败',
+        unsure: '网络异常，保存失败，请重试',
+        onDone() {
+          // What was typed since is still to be saved.
+          if (store.getState() === sent) isTouched = false;
+          showTip('成功', '保存成功');
+        },
+        reload: account.load,
+      });
+    },
+  };
+}
+
+/** Where the shop lies; nothing when nobody has marked it yet. */
+export function shopPointOf({ latitude, longitude }: AccountInfo): MapPoint | undefined {
+  const point = { latitude: leadingNumber(latitude), longitude: leadingNumber(longitude) };
+  return point.latitude === undefined || point.longitude === undefined
+    ? undefined
+    : { latitude: point.latitude, longitude: point.longitude };
+}
+
+function areasOf({ threshold_amount, delivery_area = [] }: AccountInfo): DeliveryAreasState {
+  return {
+    threshold: threshold_amount ?? '',
+    tiers: delivery_area.map(({ title = '', range = '', delivery_fee = '', area = [] }, index) => ({
+      title,
+      range: range.trim() ? range : nameOf(index),
+      delivery_fee,
+      area: area.map(readPoint).filter(isWhole),
+    })),
+  };
+}
+
+const nameOf = (index: number) => `配送范围 ${index + 1}`;
+
+const readPoint = recordReader({ lat: text('lat', 'latitude'), lng: text('lng', 'longitude') });
+
+function isWhole(point: ReturnType<typeof readPoint>): point is DeliveryAreaPoint {
+  return point.lat !== undefined && point.lng !== undefined;
+}
