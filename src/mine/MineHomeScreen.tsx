@@ -4,6 +4,8 @@ import { ComingPage } from '../ui/ComingPage';
 import { runOptionalCallback } from '../ui/handlers';
 import { createPages, PageStack, type PageViews, type Way } from '../ui/pages';
 import { TabHome, TabPage } from '../ui/TabPage';
+import { SaasShopAddressScreen } from './address/SaasShopAddressScreen';
+import { ShopDeliveryScreen } from './delivery/ShopDeliveryScreen';
 import { MineHomePage } from './home/MineHomePage';
 import { ShopBusinessHoursScreen } from './hours/ShopBusinessHoursScreen';
 import { followMineLinks, type MinePage } from './minePages';
@@ -60,9 +62,9 @@ const VIEWS = {
   shopText: ({ field }, way) => <ShopTextPage field={field} onBack={way.back} />,
   businessHours: (_, way) => <ShopBusinessHoursScreen onBack={way.back} />,
   manageCategory: coming('选择经营品类'),
-  saasAddress: coming('所在区域'),
+  saasAddress: (_, way) => <SaasShopAddressScreen onBack={way.back} />,
   shopAlbum: coming('店铺照片'),
-  delivery: coming('配送信息'),
+  delivery: (_, way) => <ShopDeliveryScreen onBack={way.back} />,
   aptitude: coming('营业证件'),
   打印设置: (_, way) => <PrinterSettingsScreen onBack={way.back} />,
   扫码点餐: coming('扫码点餐'),

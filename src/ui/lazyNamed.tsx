@@ -98,7 +98,8 @@ function LoadFailure({ onRetry, onLeave }: LoadFailureProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: SHADE.page },
+  /** It may stand among pages, which lie over what is beside them. */
+  page: { ...StyleSheet.absoluteFill, backgroundColor: SHADE.page },
   failure: { alignItems: 'center', gap: SPACE.s, justifyContent: 'center', padding: SPACE.xl },
   title: { fontSize: TEXT.title, fontWeight: '700', color: SHADE.ink },
   hint: { marginBottom: SPACE.m, fontSize: TEXT.body, color: COLORS.textSecondary },

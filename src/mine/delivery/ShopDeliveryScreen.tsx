@@ -5,11 +5,11 @@ import type { DeliveryStaff } from '../../api/shop/deliveryStaff';
 import { account, useAccount } from '../../shop/account';
 import type { MapPoint } from '../../shop/map/mapPoint';
 import { showTip } from '../../ui/dialogs';
+import { lazyNamed } from '../../ui/lazyNamed';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
 import { createPages, PageStack } from '../../ui/pages';
 import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import { DeliveryAreaDrawScreen } from './DeliveryAreaDrawScreen';
 import { DeliveryAreasPage } from './DeliveryAreasPage';
 import { DeliveryStaffForm } from './DeliveryStaffForm';
 import { DeliveryStaffList } from './DeliveryStaffList';
@@ -93,6 +93,11 @@ export function ShopDeliveryScreen({ onBack }: { onBack: () => void }) {
     </>
   );
 }
+
+const DeliveryAreaDrawScreen = lazyNamed(
+  () => import('./DeliveryAreaDrawScreen'),
+  'DeliveryAreaDrawScreen',
+);
 
 const styles = StyleSheet.create({
   page: { padding: SPACE.l },
