@@ -134,6 +134,13 @@ test.each<[string, Partial<KuaiqianSettleForm>, boolean]>([
   expect(isKuaiqianFormComplete({ ...form(), ...fields })).toBe(isComplete);
 });
 
+test('mobile numbers may be written with blanks and dashes', async () => {
+  const { change, form } = await loaded(REST);
+  change({ mobile: '138 0013 8000', pay_mp: '138-0013-8000 ' });
+  expect(form()).toMatchObject({ mobile: '13800138000', pay_mp: '13800138000' });
+  expect(isKuaiqianFormComplete(form())).toBe(true);
+});
+
 test('an accepted application is told and never sent again, whatever the phone can store', async () => {
   const { submit, form } = await loaded({ ...REST, openWillFssId: 'KQ1', accOpenFssId: '7' });
   const onAccepted = jest.fn();

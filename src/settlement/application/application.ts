@@ -94,7 +94,7 @@ export function createApplication() {
   };
 
   function change(fields: Partial<KuaiqianSettleForm>): void {
-    setState(({ form }) => ({ form: { ...form, ...fields } }));
+    setState(({ form }) => ({ form: withPlainMobiles({ ...form, ...fields }) }));
   }
 
   /** Fills in what the platform knows already. What the merchant wrote before stays. */
@@ -132,7 +132,7 @@ export function createApplication() {
 
   /** Marks those of the fields that now show what the platform knows. */
   function fill(known: Known, marked: readonly TextField[] = []): void {
-    const form = fillIn(getState().form, known);
+    const form = withPlainMobiles(fillIn(getState().form, known));
     const found = marked.filter((name) => known[name] && form[name] === known[name]);
     setState(({ synced }) => ({ form, synced: new Set([...synced, ...found]) }));
   }
@@ -228,6 +228,12 @@ export function createApplication() {
       },
     });
   }
+}
+
+/** They are typed and pasted as "138 0013 8000" and "138-0013-8000". */
+function withPlainMobiles(form: KuaiqianSettleForm): KuaiqianSettleForm {
+  const plain = (mobile: string) => mobile.replace(/[\s-]/g, '');
+  return { ...form, mobile: plain(form.mobile), pay_mp: plain(form.pay_mp) };
 }
 
 export function bankKey({ bank_id, bank_name }: BankItem): string {

@@ -114,13 +114,30 @@ test('nobody is told to order anew who pays at the cashier, or has paid there', 
   expect(told).not.toHaveBeenCalled();
 });
 
+test.each([
+  ['as the cashier closes', 0],
+  ['at the next press, where nobody answered before', 1],
+])('what was paid at the cashier is known %s', async (_, lostLooks) => {
+  const order = await opened();
+  order.choose('5');
+  await order.pay();
+  purchase.status = '1';
+  if (lostLooks) simulator.next({ path: PATHS.benefitOrderDetail, cut: true });
+  notifyInAppWebViewDismissed();
+  await settled();
+  if (lostLooks) await order.pay();
+  expect(ways.onPaySuccess).toHaveBeenCalledTimes(1);
+  expect(told).not.toHaveBeenCalled();
+});
+
 test('while nobody can ask whether it is paid, nobody is told to order anew', async () => {
   const order = await opened();
   order.choose('5');
   await order.pay();
   purchase.status = '1';
-  simulator.next({ path: PATHS.benefitOrderDetail, cut: true });
+  simulator.next({ path: PATHS.benefitOrderDetail, cut: true, times: 2 });
   notifyInAppWebViewDismissed();
+  await settled();
   await pass(15 * MINUTE);
   expect(ways.onPaySuccess).not.toHaveBeenCalled();
   await pass(3000);

@@ -71,10 +71,7 @@ export function createOrderPayment(orderId: string) {
     const isSameShop = takeShopTicket();
     ways = next;
     isOpen = () => ways === next && isSameShop();
-    const stopListening = addInAppWebViewDismissListener(() => {
-      isCashierOpen = false;
-      void tellTimeout();
-    });
+    const stopListening = addInAppWebViewDismissListener(leaveCashier);
     void load();
     return () => {
       ways = undefined;
@@ -129,6 +126,8 @@ export function createOrderPayment(orderId: string) {
     if (answer.success) {
       wasTried = true;
       await payBy(payType, parseBenefitPayResultFromPaidApi(answer.data), isNewest);
+    } else if (wasTried && (await isPaid())) {
+      succeed();
     } else {
       showRefusal('发起支付失败', answer.message);
     }
@@ -164,6 +163,17 @@ export function createOrderPayment(orderId: string) {
   function openCashier(failed: string): void {
     const url = buildBenefitOrderH5PayUrl(getState().order?.orderId);
     isCashierOpen = openUrlSafe(url, () => showTip('提示', failed));
+  }
+
+  /** The cashier's page tells nobody how it went. */
+  async function leaveCashier(): Promise<void> {
+    if (!isCashierOpen) return;
+    isCashierOpen = false;
+    setState({ isPaying: true });
+    const wasPaid = await isPaid();
+    if (!isOpen()) return;
+    if (wasPaid) succeed();
+    stopPaying();
   }
 
   function stopPaying(): void {
