@@ -79,7 +79,8 @@ export const settlementOperations = [
 
 function salesOf({ orders, refunded, turnover, deducted }: Sums) {
   return {
-    orderNum: String(orders.length),
+    // What went back counts on its own.
+    orderNum: String(orders.length - refunded.length),
     orderAmount: yuan(turnover),
     refundNum: String(refunded.length),
     refundAmount: yuan(deducted),
