@@ -58,10 +58,10 @@ export function createGoodsDesk(account: AccountStore) {
     showCategory: (tagCode: string) => view.setState({ ...view.getInitialState(), tagCode }),
     businessType: () => account.getState().roles.businessCode || '10005',
     /**
-     * A new dish that was refused after its form was left: the next new form begins with it, and goes
-     * on under the same key, since it may be there all the same.
+     * A new dish that could not be saved before its form was left: the next new form begins with it, and
+     * goes on under the same key, since it may be there all the same.
      */
-    refusedDish: undefined as { form: GoodsFormValues; on: string } | undefined,
+    unsavedDish: undefined as { form: GoodsFormValues; on: string } | undefined,
     pages,
     open,
     back,

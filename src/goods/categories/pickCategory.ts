@@ -2,18 +2,26 @@ import type { GoodsTagGroup } from '../../api/goods/goods';
 import { isNamedCategory } from '../../api/goods/goodsCatalogue';
 import { showOptions } from '../../ui/actionSheet';
 import { showTip } from '../../ui/dialogs';
+import type { GoodsDesk } from '../goodsDesk';
 import { filterVisibleGoodsTags } from '../hub/hubData';
 
-/** Lets the merchant choose the category of a dish among those that customers see. */
+/** The categories that a dish can be put in: those that customers see. */
+export function offeredCategories(categories: readonly GoodsTagGroup[]): GoodsTagGroup[] {
+  return filterVisibleGoodsTags(categories).filter(isNamedCategory);
+}
+
+/** Lets the merchant choose the category of a dish. */
 export function pickCategory(
-  categories: readonly GoodsTagGroup[],
+  menu: GoodsDesk['menu'],
   chosen: string | undefined,
   onPick: (tagCode: string) => void,
   withoutAny = '请先添加店内分类',
 ): void {
-  const offered = filterVisibleGoodsTags(categories).filter(isNamedCategory);
+  const { items, loading, failed } = menu.store.getState();
+  const offered = offeredCategories(items);
   if (offered.length === 0) {
-    showTip('提示', withoutAny);
+    if (failed) void menu.reload();
+    showTip('提示', loading || failed ? '店内分类加载中，请稍后再选' : withoutAny);
     return;
   }
   showOptions(

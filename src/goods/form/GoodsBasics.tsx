@@ -84,7 +84,7 @@ function CategoryField({ desk, form }: GoodsBasicsProps) {
         text={chosen?.tagName}
         placeholder="请选择"
         onPress={() =>
-          pickCategory(categories, tagCode, (picked) => form.change({ tagCode: picked }))
+          pickCategory(desk.menu, tagCode, (picked) => form.change({ tagCode: picked }))
         }
       />
     </Field>

@@ -110,6 +110,19 @@ test('a dish whose answer was lost is there once, beside one that had its name b
   expect(menu().dishes).toHaveLength(count + 1);
 });
 
+test('the first dish of a shop waits until its category was made', async () => {
+  const { desk, form, leave } = openForm();
+  form.change({ name: '蛋炒饭' });
+  leave();
+  await desk.menu.reload();
+  const next = createGoodsForm({ desk, faultOf: OPENING_GOODS_FORM.faultOf });
+  const leaveNext = next.start();
+  expect(next.store.getState().name).toBe('蛋炒饭');
+  // Now there are categories: who leaves has made up their mind.
+  leaveNext();
+  expect(desk.unsavedDish).toBeUndefined();
+});
+
 test('a dish that the menu shows late is found by the next form', async () => {
   const count = menu().dishes.length;
   const { desk, form, leave } = openForm();

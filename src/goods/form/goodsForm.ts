@@ -16,6 +16,7 @@ import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
 import { createNewcomers } from '../../ui/newcomers';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { createLatest } from '../../util/latest';
+import { offeredCategories } from '../categories/pickCategory';
 import type { SpecLine } from '../editor/specLine';
 import type { GoodsDesk } from '../goodsDesk';
 import {
@@ -47,16 +48,16 @@ interface GoodsFormOptions {
 export type GoodsForm = ReturnType<typeof createGoodsForm>;
 
 export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOptions) {
-  const refused = gdCode === undefined ? desk.refusedDish : undefined;
+  const unsaved = gdCode === undefined ? desk.unsavedDish : undefined;
   const store = createStore<GoodsFormState>(() => ({
-    ...(refused?.form ?? blankGoodsValues()),
+    ...(unsaved?.form ?? blankGoodsValues()),
     isLoading: gdCode !== undefined,
     isUploading: false,
     skus: [],
   }));
   const { getState, setState } = store;
   const pictures = createLatest();
-  const on = gdCode === undefined ? (refused?.on ?? newKey('new dish')) : `dish ${gdCode}`;
+  const on = gdCode === undefined ? (unsaved?.on ?? newKey('new dish')) : `dish ${gdCode}`;
   let isOpen = false;
 
   return {
@@ -77,10 +78,13 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
   /** Loads the dish. The returned function ends the form: late answers then change nothing. */
   function start(): () => void {
     isOpen = true;
-    if (gdCode === undefined) desk.refusedDish = undefined;
+    if (gdCode === undefined) desk.unsavedDish = undefined;
     else void load(gdCode);
     return () => {
       isOpen = false;
+      // Whoever leaves for want of a category comes back with one.
+      const hasCategory = offeredCategories(desk.menu.store.getState().items).length > 0;
+      if (gdCode === undefined && !hasCategory) desk.unsavedDish = { form: getState(), on };
       pictures.drop();
     };
   }
@@ -156,7 +160,7 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
         finish();
       },
       onRefused() {
-        if (!isOpen && gdCode === undefined) desk.refusedDish = { form, on };
+        if (!isOpen && gdCode === undefined) desk.unsavedDish = { form, on };
       },
     });
   }

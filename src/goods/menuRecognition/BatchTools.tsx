@@ -62,9 +62,8 @@ export function BatchTools({ desk, reader, job }: BatchToolsProps) {
 
   function changeCategory(): void {
     if (!hasChosen('分类')) return;
-    const { items } = desk.menu.store.getState();
     const pick = (tagCode: string) => void reader.changeChosen({ tagCode }, '批量分类失败');
-    pickCategory(items, undefined, pick, WITHOUT_CATEGORIES);
+    pickCategory(desk.menu, undefined, pick, WITHOUT_CATEGORIES);
   }
 
   const tool = (label: string, onPress: () => void) => (

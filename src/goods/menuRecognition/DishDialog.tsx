@@ -63,7 +63,7 @@ export function DishDialog({ desk, reader, dish, onClose }: DishDialogProps) {
     const pick = (code: string) => {
       setCategory({ code, name: items.find(({ tagCode }) => tagCode === code)?.tagName });
     };
-    pickCategory(items, category.code, pick, WITHOUT_CATEGORIES);
+    pickCategory(desk.menu, category.code, pick, WITHOUT_CATEGORIES);
   }
 
   return (

@@ -85,6 +85,7 @@ export function ResultPage({ desk, reader, job }: ResultPageProps) {
 function Foot({ reader, job }: Omit<ResultPageProps, 'desk'>) {
   const acting = useActing(PUBLISHING);
   const isSaving = useStore(reader.store, ({ saving }) => saving > 0);
+  const hasEnded = useStore(reader.store, ({ trouble }) => !isAtWork(job) || !!trouble);
   const chosen = chosenDishes(job).length;
   return (
     <View style={styles.foot}>
@@ -107,7 +108,7 @@ function Foot({ reader, job }: Omit<ResultPageProps, 'desk'>) {
         label="批量上架 →"
         accessibilityLabel="批量上架"
         busy={acting === 'publish'}
-        disabled={isAtWork(job) || isSaving || chosen === 0}
+        disabled={!hasEnded || isSaving || chosen === 0}
         onPress={reader.publish}
         labelStyle={styles.publish}
       />
