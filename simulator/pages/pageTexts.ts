@@ -135,6 +135,11 @@ export const PAGE_TEXTS: Record<string, PageText> = {
       ['第三步　测试打印', '点击测试打印。没有出纸时，请检查纸张方向和网络。'],
     ],
   },
+  '/invitation.html': {
+    title: '邀您入驻禾嘉乐',
+    intro: '填写手机号，业务经理会在一个工作日内联系您。',
+    sections: [['入驻礼遇', '首月免技术服务费，赠送一台云打印机。']],
+  },
   '/appRecords.html': {
     title: '移动互联网应用备案查询',
     intro: '输入备案号即可查询应用的主办单位。',

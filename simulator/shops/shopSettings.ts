@@ -72,12 +72,41 @@ export const shopSettingsOperations = [
     }
   }),
 
+  post('/pub/shop/costShare', ({ shop, origin }) => ({
+    commission: [
+      { title: '平台技术服务费', content: '实付金额的 3%' },
+      { title: '每邀请一家店铺', content: '减免 0.2%，最多减至 1%' },
+    ],
+    list: shop.hasAgreement ? INVITED_SHOPS : [],
+    url: `${origin}/h5/invitation.html?shop=${shop.id}`,
+    title: '邀您入驻禾嘉乐',
+    vice_title: `${shop.name}邀请您一起开店，首月免技术服务费`,
+  })),
+
+  get('/pub/commercial/signInfo', ({ shop, origin }) =>
+    shop.hasAgreement
+      ? {
+          signFile: `${origin}/h5/documents/合作协议-${encodeURIComponent(shop.commercialName)}.pdf`,
+        }
+      : {},
+  ),
+
   // 0 shows the business terms among the settings.
   get('/pub/aggr/toast', ({ shop }) => ({ is_toast: shop.businessCode === '10001' ? 0 : 1 })),
 
   get('/pub/config/getConfig', ({ field }) => CONFIG[field('config_key')] ?? {}, {
     access: 'token',
   }),
+];
+
+const INVITED_SHOPS = [
+  {
+    shop_name: '阿婆热干面（北门店）',
+    manage_category_name: '面食粉面',
+    reduced_commission: '0.2%',
+  },
+  { shop_name: '一杯时光奶茶', manage_category_name: '奶茶果汁', reduced_commission: '0.2%' },
+  { shop_name: '校园快印', reduced_commission: '0.1%' },
 ];
 
 /** What the platform's staff have set for all shops. */

@@ -5,6 +5,9 @@ import { runOptionalCallback } from '../ui/handlers';
 import { createPages, PageStack, type PageViews, type Way } from '../ui/pages';
 import { TabHome, TabPage } from '../ui/TabPage';
 import { SaasShopAddressScreen } from './address/SaasShopAddressScreen';
+import { ShopManageCategoryScreen } from './category/ShopManageCategoryScreen';
+import { AgreementPage } from './cooperation/AgreementPage';
+import { CostSharePage } from './cooperation/CostSharePage';
 import { ShopDeliveryScreen } from './delivery/ShopDeliveryScreen';
 import { MineHomePage } from './home/MineHomePage';
 import { ShopBusinessHoursScreen } from './hours/ShopBusinessHoursScreen';
@@ -61,7 +64,7 @@ const VIEWS = {
   店铺管理: (_, way) => <ShopManagementPage onOpen={way.open} onBack={way.back} />,
   shopText: ({ field }, way) => <ShopTextPage field={field} onBack={way.back} />,
   businessHours: (_, way) => <ShopBusinessHoursScreen onBack={way.back} />,
-  manageCategory: coming('选择经营品类'),
+  manageCategory: (_, way) => <ShopManageCategoryScreen onBack={way.back} />,
   saasAddress: (_, way) => <SaasShopAddressScreen onBack={way.back} />,
   shopAlbum: coming('店铺照片'),
   delivery: (_, way) => <ShopDeliveryScreen onBack={way.back} />,
@@ -72,8 +75,8 @@ const VIEWS = {
   当前账号: coming('当前账号'),
   意见反馈: coming('意见反馈'),
   我的收款账户: coming('我的收款账户'),
-  合作费用与sass推广: coming('合作费用与SaaS推广'),
-  我的合作协议: coming('我的合作协议'),
+  合作费用与sass推广: (_, way) => <CostSharePage onBack={way.back} />,
+  我的合作协议: (_, way) => <AgreementPage onBack={way.back} />,
   守苑人打款明细: coming('打款明细'),
   支付宝账号: coming('支付宝账号'),
   unknown: ({ title }, way) => <TabPage title={title} onBack={way.back} />,

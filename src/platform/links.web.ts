@@ -13,3 +13,18 @@ export async function openAddress(url: string): Promise<void> {
 export async function openAppSettings(): Promise<void> {
   throw new Error('A page cannot open the settings of its browser');
 }
+
+export interface SharedLink {
+  url: string;
+  title: string;
+  text: string;
+}
+
+/** Rejects in a browser that cannot share. Who closes its sheet has shared enough. */
+export async function shareLink(link: SharedLink): Promise<void> {
+  try {
+    await navigator.share(link);
+  } catch (fault) {
+    if (!(fault instanceof DOMException && fault.name === 'AbortError')) throw fault;
+  }
+}

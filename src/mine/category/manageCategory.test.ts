@@ -1,0 +1,41 @@
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { account } from '../../shop/account';
+import { categoryOfShop, findCategories, saveCategory } from './manageCategory';
+
+const simulator = useSimulator();
+
+const category = (manage_category_id: string, manage_category_name: string) => ({
+  manage_category_id,
+  manage_category_name,
+});
+const NOODLES = category('7', '面食 Noodles');
+const SNACKS = category('8', '小吃');
+const CATEGORIES = [NOODLES, SNACKS];
+
+test.each([
+  ['by its id', category('8', '面食 Noodles'), SNACKS],
+  ['by its name, where the id is none of them', category('99', ' 小吃 '), SNACKS],
+  ['not at all', {}, undefined],
+])('the category of a shop is found %s', (_, shop, found) => {
+  expect(categoryOfShop(CATEGORIES, shop)).toBe(found);
+});
+
+test('categories are found in any case, and all of them by blanks', () => {
+  expect(findCategories(CATEGORIES, ' nood')).toEqual([NOODLES]);
+  expect(findCategories(CATEGORIES, '  ')).toEqual(CATEGORIES);
+});
+
+test('the chosen category stands, also while the account goes on naming the old one', async () => {
+  await logInAs('13800138000');
+  emitAccountOrShopChanged();
+  const former = await account.load();
+  simulator.next({ path: PATHS.accountInfo, answer: { code: 0, data: former } });
+  const onSaved = jest.fn();
+  await saveCategory(SNACKS, onSaved);
+  expect(onSaved).toHaveBeenCalledTimes(1);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(simulator.log.at(-1)?.path).toBe(PATHS.accountInfo);
+  expect(account.store.getState()).toMatchObject({ isLoading: false, data: SNACKS });
+});
