@@ -1,6 +1,6 @@
 import { type ApiResult, failure } from '../net/answer';
-import { emitAccountOrShopChanged } from '../session/appEvents';
-import { createLoad } from './load';
+import { emitAccountOrShopChanged, emitLoggedOut } from '../session/appEvents';
+import { createLoad, createShopLoad } from './load';
 
 /** Answers when told to. */
 function createShelf() {
@@ -50,4 +50,21 @@ test('a fault of ours is told to the developer, and nobody waits for ever', asyn
   expect(load.store.getState()).toMatchObject({ isLoading: false, failure: { success: false } });
   expect(log).toHaveBeenCalledWith(expect.objectContaining({ message: 'no such field' }));
   log.mockRestore();
+});
+
+test("a shop's record is loaded for the next shop too, where it is in use", async () => {
+  let shop = 'first';
+  const request = jest.fn(async () => ({ success: true as const, data: shop }));
+  const record = createShopLoad(request);
+  emitAccountOrShopChanged();
+  expect(request).not.toHaveBeenCalled();
+
+  await record.load();
+  shop = 'second';
+  emitAccountOrShopChanged();
+  expect(record.store.getState().data).toBeUndefined();
+  await new Promise((resolve) => setTimeout(resolve, 0));
+  expect(record.store.getState().data).toBe('second');
+  emitLoggedOut();
+  expect(record.store.getState().data).toBeUndefined();
 });

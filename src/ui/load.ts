@@ -1,6 +1,11 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { type ApiFailure, type ApiResult, failure } from '../net/answer';
-import { takeShopTicket } from '../session/appEvents';
+import {
+  addSafeDeviceListener,
+  EVT_ACCOUNT_OR_SHOP_CHANGED,
+  EVT_LOGGED_OUT,
+  takeShopTicket,
+} from '../session/appEvents';
 import { createLatest } from '../util/latest';
 import { reportFault } from '../util/reportFault';
 
@@ -79,6 +84,18 @@ export function createLoad<Data, Question extends unknown[] = []>(
     loads.drop();
     store.setState(store.getInitialState(), true);
   }
+}
+
+/** A record of the open shop, for the whole app: where it is in use, it is loaded for the next shop, too. */
+export function createShopLoad<Data>(request: () => Promise<ApiResult<Data>>): Load<Data> {
+  const record = createLoad(request);
+  addSafeDeviceListener(EVT_LOGGED_OUT, record.clear);
+  addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
+    const isInUse = record.store.getState().data !== undefined;
+    record.clear();
+    if (isInUse) void record.load();
+  });
+  return record;
 }
 
 /** Requests answer failures as values: what throws is a fault of ours, and no reason to wait for ever. */
