@@ -1,4 +1,4 @@
-import { expect, test } from './merchant';
+import { expect, middleOf, test } from './merchant';
 
 test("the browser's back button is the back key", async ({ merchant, page }) => {
   await merchant.arrive();
@@ -84,4 +84,15 @@ test('a page whose code did not arrive comes at the next try', async ({ merchant
   await merchant.press('同意并继续');
   await merchant.press('重试');
   await expect(merchant.tab('订单列表')).toBeVisible();
+});
+
+test('a dialog that one has just opened can be answered at once', async ({ merchant, page }) => {
+  await merchant.arrive();
+  await page
+    .getByRole('button', { name: /取消订单$/ })
+    .first()
+    .tap();
+  const { x, y } = await middleOf(page.getByRole('button', { name: '我已沟通' }));
+  await page.touchscreen.tap(x, y);
+  await expect(page.getByRole('button', { name: '我再想想' })).toBeVisible({ timeout: 2000 });
 });

@@ -1,5 +1,6 @@
 import { logoutMerchantIm } from '../messaging/merchantIm';
 import { disconnectMerchantPushBeforeLogout } from '../messaging/push/merchantPush';
+import { removePickedFiles } from '../platform/pickedFile';
 import { clearOnboardingSettleMp } from '../session/applicant';
 import { clearAuth } from '../session/session';
 
@@ -11,6 +12,7 @@ export async function performLogout(onLogout: () => unknown): Promise<void> {
     logoutMerchantIm,
     clearAuth,
     clearOnboardingSettleMp,
+    removePickedFiles,
     onLogout,
   ];
   for (const step of steps) {

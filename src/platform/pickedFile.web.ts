@@ -3,9 +3,11 @@
  * address looks like the phone's, so each file gets one here and is found again by it.
  */
 const pickedFiles = new Map<string, Blob>();
+let picked = 0;
 
 export function registerPickedFile(file: Blob & { readonly name: string }): string {
-  const uri = `file:///picked/${pickedFiles.size + 1}/${encodeURIComponent(file.name)}`;
+  picked += 1;
+  const uri = `file:///picked/${picked}/${encodeURIComponent(file.name)}`;
   pickedFiles.set(uri, file);
   return uri;
 }
@@ -15,4 +17,8 @@ export function filePart(uri: string, name: string, type: string): Blob {
   const file = pickedFiles.get(uri);
   if (!file) throw new Error('图片已失效，请重新选择');
   return new File([file], name, { type });
+}
+
+export async function removePickedFiles(): Promise<void> {
+  pickedFiles.clear();
 }

@@ -38,10 +38,12 @@ export function clearOnboardingSettleMp(): Promise<void> {
   return queue(clear);
 }
 
-/** Whoever logs in takes over neither the application nor the shop of somebody else. */
-export function forgetOtherApplicant(mobile: string): Promise<void> {
+/** Whoever logs in does not take over the application of somebody else. Returns whether it is theirs. */
+export function forgetOtherApplicant(mobile: string): Promise<boolean> {
   return queue(async () => {
-    if ((await getOnboardingSettleMp()) !== mobile.trim()) await clear();
+    const isTheirs = (await getOnboardingSettleMp()) === mobile.trim();
+    if (!isTheirs) await clear();
+    return isTheirs;
   });
 }
 

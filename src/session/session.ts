@@ -62,14 +62,13 @@ export function clearAuth(): Promise<void> {
   emitLoggedOut();
   return changeSession(async () => {
     await removeSecret(TOKEN);
-    await removeItems([
-      SHOP_ID,
-      ACCOUNT_ID,
-      SCHOOL_ID,
-      COMMERCIAL_ID,
-      BUSINESS_CODE,
-      MERCHANT_SHELL_UNLOCKED,
-    ]);
-    await clearPrinterPreferences().catch(() => {});
+    await removeItems([MERCHANT_SHELL_UNLOCKED]);
+    await forgetShop();
   });
+}
+
+/** What is stored of a shop, for whoever comes after its merchant. */
+export async function forgetShop(): Promise<void> {
+  await removeItems([SHOP_ID, ACCOUNT_ID, SCHOOL_ID, COMMERCIAL_ID, BUSINESS_CODE]);
+  await clearPrinterPreferences().catch(() => {});
 }

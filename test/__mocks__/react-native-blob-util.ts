@@ -1,5 +1,10 @@
 /** A phone that keeps every file it is given, and has a viewer for each. */
 export default {
-  fs: { dirs: { CacheDir: '/cache' }, writeFile: async () => {} },
+  fs: {
+    dirs: { CacheDir: '/cache' },
+    writeFile: async () => {},
+    ls: async (): Promise<string[]> => [],
+    unlink: async (_path: string) => {},
+  },
   android: { actionViewIntent: async () => true },
 };

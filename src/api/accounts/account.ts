@@ -10,6 +10,7 @@ import { person } from '../../session/person';
 import { applyPrinterPrefsFromAccountPrinter } from '../../session/printerPreferences';
 import {
   changeSession,
+  forgetShop,
   getShopId,
   getToken,
   setAccountId,
@@ -86,8 +87,8 @@ async function openSession(
 }
 
 /**
- * Stores a login, unless somebody else has begun to log in since. An applicant's has no shop yet: then
- * the stored one stays.
+ * Stores a login, unless somebody else has begun to log in since. It begins without a shop, for the one
+ * that is stored may be somebody else's. Only who is applying for it keeps it.
  */
 export async function keepSession(
   mobile: string,
@@ -96,7 +97,7 @@ export async function keepSession(
 ): Promise<void> {
   await changeSession(async () => {
     if (!isNewest()) return;
-    await forgetOtherApplicant(mobile);
+    if (!(await forgetOtherApplicant(mobile))) await forgetShop();
     await setToken(token);
     if (shopId) await setShopId(shopId);
     if (accountId !== undefined) await setAccountId(accountId);

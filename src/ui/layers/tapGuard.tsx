@@ -19,8 +19,12 @@ interface Tap {
   time: number;
 }
 
+/** A press opens its own dialog this soon after the finger has left; an answer takes longer. */
+const OWN_PRESS_MS = 80;
+
 const taps = createStore<{ held?: 'everywhere' | Tap }>(() => ({}));
 let lastTap: Tap | undefined;
+let lastRelease = 0;
 let release: ReturnType<typeof setTimeout> | undefined;
 
 export function holdTaps(): void {
@@ -59,10 +63,14 @@ export function usePageChange(page: string): void {
   }, [page]);
 }
 
-/** The same for a dialog, which may come by itself: then any tap was meant for what it covers. */
+/**
+ * The same for a dialog. One that comes with an answer or by itself lies where a tap may have been meant
+ * for what it covers. One that the merchant has just opened can be answered at once.
+ */
 export function useDialogChange(): void {
   useLayoutEffect(() => {
-    holdTaps();
+    if (Date.now() - lastRelease < OWN_PRESS_MS) holdSecondTap();
+    else holdTaps();
     return holdSecondTap;
   }, []);
 }
@@ -85,9 +93,14 @@ export function TapGuard({ children }: { children: ReactNode }) {
     return false;
   }
 
+  function noteRelease(): void {
+    lastRelease = Date.now();
+  }
+
   return (
     <View
       ref={area}
+      onTouchEndCapture={noteRelease}
       onLayout={measure}
       onStartShouldSetResponderCapture={noteTap}
       style={styles.area}
