@@ -5,6 +5,8 @@ import { applicationOperations } from './application/apply';
 import { decorationOperations } from './application/decoration';
 import { faceCheckOperations } from './application/faceCheck';
 import { openingOperations } from './application/openings';
+import { chatOperations } from './chat/chats';
+import { playedKitOperations } from './chat/playedKit';
 import type { Operation } from './core/service';
 import { catalogueOperations } from './goods/catalogue';
 import { dishOperations } from './goods/dishes';
@@ -86,4 +88,6 @@ export const OPERATIONS: readonly Operation[] = [
   ...shopShareOperations,
   ...noticeOperations,
   ...phoneOperations,
+  ...chatOperations,
+  ...playedKitOperations,
 ];

@@ -1,4 +1,5 @@
 import { steerReview } from './application/review';
+import { chatBookOf } from './chat/chatBook';
 import type { World } from './core/world';
 import { fillMenu, menuOf } from './goods/menu';
 import { orderBookOf } from './orders/orderBook';
@@ -20,6 +21,9 @@ export const STEERING: Record<string, (world: World, body: any) => void> = {
   },
   dishes(world, { count, categories, shopId }) {
     fillMenu(menuOf(world.at(shopId)), count, categories);
+  },
+  chat(world, { shopId, ...message }) {
+    chatBookOf(world.at(shopId)).receive(message);
   },
   settlementAccount(world, { reason, shopId }) {
     decideSettlementAccount(world, reason, shopId);

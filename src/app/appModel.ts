@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import type { LoginSuccessInfo } from '../login/loginModel';
-import { resetMerchantImForDomainChange } from '../messaging/merchantIm';
+import { resetMerchantImForDomainChange } from '../messaging/chat/merchantIm';
 import { syncMerchantPushRegistration } from '../messaging/push/merchantPush';
 import { addSafeDeviceListener } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';

@@ -1,4 +1,4 @@
-import { logoutMerchantIm } from '../messaging/merchantIm';
+import { logoutMerchantIm } from '../messaging/chat/merchantIm';
 import { disconnectMerchantPushBeforeLogout } from '../messaging/push/merchantPush';
 import { removePickedFiles } from '../platform/pickedFile';
 import { clearOnboardingSettleMp } from '../session/applicant';

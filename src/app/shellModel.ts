@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { bootstrapMerchantImAfterLogin } from '../messaging/merchantIm';
+import { bootstrapMerchantImAfterLogin } from '../messaging/chat/merchantIm';
 import { leaveApp } from '../platform/backKey';
 import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
 import {

@@ -209,6 +209,12 @@ export const PATHS = {
   olderNoticeH5List: '/mpns/notice/h5/list',
   olderNoticeRead: '/mpns/notice/read',
 
+  // im_logic
+  timUserSig: '/v1/tim/usersig',
+  timMerchants: '/v1/tim/merchants/',
+  timConversations: '/v1/tim/conversations',
+  timMessages: '/v1/tim/messages',
+
   // No operation uses these yet.
   accountLogout: '/pub/account/logout',
   sdDetailOfOrder: '/supplier/order/info/detail/v2',

@@ -3,7 +3,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { useActing } from '../../ui/act';
 import { CountBadge } from '../../ui/CountBadge';
-import { EmptyStateView } from '../../ui/EmptyStateView';
 import { ManagedStatusBar } from '../../ui/ManagedStatusBar';
 import { PageHeader } from '../../ui/PageHeader';
 import { useReturn } from '../../ui/Place';
@@ -11,6 +10,9 @@ import { PageStack } from '../../ui/pages';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TabHome } from '../../ui/TabPage';
 import { TextLink } from '../../ui/TextLink';
+import { MerchantChatScreen } from '../chat/MerchantChatScreen';
+import { MerchantConversationPanel } from '../chat/MerchantConversationPanel';
+import { useMerchantImUnread } from '../chat/merchantIm';
 import { unreadNotices } from '../notices/unreadNotices';
 import type { MessageCenter } from './messageCenterModel';
 import { NoticeListView } from './NoticeListView';
@@ -24,7 +26,8 @@ interface MessageCenterScreenProps {
 
 /** What the platform tells the shop, and what its customers and managers write. */
 export function MessageCenterScreen({ center, onClose }: MessageCenterScreenProps) {
-  const tab = useStore(center.store, (state) => state.tab);
+  const { tab, orderId } = useStore(center.store);
+  const chats = useMerchantImUnread();
   const notices = useStore(unreadNotices.store, ({ data }) => data ?? 0);
   const isMarking = useActing(MARKING_ALL) !== undefined;
   const { bottom } = useSafeAreaInsets();
@@ -60,7 +63,7 @@ export function MessageCenterScreen({ center, onClose }: MessageCenterScreenProp
             />
             <Tab
               title="会话"
-              unread={0}
+              unread={chats}
               isShown={tab === 'chat'}
               onShow={() => center.selectTab('chat')}
             />
@@ -72,7 +75,12 @@ export function MessageCenterScreen({ center, onClose }: MessageCenterScreenProp
           {tab === 'notice' ? (
             <NoticeListView notices={center.notices} onOpen={center.openNotice} />
           ) : (
-            <EmptyStateView title="暂无会话" />
+            <MerchantConversationPanel
+              initialOrderId={orderId}
+              onOpenConversation={(conversation) =>
+                center.pages.open({ name: 'chat', conversation })
+              }
+            />
           )}
         </View>
       </TabHome>
@@ -86,6 +94,9 @@ export function MessageCenterScreen({ center, onClose }: MessageCenterScreenProp
               onFollow={center.follow}
               onBack={way.back}
             />
+          ),
+          chat: ({ conversation }, way) => (
+            <MerchantChatScreen conversation={conversation} onBack={way.back} />
           ),
         }}
       />

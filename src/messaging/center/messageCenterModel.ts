@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import type { MerchantImConversation } from '../../api/chat/conversations';
 import type { MerchantNoticeDetail, MerchantNoticeListItem } from '../../api/push/notices';
 import { emitEvent } from '../../platform/eventBus';
 import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../../session/appEvents';
@@ -14,11 +15,9 @@ import {
 } from './messageCenter';
 import { createNoticeList } from './noticeList';
 
-export type CenterPage = {
-  name: 'notice';
-  notice: MerchantNoticeListItem;
-  detail: Load<MerchantNoticeDetail>;
-};
+export type CenterPage =
+  | { name: 'notice'; notice: MerchantNoticeListItem; detail: Load<MerchantNoticeDetail> }
+  | { name: 'chat'; conversation: MerchantImConversation };
 
 interface CenterState {
   isOpen: boolean;

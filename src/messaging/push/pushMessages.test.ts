@@ -3,10 +3,10 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { addSafeDeviceListener, EVT_LATEST_TWO_DAYS_REFRESH } from '../../session/appEvents';
 import { registerInAppWebViewPresenter } from '../../ui/webPages/webPages';
-import { requestMerchantImConversationsRefresh } from '../merchantIm';
+import { requestMerchantImConversationsRefresh } from '../chat/merchantIm';
 import { handleMerchantRemoteNotificationData as receive } from './pushMessages';
 
-jest.mock('../merchantIm');
+jest.mock('../chat/merchantIm');
 
 const simulator = useSimulator();
 const tips = useTips();

@@ -6,7 +6,7 @@ import { emitLatestTwoDaysRefresh } from '../../session/appEvents';
 import { showTip } from '../../ui/dialogs';
 import { presentInAppWebView } from '../../ui/webPages/webPages';
 import { isRemoteHttpUrl } from '../../util/text';
-import { requestMerchantImConversationsRefresh } from '../merchantIm';
+import { requestMerchantImConversationsRefresh } from '../chat/merchantIm';
 
 /** Confirms a push message and does what it is for. */
 export function handleMerchantRemoteNotificationData(message: unknown): void {

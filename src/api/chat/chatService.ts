@@ -1,0 +1,23 @@
+import type { ApiResult } from '../../net/answer';
+import { APP_SHORT_VERSION } from '../../net/envelope';
+import { askAsMerchant, type Merchant, type MerchantRequest } from '../../net/merchantRequest';
+
+type ChatRequest = Pick<MerchantRequest, 'path' | 'method' | 'query' | 'body'>;
+
+/** Asks the platform's chat service in the name of the open shop. */
+export function askChatService(
+  compose: ChatRequest | ((merchantId: string) => ChatRequest),
+): Promise<ApiResult> {
+  return askAsMerchant(
+    ({ token, merchantId }: Merchant) => {
+      const { query, ...request } = typeof compose === 'function' ? compose(merchantId) : compose;
+      return {
+        ...request,
+        service: 'im_logic',
+        headers: { token, tk: token },
+        query: { appplt: 'aph', appver: APP_SHORT_VERSION, ...query },
+      };
+    },
+    ({ resultCode }) => resultCode,
+  );
+}

@@ -1,0 +1,58 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { MerchantImConversation } from '../../api/chat/conversations';
+import { useChatComposerKeyboardInset } from '../../ui/forms/keyboardHelpers';
+import { useReturn } from '../../ui/Place';
+import { SHADE, TEXT } from '../../ui/palette';
+import { TabPage } from '../../ui/TabPage';
+import { ChatComposer } from './ChatComposer';
+import { ChatMessageList } from './ChatMessageList';
+import { shouldShowOrderQuickReplies, titleOf } from './conversationFace';
+import { chatOf, requestMerchantImConversationsRefresh } from './merchantIm';
+import { ReportButton } from './ReportButton';
+
+interface MerchantChatScreenProps {
+  conversation: MerchantImConversation;
+  onBack: () => void;
+}
+
+/** One conversation: with whom and about what, the messages, and the field below them. */
+export function MerchantChatScreen({ conversation, onBack }: MerchantChatScreenProps) {
+  const { bottom } = useSafeAreaInsets();
+  const keyboardHeight = useChatComposerKeyboardInset();
+  const [chat] = useState(() => chatOf(conversation));
+  useEffect(() => chat.start(), [chat]);
+  useReturn(requestMerchantImConversationsRefresh);
+
+  return (
+    <TabPage
+      isLight
+      onBack={onBack}
+      centerElement={
+        <View style={styles.head}>
+          <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
+            {titleOf(conversation)}
+          </Text>
+          <Text style={styles.state}>
+            {conversation.isBusinessManager ? '● 业务经理' : '● 沟通中'}
+          </Text>
+        </View>
+      }
+      rightButton={<ReportButton conversation={conversation} />}
+    >
+      <ChatMessageList chat={chat} customerName={conversation.customerName} />
+      <ChatComposer
+        chat={chat}
+        hasQuickReplies={shouldShowOrderQuickReplies(conversation)}
+        style={{ paddingBottom: keyboardHeight || bottom }}
+      />
+    </TabPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { alignItems: 'center' },
+  title: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink, textAlign: 'center' },
+  state: { fontSize: TEXT.tiny, color: SHADE.done },
+});

@@ -1,0 +1,130 @@
+import { Fragment, useEffect, useEffectEvent, useRef } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import type { MerchantImConversation } from '../../api/chat/conversations';
+import { act, useActing } from '../../ui/act';
+import { showOptions } from '../../ui/actionSheet';
+import { Button } from '../../ui/Button';
+import { EmptyStateView } from '../../ui/EmptyStateView';
+import { fixedRows } from '../../ui/lists/fixedRows';
+import { RowList } from '../../ui/lists/RowList';
+import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { ConversationRow } from './ConversationRow';
+import { conversations } from './merchantIm';
+
+interface MerchantConversationPanelProps {
+  /** Opens the conversation about this order as soon as it is known. */
+  initialOrderId?: string;
+  onOpenConversation: (conversation: MerchantImConversation) => void;
+}
+
+/** The conversations of the shop: the pinned ones, and below them one for each order. */
+export function MerchantConversationPanel({
+  initialOrderId = '',
+  onOpenConversation,
+}: MerchantConversationPanelProps) {
+  const state = useStore(conversations.store);
+  const { items, loading, failed, errorTitle } = state;
+  const pinned = items.filter((row) => row.pinned);
+  const others = items.filter((row) => !row.pinned);
+  const pinning = useActing(PINNING);
+
+  useEffect(() => void conversations.reload(), []);
+  useOpenOnce(
+    items.find(({ conversationId }) => conversationId === initialOrderId.trim()),
+    onOpenConversation,
+  );
+
+  if (items.length === 0 && failed && !loading) {
+    return (
+      <View style={styles.failed}>
+        <EmptyStateView title="会话加载失败" subtitle={errorTitle} style={styles.reason} />
+        <Button
+          label="重试"
+          accessibilityLabel="重试加载会话"
+          size="small"
+          look="outlined"
+          onPress={conversations.retry}
+        />
+      </View>
+    );
+  }
+  return (
+    <RowList
+      name="会话"
+      rows={{ ...conversations, store: fixedRows({ ...state, items: [...pinned, ...others] }) }}
+      keyOf={({ conversationId }) => conversationId}
+      renderRow={(row) => (
+        <Fragment>
+          {row === pinned[0] && <SectionTitle title="置顶" />}
+          {row === others[0] && (
+            <SectionTitle title="顾客会话 · 按订单聚合" aside={`${others.length} 个会话`} />
+          )}
+          <ConversationRow
+            item={row}
+            pinning={pinning === row.conversationId}
+            onPress={() => onOpenConversation(row)}
+            onLongPress={() => offerPin(row)}
+          />
+        </Fragment>
+      )}
+      empty={{
+        title: '暂无会话',
+        subtitle: '与顾客的在线沟通记录会展示在这里；订单相关提醒请查看「通知」',
+      }}
+      endText="顾客会话基于订单号自动聚合 · 关闭订单 7 天后归档"
+    />
+  );
+}
+
+const PINNING = 'pin a conversation';
+
+function offerPin(conversation: MerchantImConversation): void {
+  const { conversationId, customerName, pinned } = conversation;
+  const pin = () =>
+    act({
+      on: PINNING,
+      button: conversationId,
+      send: () => conversations.pin(conversation, !pinned),
+      refused: pinned ? '取消置顶失败' : '置顶失败',
+    });
+  showOptions(customerName, [{ label: pinned ? '取消置顶' : '置顶会话', onPress: pin }]);
+}
+
+/** Whoever came for one conversation is led there, once. */
+function useOpenOnce(
+  wanted: MerchantImConversation | undefined,
+  onOpen: (conversation: MerchantImConversation) => void,
+): void {
+  const wasOpened = useRef(false);
+  const open = useEffectEvent(onOpen);
+  useEffect(() => {
+    if (!wanted || wasOpened.current) return;
+    wasOpened.current = true;
+    open(wanted);
+  }, [wanted]);
+}
+
+function SectionTitle({ title, aside }: { title: string; aside?: string }) {
+  return (
+    <View style={styles.section}>
+      <Text accessibilityRole="header" style={styles.sectionText}>
+        {title}
+      </Text>
+      <Text style={styles.sectionText}>{aside}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  failed: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: SPACE.xxl },
+  reason: { flex: 0 },
+  section: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    paddingTop: SPACE.m,
+    paddingBottom: SPACE.s,
+    paddingHorizontal: SPACE.l,
+  },
+  sectionText: { fontSize: TEXT.small, color: COLORS.textSecondary },
+});

@@ -1,0 +1,177 @@
+import { chatBookOf } from '../../../simulator/chat/chatBook';
+import { chatLineOf } from '../../../simulator/chat/chatLine';
+import { seededShops } from '../../../simulator/core/seeds';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { MESSAGE_TYPE } from '../../api/chat/messages';
+import { PATHS } from '../../net/paths';
+import { pickFromLibrary } from '../../platform/imagePicker';
+import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { setShopId } from '../../session/session';
+import { createChat } from './chat';
+import { mergeMerchantChatMessages } from './chatMessages';
+import { createChatSender } from './chatSender';
+import { createChatSession } from './chatSession';
+import { createConversations } from './conversations';
+
+jest.mock('../../platform/imagePicker');
+jest.mock('../../ui/permissions/permissionUsage', () => ({
+  ensureReadMediaImagesPermission: async () => true,
+}));
+
+const simulator = useSimulator();
+const tips = useTips();
+const book = () => chatBookOf(simulator.world.at());
+const line = () => chatLineOf({ world: simulator.world });
+const reached = () => line().messages.map(({ payload }) => (payload as { text: string }).text);
+
+/** Opens the conversation with a customer who has just written "少放辣". */
+async function openChat() {
+  await logInAs('13800138000');
+  book().receive({ text: '少放辣' });
+  const session = createChatSession();
+  const conversations = createConversations(session);
+  await conversations.reload();
+  const [conversation] = conversations.store.getState().items;
+  if (!conversation) throw new Error('Nobody has written.');
+  const chat = createChat(conversation, {
+    session,
+    conversations,
+    sender: createChatSender(session),
+  });
+  const leave = chat.start();
+  const shown = () => {
+    const { data = [] } = chat.history.store.getState();
+    return mergeMerchantChatMessages(data, chat.store.getState().own);
+  };
+  const texts = () => shown().map(({ text }) => text);
+  const send = async (text: string) => {
+    chat.type(text);
+    chat.sendText();
+    await aWhile();
+  };
+  await aWhile();
+  return { chat, conversation, session, leave, shown, texts, send };
+}
+
+const aWhile = (ms = 1000) => jest.advanceTimersByTimeAsync(ms);
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('an answer stands in the chat at once, and stays there until the history has it', async () => {
+  const { chat, texts, conversation } = await openChat();
+  simulator.next({ path: '/kit/message', delay: 5000 });
+  chat.type(' 好的 ');
+  chat.sendText();
+  expect([texts().at(-1), chat.store.getState().text]).toEqual(['好的', '']);
+  await chat.history.load();
+  expect(texts().at(-1)).toBe('好的');
+  await aWhile(6000);
+  expect(texts().filter((text) => text === '好的')).toHaveLength(1);
+  expect(book().find(conversation.conversationId).messages.at(-1)).toMatchObject({
+    content: '好的',
+    from: `merchant_${simulator.world.at().shop.id}`,
+  });
+});
+
+test('a text that did not get through comes back into the field, unless something else stands there', async () => {
+  const { chat, texts, send } = await openChat();
+  simulator.next({
+    path: '/kit/message',
+    times: 9,
+    answer: { code: 20003, message: '对方已注销' },
+  });
+  await send('您好');
+  expect(tips()).toEqual(['对方已注销']);
+  expect([texts().at(-1), chat.store.getState().text]).toEqual(['少放辣', '您好']);
+  chat.sendText();
+  chat.type('稍等');
+  await aWhile();
+  expect(chat.store.getState().text).toBe('稍等');
+});
+
+test('a message whose answer was lost reaches the customer once, however often one presses', async () => {
+  const { chat, send } = await openChat();
+  simulator.next({ path: '/kit/message', times: 2, lost: true });
+  await send('马上好');
+  expect(tips()).toEqual(['网络异常，请检查网络后重试']);
+  expect(chat.store.getState().text).toBe('马上好');
+  chat.sendText();
+  await aWhile();
+  expect(reached().filter((text) => text === '马上好')).toHaveLength(1);
+  await send('马上好');
+  expect(reached().filter((text) => text === '马上好')).toHaveLength(2);
+});
+
+test('a message stays when only its copy for the platform failed, and the copy is made up for', async () => {
+  const { chat, conversation, texts, send } = await openChat();
+  simulator.next({ path: PATHS.timMessages, cut: true });
+  simulator.next({ path: PATHS.timMessages, lost: true });
+  await send('给您多放了饭');
+  expect(texts().at(-1)).toBe('给您多放了饭');
+  await chat.history.load();
+  await aWhile();
+  expect(texts().at(-1)).toBe('给您多放了饭');
+  book().receive({ orderId: conversation.conversationId, text: '谢谢' });
+  await aWhile(2000);
+  const { messages } = book().find(conversation.conversationId);
+  expect(messages.map(({ content }) => content)).toEqual(['少放辣', '给您多放了饭', '谢谢']);
+});
+
+test('nothing leaves in the name of a shop that was opened meanwhile', async () => {
+  const { chat, session } = await openChat();
+  simulator.next({ path: '/kit/message', answer: { code: 2801, message: 'timeout' }, delay: 2000 });
+  chat.type('好的');
+  chat.sendText();
+  await aWhile(500);
+  await setShopId(seededShops()[1]?.id);
+  emitAccountOrShopChanged();
+  session.forget();
+  void session.ensureReady();
+  await aWhile(30_000);
+  expect(reached()).not.toContain('好的');
+});
+
+test('a picture is shown from this phone, and reaches the history under its address', async () => {
+  const { chat, conversation, shown } = await openChat();
+  const uri = 'file:///a.jpg';
+  jest.mocked(pickFromLibrary).mockResolvedValue({ assets: [{ uri, fileName: 'a.jpg' }] });
+  void chat.sendPicture();
+  void chat.sendPicture();
+  await aWhile();
+  expect(shown().at(-1)).toMatchObject({ msgType: MESSAGE_TYPE.picture, isSelf: true });
+  const { messages } = book().find(conversation.conversationId);
+  expect(messages).toHaveLength(2);
+  expect(messages[1]).toMatchObject({ type: 2, content: expect.stringMatching(/^http.*\.png$/) });
+});
+
+describe('the history and what was sent from here', () => {
+  const message = (id: number, isSelf = false) => ({
+    id: String(id),
+    text: `${id}`,
+    timeSec: id,
+    msgType: 1,
+    isSelf,
+  });
+  const page = Array.from({ length: 50 }, (_, index) => message(100 + index));
+  const idsOf = (...lists: Parameters<typeof mergeMerchantChatMessages>) =>
+    mergeMerchantChatMessages(...lists).map(({ id }) => Number(id));
+
+  test('own messages older than a full page go with those of the customer', () => {
+    expect(idsOf(page, [message(50, true), message(160, true)]).slice(0, 1)).toEqual([100]);
+    expect(idsOf(page, [message(160, true)]).at(-1)).toBe(160);
+    expect(idsOf(page.slice(1), [message(50, true)])[0]).toBe(50);
+  });
+
+  test('what is being sent stands last, also when the phone is slow by an hour', () => {
+    const pending = { ...message(1, true), isPending: true };
+    expect(idsOf(page, [pending]).at(-1)).toBe(1);
+  });
+
+  test('a picture that the history has without its address is shown from this phone', () => {
+    const picture = { ...message(3, true), msgType: 2 };
+    const local = { ...picture, localImageUri: 'file:///a.jpg' };
+    expect(mergeMerchantChatMessages([picture], [local])).toEqual([local]);
+  });
+});

@@ -1,0 +1,55 @@
+import type { MerchantImConversation } from '../../api/chat/conversations';
+
+const CONVERSATION_AVATAR_PALETTE = ['#3B82F6', '#8B5CF6', '#F97316', '#EC4899', '#06B6D4'];
+
+/** What a conversation is recognised by in the list. */
+export function avatarOf(conversation: MerchantImConversation) {
+  if (isService(conversation)) {
+    return { isService: true, label: '📢', background: '#3B82F6', ink: '#FFFFFF' };
+  }
+  const { conversationId, customerName } = conversation;
+  const colour = Math.abs(hashOf(conversationId || customerName)) % 5;
+  return {
+    isService: false,
+    label: initialOf(customerName),
+    background: CONVERSATION_AVATAR_PALETTE[colour],
+    ink: '#FFFFFF',
+  };
+}
+
+/** The first character of a name, which may be an emoji. */
+export function initialOf(name: string): string {
+  return [...name][0] ?? '客';
+}
+
+/** "张同学 · 订单 #2027…" */
+export function titleOf(conversation: MerchantImConversation): string {
+  const { title, customerName, sessionType, orderNo, isBusinessManager } = conversation;
+  if (isService(conversation) || sessionType.toUpperCase() === 'PROVIDER') {
+    return title || customerName || '客服会话';
+  }
+  return orderNo && !isBusinessManager ? `${customerName} · 订单 #${orderNo}` : customerName;
+}
+
+/** Answers of a shop to a customer make no sense to anybody of the platform. */
+export function shouldShowOrderQuickReplies({
+  isBusinessManager,
+  sessionType,
+}: MerchantImConversation): boolean {
+  return !isBusinessManager && !['SERVICE', 'PROVIDER'].includes(sessionType.toUpperCase());
+}
+
+/** A customer can write and be called whatever they like, and is still no one of the platform. */
+function isService({ sessionType, customerName }: MerchantImConversation): boolean {
+  const type = sessionType.toUpperCase();
+  if (type === 'CUSTOMER_ORDER') return false;
+  return type === 'SERVICE' || /官方客服|平台客服/.test(customerName);
+}
+
+function hashOf(text: string): number {
+  let hash = 0;
+  for (let index = 0; index < text.length; index += 1) {
+    hash = (Math.imul(hash, 31) + text.charCodeAt(index)) | 0;
+  }
+  return hash;
+}

@@ -1,0 +1,145 @@
+import { chatBookOf } from '../../../simulator/chat/chatBook';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { createChatSession } from './chatSession';
+import { createConversations, unreadIn } from './conversations';
+
+const simulator = useSimulator();
+const book = () => chatBookOf(simulator.world.at());
+
+async function openShop() {
+  await logInAs('13800138000');
+  const session = createChatSession();
+  const conversations = createConversations(session);
+  await conversations.reload();
+  const { store } = conversations;
+  const unread = () => unreadIn(store.getState().items);
+  const rowOf = (id: string) => {
+    const row = store.getState().items.find(({ conversationId }) => conversationId === id);
+    if (!row) throw new Error(`There is no conversation ${id}.`);
+    return row;
+  };
+  return { session, conversations, unread, rowOf };
+}
+
+/** Lets everything happen that happens within a second. */
+const aSecond = () => jest.advanceTimersByTimeAsync(1000);
+const chatWithNews = () => {
+  const chat = book().chats.find(({ unread }) => unread > 0);
+  if (!chat) throw new Error('Nobody has written.');
+  return chat;
+};
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+test('a pinned customer stands in the list once, and counts once', async () => {
+  const pinned = book().chats.find(({ isPinned }) => isPinned);
+  if (pinned) pinned.unread = 3;
+  const { conversations, unread } = await openShop();
+  const ids = conversations.store.getState().items.map(({ conversationId }) => conversationId);
+  expect(new Set(ids).size).toBe(ids.length);
+  expect(ids).toHaveLength(book().chats.length);
+  expect(unread()).toBe(book().chats.reduce((sum, chat) => sum + chat.unread, 0));
+});
+
+test('a message is counted within a second, however short ago the list was loaded', async () => {
+  const { session, unread } = await openShop();
+  await session.ensureReady();
+  await aSecond();
+  const before = unread();
+  book().receive({ text: '少放辣' });
+  await aSecond();
+  expect(unread()).toBe(before + 1);
+  book().receive({ text: '再加个蛋' });
+  await aSecond();
+  expect(unread()).toBe(before + 2);
+});
+
+test('a push brings the count up to date although the chat kit lets nobody in', async () => {
+  const { conversations, unread } = await openShop();
+  const before = unread();
+  simulator.next({ path: '/kit/login', times: 99, answer: { code: 70398, message: 'no' } });
+  book().receive({ text: '在吗' });
+  conversations.refreshSoon();
+  await aSecond();
+  expect(unread()).toBe(before + 1);
+});
+
+test('what was read stays read while the service does not know, and a newer message counts', async () => {
+  const { conversations, rowOf } = await openShop();
+  const chat = chatWithNews();
+  const { unread } = chat;
+  simulator.next({ path: `/v1/tim/conversations/${chat.id}/read`, cut: true });
+  conversations.show(rowOf(chat.id))();
+  await aSecond();
+  await conversations.reload();
+  expect([rowOf(chat.id).unread, chat.unread]).toEqual([0, unread]);
+  book().receive({ orderId: chat.id, text: '还在吗？' });
+  await conversations.reload();
+  expect(rowOf(chat.id).unread).toBe(unread + 1);
+});
+
+test('what comes into the shown conversation is read at once, and marked once', async () => {
+  const { session, conversations, unread, rowOf } = await openShop();
+  await session.ensureReady();
+  const chat = chatWithNews();
+  const hide = conversations.show(rowOf(chat.id));
+  await aSecond();
+  const others = unread();
+  simulator.log.length = 0;
+  const counts: number[] = [];
+  conversations.store.subscribe(() => counts.push(unread()));
+  book().receive({ orderId: chat.id, text: '到哪了？' });
+  await aSecond();
+  await aSecond();
+  expect(counts.at(-1)).toBe(others);
+  expect(chat.unread).toBe(0);
+  expect(simulator.log.filter(({ path }) => path.endsWith('/read'))).toHaveLength(1);
+
+  hide();
+  book().receive({ orderId: chat.id, text: '？' });
+  await aSecond();
+  expect(unread()).toBe(others + 1);
+});
+
+test('a refresh on a broken line is made up for later', async () => {
+  const { conversations, unread } = await openShop();
+  const before = unread();
+  book().receive({ text: '少放辣' });
+  const list = `/v1/tim/merchants/${simulator.world.at().shop.id}/conversations`;
+  simulator.next({ path: list, times: 2, cut: true });
+  conversations.refreshSoon();
+  await jest.advanceTimersByTimeAsync(16_000);
+  expect(unread()).toBe(before + 1);
+});
+
+test('a conversation is pinned and stays so; a refusal leaves it where it was', async () => {
+  const { conversations, rowOf } = await openShop();
+  const { id } = chatWithNews();
+  expect(await conversations.pin(rowOf(id), true)).toMatchObject({ success: true });
+  expect(rowOf(id).pinned).toBe(true);
+  await conversations.reload();
+  expect(rowOf(id).pinned).toBe(true);
+  const path = `/v1/tim/merchants/${simulator.world.at().shop.id}/conversations/${id}/pin`;
+  simulator.next({ path, answer: { resultCode: 5, msg: '置顶数量已达上限' } });
+  expect(await conversations.pin(rowOf(id), false)).toMatchObject({ message: '置顶数量已达上限' });
+  expect(rowOf(id).pinned).toBe(true);
+});
+
+test('a business manager has one conversation, under the name that the merchant knows', async () => {
+  const { conversations } = await openShop();
+  const first = await conversations.openManagerChat({ name: ' 王志远 ', uid: '9021' });
+  const second = await conversations.openManagerChat({ name: '', uid: '9021' });
+  expect(first.data).toMatchObject({
+    customerName: '王志远',
+    orderNo: '',
+    isBusinessManager: true,
+  });
+  expect(second.data).toMatchObject({
+    customerName: '业务经理',
+    conversationId: first.data?.conversationId,
+  });
+  expect(await conversations.openManagerChat({ name: '王', uid: ' ' })).toMatchObject({
+    message: '暂无业务经理账号',
+  });
+});

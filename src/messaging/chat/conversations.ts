@@ -1,0 +1,138 @@
+import {
+  createTimManagerConversation,
+  fetchTimMerchantConversations,
+  type MerchantImConversation,
+  markTimConversationRead,
+  pinTimConversation,
+} from '../../api/chat/conversations';
+import { type ApiResult, failure } from '../../net/answer';
+import { takeShopTicket } from '../../session/appEvents';
+import { createWholeList } from '../../ui/lists/wholeList';
+import { quietly } from '../../util/quietly';
+import type { ChatSession } from './chatSession';
+
+export type Conversations = ReturnType<typeof createConversations>;
+
+/** Messages often come in threes: so long they are gathered before the service is asked. */
+const GATHER_MS = 600;
+/** A refresh that failed is tried again, and again after ever longer. */
+const RETRY_MS = 5000;
+const LONGEST_RETRY_MS = 60_000;
+
+/** The conversations of the open shop, newest first, and what is unread in them. */
+export function createConversations(session: ChatSession) {
+  const rows = createWholeList<MerchantImConversation>({
+    async load() {
+      const answer = await fetchTimMerchantConversations();
+      answer.data?.sort((one, other) => other.timeSec - one.timeSec);
+      return answer;
+    },
+    keyOf: ({ conversationId }) => conversationId,
+    // What was read or pinned here stays so until the service has news of the conversation.
+    versionOf: ({ timeSec, lastMessage, unread, pinned }) =>
+      [timeSec, unread, pinned, lastMessage].join(' '),
+    failed: '会话加载失败',
+  });
+  const { store, reload, change } = rows;
+
+  /** Those before the merchant's eyes. */
+  const shown = new Set<MerchantImConversation>();
+  const followers = new Set<() => Promise<boolean>>();
+  let next: { timer: ReturnType<typeof setTimeout>; at: number } | undefined;
+  let retryMs = RETRY_MS;
+
+  session.listenToNews(() => refreshSoon());
+  store.subscribe(({ items }) => {
+    for (const { conversationId } of shown) {
+      const row = items.find((each) => each.conversationId === conversationId);
+      if (row?.unread) void markRead(row);
+    }
+  });
+
+  return { ...rows, refreshSoon, follow, show, pin, openManagerChat, clear };
+
+  /** Something came, as an event or a push says: the service is asked, whatever is known already. */
+  function refreshSoon(delay = GATHER_MS): void {
+    const at = Date.now() + delay;
+    if (next && next.at <= at) return;
+    clearTimeout(next?.timer);
+    next = { at, timer: setTimeout(refresh, delay) };
+  }
+
+  async function refresh(): Promise<void> {
+    next = undefined;
+    const isSameShop = takeShopTicket();
+    const isDone = await Promise.all([
+      reload().then(() => !store.getState().failed),
+      ...[...followers].map((follower) => follower()),
+    ]);
+    if (!isSameShop()) return;
+    if (isDone.every(Boolean)) {
+      retryMs = RETRY_MS;
+    } else {
+      refreshSoon(retryMs);
+      retryMs = Math.min(2 * retryMs, LONGEST_RETRY_MS);
+    }
+  }
+
+  /** Whoever follows loads along with every refresh, and tells whether that worked. */
+  function follow(follower: () => Promise<boolean>): () => void {
+    followers.add(follower);
+    return () => void followers.delete(follower);
+  }
+
+  /** What comes into a conversation while it is shown has been read. */
+  function show(conversation: MerchantImConversation): () => void {
+    shown.add(conversation);
+    void markRead(conversation);
+    return () => void shown.delete(conversation);
+  }
+
+  async function markRead({ conversationId, peerId }: MerchantImConversation): Promise<void> {
+    change(conversationId, (row) => ({ ...row, unread: 0 }));
+    quietly(async () => {
+      const { data: login } = await session.ensureReady();
+      const conversationID = peerId.startsWith('C2C') ? peerId : `C2C${peerId}`;
+      if (peerId) await login?.kit.setMessageRead({ conversationID });
+    });
+    await markTimConversationRead(conversationId);
+    void reload();
+  }
+
+  async function pin(
+    { conversationId }: MerchantImConversation,
+    pinned: boolean,
+  ): Promise<ApiResult<MerchantImConversation>> {
+    const answer = await pinTimConversation(conversationId, pinned);
+    if (answer.success) change(conversationId, (row) => ({ ...row, pinned }));
+    return answer;
+  }
+
+  /** The conversation with a business manager, under the name that the merchant knows. */
+  async function openManagerChat(manager: {
+    name: string;
+    uid: string;
+  }): Promise<ApiResult<MerchantImConversation>> {
+    const uid = manager.uid.trim();
+    if (!uid) return failure('暂无业务经理账号');
+    const answer = await createTimManagerConversation(uid);
+    if (!answer.success) return answer;
+    const name = manager.name.trim() || '业务经理';
+    const conversation = { ...answer.data, customerName: name, title: name, orderNo: '' };
+    return { success: true, data: { ...conversation, isBusinessManager: true } };
+  }
+
+  /** Another shop is open, or none. */
+  function clear(): void {
+    clearTimeout(next?.timer);
+    next = undefined;
+    retryMs = RETRY_MS;
+    shown.clear();
+    followers.clear();
+    rows.clear();
+  }
+}
+
+export function unreadIn(conversations: readonly MerchantImConversation[]): number {
+  return conversations.reduce((total, { unread }) => total + unread, 0);
+}

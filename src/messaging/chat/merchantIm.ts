@@ -1,0 +1,63 @@
+import { useEffect } from 'react';
+import { useStore } from 'zustand';
+import type { MerchantImConversation } from '../../api/chat/conversations';
+import {
+  addSafeDeviceListener,
+  EVT_ACCOUNT_OR_SHOP_CHANGED,
+  EVT_LOGGED_OUT,
+} from '../../session/appEvents';
+import { type Chat, createChat } from './chat';
+import { createChatSender } from './chatSender';
+import { createChatSession } from './chatSession';
+import { createConversations, unreadIn } from './conversations';
+
+/** The chats of the open shop, for the whole app. Nothing of one shop is left when another opens. */
+const session = createChatSession();
+const sender = createChatSender(session);
+export const conversations = createConversations(session);
+const chats = new Map<string, Chat>();
+
+function forget(): void {
+  session.forget();
+  sender.forget();
+  conversations.clear();
+  chats.clear();
+}
+
+for (const change of [EVT_LOGGED_OUT, EVT_ACCOUNT_OR_SHOP_CHANGED]) {
+  addSafeDeviceListener(change, forget);
+}
+
+/** The same one each time, with what was typed and sent there. */
+export function chatOf(conversation: MerchantImConversation): Chat {
+  const { conversationId } = conversation;
+  const chat =
+    chats.get(conversationId) ?? createChat(conversation, { session, sender, conversations });
+  chats.set(conversationId, chat);
+  return chat;
+}
+
+/** Counts what is unread, and hears of what comes. Runs at every start of the shell and shop switch. */
+export async function bootstrapMerchantImAfterLogin(): Promise<void> {
+  await Promise.all([conversations.reload(), session.ensureReady()]);
+}
+
+export async function logoutMerchantIm(): Promise<void> {
+  forget();
+  session.logOut();
+}
+
+/** Each environment has chat users of its own. */
+export const resetMerchantImForDomainChange = logoutMerchantIm;
+
+/** For a push that tells of a message. */
+export const requestMerchantImConversationsRefresh = () => conversations.refreshSoon();
+
+/** How many messages of customers and managers are unread. They are counted when somebody first asks. */
+export function useMerchantImUnread(): number {
+  useEffect(() => {
+    const { hasMore, loading } = conversations.store.getState();
+    if (hasMore && !loading) void conversations.reload();
+  }, []);
+  return useStore(conversations.store, ({ items }) => unreadIn(items));
+}
