@@ -1,5 +1,5 @@
 /** Draws every named picture and the module that imports them, into src/assets/generated. */
-import { existsSync, mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import { Resvg } from '@resvg/resvg-js';
 import { COLOURS, PICTURES } from './pictureTable.mjs';
@@ -16,8 +16,9 @@ function isUpToDate() {
 }
 
 function draw() {
-  rmSync(folder, { recursive: true, force: true });
   mkdirSync(folder, { recursive: true });
+  const earlier = readdirSync(folder).filter((file) => file.endsWith('.png'));
+  for (const file of earlier) rmSync(new URL(file, folder));
   PICTURES.forEach((picture, index) => {
     const png = new Resvg(svgOf(picture)).render().asPng();
     writeFileSync(new URL(fileOf(index), folder), png);
