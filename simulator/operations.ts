@@ -8,6 +8,7 @@ import { openingOperations } from './application/openings';
 import { chatOperations } from './chat/chats';
 import { playedKitOperations } from './chat/playedKit';
 import type { Operation } from './core/service';
+import { feedbackOperations } from './feedback/feedback';
 import { catalogueOperations } from './goods/catalogue';
 import { dishOperations } from './goods/dishes';
 import { recognitionOperations } from './goods/recognition';
@@ -67,6 +68,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...printerOperations,
   ...licenceOperations,
   ...pictureOperations,
+  ...feedbackOperations,
   ...documentOperations,
   ...settlementOperations,
   ...settlementAccountOperations,

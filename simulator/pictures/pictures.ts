@@ -13,7 +13,7 @@ export const pictureOperations = [
     const { file } = call.data;
     if (!(file instanceof File) || !file.size) throw new Refusal('没有收到图片');
     const pictures = picturesOf(call);
-    const name = `${randomUUID()}.png`;
+    const name = `${randomUUID()}.${isVideo(file) ? 'mp4' : 'png'}`;
     pictures.set(name, file);
     const url = `${call.origin}/services/imgsvc/img/${name}`;
     return Response.json([{ url, fssId: String(700000 + pictures.size) }]);
@@ -23,10 +23,13 @@ export const pictureOperations = [
     const file = picturesOf(call).get(call.field('name'));
     return new Response(file, {
       status: file ? 200 : 404,
-      headers: { 'Content-Type': 'image/png' },
+      headers: { 'Content-Type': file && isVideo(file) ? file.type : 'image/png' },
     });
   }),
 ];
 
 /** Uploaded pictures by file name. */
 const picturesOf = perWorld(() => new Map<string, File>());
+
+/** Pictures come without a type of their own. */
+const isVideo = ({ type }: File) => type.startsWith('video/');

@@ -9,6 +9,7 @@ import { ShopManageCategoryScreen } from './category/ShopManageCategoryScreen';
 import { AgreementPage } from './cooperation/AgreementPage';
 import { CostSharePage } from './cooperation/CostSharePage';
 import { ShopDeliveryScreen } from './delivery/ShopDeliveryScreen';
+import { FeedbackScreen } from './feedback/FeedbackScreen';
 import { MineHomePage } from './home/MineHomePage';
 import { ShopBusinessHoursScreen } from './hours/ShopBusinessHoursScreen';
 import { followMineLinks, type MinePage } from './minePages';
@@ -73,7 +74,7 @@ const VIEWS = {
   扫码点餐: coming('扫码点餐'),
   联系业务经理: coming('联系业务经理'),
   当前账号: coming('当前账号'),
-  意见反馈: coming('意见反馈'),
+  意见反馈: (_, way) => <FeedbackScreen onBack={way.back} />,
   我的收款账户: coming('我的收款账户'),
   合作费用与sass推广: (_, way) => <CostSharePage onBack={way.back} />,
   我的合作协议: (_, way) => <AgreementPage onBack={way.back} />,

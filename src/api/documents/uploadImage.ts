@@ -16,33 +16,55 @@ export interface UploadImageResult {
 }
 
 const UPLOAD_LIMIT_MS = 120_000;
+/** For 50 MB by way of a weak line. */
+const VIDEO_UPLOAD_LIMIT_MS = 600_000;
 
 /** Puts a picture of this device onto the image service. */
-export async function uploadImage(uri: string): Promise<UploadImageResult> {
+export function uploadImage(uri: string): Promise<UploadImageResult> {
+  // The service looks into the file itself and wants every picture under this name and type.
+  const picture = () => filePart(uri, 'abc.png', 'application/octet-stream');
+  return upload(picture, '图片上传失败', UPLOAD_LIMIT_MS);
+}
+
+/** As `uploadImage`, for a video, which says what it is. */
+export function uploadVideo(
+  uri: string,
+  fileName = '',
+  type = 'video/mp4',
+): Promise<UploadImageResult> {
+  const address = /^(file|content):\/\//.test(uri) ? uri : `file://${uri}`;
+  const name = /\.[a-z\d]+$/i.test(fileName) ? fileName : 'feedback.mp4';
+  return upload(() => filePart(address, name, type), '视频上传失败', VIDEO_UPLOAD_LIMIT_MS);
+}
+
+async function upload(
+  file: () => Blob,
+  failed: string,
+  limitMs: number,
+): Promise<UploadImageResult> {
   const answer = await send(
     () => {
       const form = new FormData();
-      // The service looks into the file itself and wants every one under this name and type.
-      form.append('file', filePart(uri, 'abc.png', 'application/octet-stream'));
+      form.append('file', file());
       // Node's types, there for the tests, hide that the phone's fetch takes its own FormData.
       const body = form as unknown as RequestInit['body'];
-      return { url: DOMAINS.uploadImage, init: { method: 'POST', body }, limitMs: UPLOAD_LIMIT_MS };
+      return { url: DOMAINS.uploadImage, init: { method: 'POST', body }, limitMs };
     },
-    { judge: readUploaded, messageOf: textOfFailure },
+    { judge: (body) => readUploaded(body, failed), messageOf: textOfFailure },
   );
   return answer.success ? { success: true, ...asApiRecord(answer.data) } : answer;
 }
 
 const fileIdOf = text(id('fssId', 'fileId', exact('fssID'), exact('FssId')));
 
-function readUploaded(body: string): ApiResult<{ url: string; fssId?: string }> {
+function readUploaded(body: string, failed: string): ApiResult<{ url: string; fssId?: string }> {
   const parsed = parseHttpJsonBody(body);
   if (!parsed.ok) return noAnswer(parsed.message);
   const first = asApiRecord(firstItem(parsed.json));
   const url = [first.url, parsed.json.url].find(
     (address): address is string => typeof address === 'string' && address !== '',
   );
-  return url ? { success: true, data: { url, fssId: fileIdOf(first) } } : failure('图片上传失败');
+  return url ? { success: true, data: { url, fssId: fileIdOf(first) } } : failure(failed);
 }
 
 /** The service answers with a list, with one under `data`, or with the file itself. */

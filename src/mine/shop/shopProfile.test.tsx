@@ -3,7 +3,6 @@ import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { shopList } from '../../api/shop/shopProfile';
-import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
 import { emitAccountOrShopChanged } from '../../session/appEvents';
 import { account } from '../../shop/account';
@@ -58,7 +57,7 @@ test('a phone keeps its digits and single hyphens while it is typed', () => {
 test('a picture that is still on its way when another shop is entered is saved for neither', async () => {
   await logIn('13800138000');
   const { data: [, other] = [] } = await shopList();
-  simulator.next({ path: new URL(DOMAINS.uploadImage).pathname, delay: 100 });
+  simulator.next({ path: '/img/upload/', delay: 200 });
   const saved = saveShopAvatar('file:///shop.jpg');
   if (other) await enterShop(other);
   expect(await saved).toBe(false);

@@ -7,6 +7,8 @@ interface PhotoRowProps {
   uris: readonly string[];
   /** So many photos the row takes, where there is a limit. */
   most?: number;
+  /** Which of them are videos: of those nothing is to be seen here. */
+  isVideo?: (uri: string) => boolean;
   /** What a screen reader says of the cell that adds one: "添加门头照". */
   addLabel: string;
   onAdd: () => unknown;
@@ -14,7 +16,14 @@ interface PhotoRowProps {
 }
 
 /** Several photos of one kind: each can be taken away, and more be added while there is room. */
-export function PhotoRow({ uris, most = Infinity, addLabel, onAdd, onRemove }: PhotoRowProps) {
+export function PhotoRow({
+  uris,
+  most = Infinity,
+  isVideo = () => false,
+  addLabel,
+  onAdd,
+  onRemove,
+}: PhotoRowProps) {
   return (
     <ScrollView
       horizontal
@@ -23,13 +32,23 @@ export function PhotoRow({ uris, most = Infinity, addLabel, onAdd, onRemove }: P
     >
       {uris.map((uri, index) => (
         <View key={uri}>
-          <Image
-            source={{ uri: displayUri(uri) }}
-            resizeMode="cover"
-            accessible
-            accessibilityLabel={`第 ${index + 1} 张`}
-            style={styles.cell}
-          />
+          {isVideo(uri) ? (
+            <View
+              accessible
+              accessibilityLabel={`第 ${index + 1} 个，视频`}
+              style={[styles.cell, styles.video]}
+            >
+              <Text style={styles.videoText}>视频</Text>
+            </View>
+          ) : (
+            <Image
+              source={{ uri: displayUri(uri) }}
+              resizeMode="cover"
+              accessible
+              accessibilityLabel={`第 ${index + 1} 张`}
+              style={styles.cell}
+            />
+          )}
           <Pressable
             accessibilityRole="button"
             accessibilityLabel="删除此图"
@@ -61,6 +80,8 @@ const CROSS = 22;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACE.s },
   cell: { width: 80, height: 80, borderRadius: RADIUS.small, backgroundColor: SHADE.line },
+  video: { alignItems: 'center', justifyContent: 'center', backgroundColor: SHADE.ink },
+  videoText: { color: SHADE.white, fontSize: TEXT.small },
   corner: {
     position: 'absolute',
     top: 0,
