@@ -82,10 +82,14 @@ test.each([
   expect(await getShopId()).toBe('9');
 });
 
-test('neither knows a shop', async () => {
-  serve({});
+test('neither knows a shop, and many who want to know ask once', async () => {
+  const asked = serve({});
   await setOnboardingSettleMp('13800138000');
-  expect(await resolveShopIdFromLocalOrDecorate()).toBeUndefined();
+  const all = [1, 2, 3].map(() => resolveShopIdFromLocalOrDecorate());
+  expect(await Promise.all(all)).toEqual([undefined, undefined, undefined]);
+  expect(asked).toEqual(['settleDecorateInfo', 'settleOpenProgress']);
+  await resolveShopIdFromLocalOrDecorate();
+  expect(asked).toHaveLength(4);
 });
 
 test('the shop context says why there is none', async () => {

@@ -18,6 +18,18 @@ export async function resolveShopIdFromLocalOrDecorate(): Promise<string | undef
   const mobile = textOf(await getOnboardingSettleMp()).trim();
   if (!isCnMobile11(mobile)) return undefined;
 
+  // A screen opens with many requests, and all of them want to know.
+  const asked = underWay.get(mobile);
+  if (asked) return asked;
+  const answer = askForShopOf(mobile).finally(() => underWay.delete(mobile));
+  underWay.set(mobile, answer);
+  return answer;
+}
+
+/** Which shop is being asked for, by the mobile of its applicant. */
+const underWay = new Map<string, Promise<string | undefined>>();
+
+async function askForShopOf(mobile: string): Promise<string | undefined> {
   const context = await syncShopContextFromSettleDecorateInfo(mobile);
   const decorated = (context.ok && context.shopId) || (await storedShopId());
   if (decorated) return decorated;
