@@ -25,6 +25,7 @@ const ROWS = `
 account                         circle-question-mark grey   plain
 app_software_info_logo          store                blue   disc
 qiv_addddd_button_icon          circle-plus          blue   plain
+qiv_review_icon                 flask-conical        white  plain
 qiv_btn-X                       x                    grey   plain
 qiv_buzhou_icon                 list-ordered         blue   plain
 qiv_checkeeee_icon              square-check         blue   plain

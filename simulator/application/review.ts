@@ -46,7 +46,7 @@ function decide(world: World, application: Application, reasons: string[]): void
   const isPassed = reasons.length === 0;
   application.stage = isPassed ? 4 : 3;
   application.auditStatus = isPassed ? 1 : 2;
-  application.reason = reasons.join('；');
+  application.reason = reasons.join('\n');
   if (!isPassed) return;
   if (application.shopId === undefined) openShop(world, application);
   if (!application.tasksDone.includes('apply')) application.tasksDone.push('apply');

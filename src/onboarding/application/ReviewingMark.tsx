@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
+import { Animated, Easing, Image, StyleSheet, View } from 'react-native';
+import { imageSourceMap } from '../../ui/images';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 
 /** A circle that breathes, with a ring that goes out from it: something is being worked on. */
@@ -47,7 +48,7 @@ export function ReviewingMark() {
           },
         ]}
       >
-        <Text style={styles.sign}>🧪</Text>
+        <Image source={imageSourceMap.qiv_review_icon} style={styles.sign} />
       </Animated.View>
     </View>
   );
@@ -68,5 +69,5 @@ const styles = StyleSheet.create({
     backgroundColor: ONBOARDING.primary,
   },
   ring: { position: 'absolute' },
-  sign: { fontSize: 34 },
+  sign: { width: 38, height: 38 },
 });
