@@ -11,3 +11,8 @@ jest.mock('@react-native-clipboard/clipboard', () =>
 
 // Tests look for toasts where the app draws them itself.
 jest.mock('../src/platform/systemToast', () => ({ showSystemToast: () => false }));
+// The phone stays connected.
+jest.mock('@react-native-community/netinfo', () => ({
+  __esModule: true,
+  default: { addEventListener: () => () => {} },
+}));

@@ -1,5 +1,6 @@
 import type { OrderListFilter, OrderListItem } from '../api/orders/orders';
 import type { PageResult } from '../api/outcome';
+import type { ApiFailure } from '../net/answer';
 import type { RowReader, RowsPart } from '../ui/lists/readPages';
 import { toNumber } from '../util/numbers';
 import { type OrderItem, orderListItemToOrderItem } from './orderItem';
@@ -32,7 +33,7 @@ interface OrderPagingOptions {
 }
 
 interface Page {
-  failure?: string;
+  failure?: ApiFailure;
   items: OrderItem[];
   rawCount: number;
   isFull: boolean;
@@ -71,7 +72,7 @@ export function createOrderPaging({
   // Refunds are listed in a sequence of their own, whatever the times of the orders.
   const walk = createOrderWalk(scope.endDate, scope.isNeedHandle ? unknownPlace : placeByPayment);
   let hasMore = true;
-  let failure: string | undefined;
+  let failure: ApiFailure | undefined;
 
   return { next };
 
@@ -84,7 +85,7 @@ export function createOrderPaging({
   async function load(requestPage: PageRequest): Promise<boolean> {
     const page = await requestPage(walk.day, walk.nextPage, walk.pageCursor);
     if (!page) return false;
-    if (page.failure !== undefined) return fail(page.failure);
+    if (page.failure) return fail(page.failure);
     if (walk.nextPage === 1) walk.pinTo(page);
 
     const { kept, beyondGap } = nextOrders(page);
@@ -131,7 +132,7 @@ export function createOrderPaging({
       const page = await running.requestPage(walk.day, 1, cursor);
       if (!page) return false;
       // While the day may hold more, going on to the day before would hide it.
-      if (page.failure !== undefined) return mayHoldMore(running) ? fail(page.failure) : undefined;
+      if (page.failure) return mayHoldMore(running) ? fail(page.failure) : undefined;
       walk.lastSlide = cursor;
       const found = page.items.filter(walk.follows);
       if (found.length === 0) break;
@@ -164,7 +165,7 @@ export function createOrderPaging({
     if (!page) return false;
     walk.write(pending);
     walk.moveTo(scope.startDate);
-    if (page.failure !== undefined) return fail(page.failure);
+    if (page.failure) return fail(page.failure);
     walk.pinTo(page);
     const found = page.items.filter(walk.isNew);
     walk.write(found);
@@ -179,8 +180,8 @@ export function createOrderPaging({
   }
 
   /** The orders read stay, and so does the promise of more. */
-  function fail(message: string): true {
-    failure = message;
+  function fail(reason: ApiFailure): true {
+    failure = reason;
     return true;
   }
 
@@ -201,7 +202,7 @@ export function createOrderPaging({
   function readPage(answer: PageResult<OrderListItem>): Page {
     const rows = answer.success ? answer.data : [];
     return {
-      failure: answer.message,
+      failure: answer.success ? undefined : answer,
       items: rows.map(orderListItemToOrderItem),
       rawCount: rows.length,
       isFull: rows.length >= pageSize,

@@ -10,6 +10,7 @@ import {
   useState,
 } from 'react';
 import { AppState } from 'react-native';
+import { listenToReconnection } from '../platform/networkState';
 
 /**
  * Where a part of the app is drawn. A tab, or a flow that fills the screen, is a place: it has a
@@ -83,8 +84,8 @@ export function useCoveringPage(open: boolean): { isCovered: boolean } {
 }
 
 /**
- * Runs when the place comes back into sight, from behind another one or with the whole app: what it
- * shows may be out of date.
+ * Runs when the place comes back into sight, from behind another one or with the whole app, and when the
+ * network is back: what it shows may be out of date.
  */
 export function useReturn(onReturn: () => void): void {
   const { isShown } = usePlace();
@@ -99,6 +100,10 @@ export function useReturn(onReturn: () => void): void {
       if (state === 'active' && wasAway) returned();
       wasAway = state !== 'active';
     });
-    return () => returns.remove();
+    const stopWaiting = listenToReconnection(() => returned());
+    return () => {
+      returns.remove();
+      stopWaiting();
+    };
   }, [isShown]);
 }

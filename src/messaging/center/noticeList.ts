@@ -88,8 +88,9 @@ function readNotices(category?: number): RowReader<MerchantNoticeListItem> {
     async next() {
       const question = { category, pn: pagesRead + 1, ps: PAGE_SIZE };
       const ask = pagesRead === 0 ? fetchMerchantNoticeListResilient : fetchMerchantNoticeList;
-      const { data, message } = await ask(question);
-      if (!data) return { rows: [], hasMore: true, failure: message };
+      const answer = await ask(question);
+      if (!answer.success) return { rows: [], hasMore: true, failure: answer };
+      const { data } = answer;
       pagesRead += 1;
       return { rows: data.page_list.filter(isNew), hasMore: data.hasMore };
     },

@@ -11,6 +11,8 @@ interface ListFooterProps {
   /** Whether the list shows any row; an empty one has no end to tell of. */
   hasRows: boolean;
   endText?: string;
+  /** Why the last load failed, if it did. */
+  failure?: ApiFailure;
   /** Present when the last load of a further page failed: tries it again. */
   onRetry?: () => unknown;
 }
@@ -22,6 +24,7 @@ export function ListFooter({
   hasMore,
   hasRows,
   endText = '没有更多了',
+  failure,
   onRetry,
 }: ListFooterProps) {
   if (loadingMore) {
@@ -37,7 +40,7 @@ export function ListFooter({
       </View>
     );
   }
-  if (onRetry) return <LoadRetry onRetry={onRetry} />;
+  if (onRetry) return <LoadRetry failure={failure} onRetry={onRetry} />;
   if (hasMore || !hasRows) return null;
   return (
     <View accessible accessibilityLabel={`${name}已全部加载`} style={styles.foot}>

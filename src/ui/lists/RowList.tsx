@@ -61,7 +61,7 @@ export function RowList<Row>({
   style,
   contentStyle,
 }: RowListProps<Row>) {
-  const { items, hasMore, loading, failed, errorTitle, isOutdated } = useStore(rows.store);
+  const { items, hasMore, loading, failed, failure, errorTitle, isOutdated } = useStore(rows.store);
   const [refreshing, setRefreshing] = useState(false);
   const shown = isShown ? items.filter(isShown) : items;
   const hasRows = shown.length > 0;
@@ -92,7 +92,7 @@ export function RowList<Row>({
         ListHeaderComponent={
           <>
             {header}
-            {canRetry && failed === 'reset' && <LoadRetry onRetry={refresh} />}
+            {canRetry && failed === 'reset' && <LoadRetry failure={failure} onRetry={refresh} />}
           </>
         }
         ListFooterComponent={
@@ -102,6 +102,7 @@ export function RowList<Row>({
             hasMore={hasMore}
             hasRows={hasRows}
             endText={endText}
+            failure={failure}
             onRetry={canRetry && failed && hasMore ? rows.retry : undefined}
           />
         }

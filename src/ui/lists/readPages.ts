@@ -1,4 +1,5 @@
 import type { PageResult } from '../../api/outcome';
+import type { ApiFailure } from '../../net/answer';
 import { toNumber } from '../../util/numbers';
 
 /** Reads a list of the service from its top on, part by part. */
@@ -16,8 +17,8 @@ export interface RowsPart<Row> {
   rows: readonly Row[];
   hasMore: boolean;
   total?: number;
-  /** Why the rows end here: the service's reason, which may be empty. */
-  failure?: string;
+  /** Why the rows end here. */
+  failure?: ApiFailure;
 }
 
 export interface PageOptions<Source, Row> {
@@ -69,7 +70,7 @@ export function readPages<Source, Row>({
       const pageNo = Math.floor(reached / pageSize) + 1;
       const answer = await fetch({ pageNo, pageSize }, first);
       if (!isWanted()) return { rows: [], hasMore: true };
-      if (!answer.success) return { rows: [], hasMore: true, failure: answer.message };
+      if (!answer.success) return { rows: [], hasMore: true, failure: answer };
 
       const { data } = answer;
       const page = data.map((source, index) => toRow(source, known.size + index));

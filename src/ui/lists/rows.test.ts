@@ -1,5 +1,5 @@
 import type { PageResult } from '../../api/outcome';
-import { failure } from '../../net/answer';
+import { failure, noAnswer } from '../../net/answer';
 import { emitAccountOrShopChanged } from '../../session/appEvents';
 import { createRows } from './rows';
 
@@ -92,8 +92,9 @@ test('rows under the finger stay while all that are shown are read anew', async 
 
   void rows.reload();
   void rows.reload();
+  // Whatever is new comes into sight at once, above what one works on.
   await last().answer(found([9, 1]));
-  expect(shown()).toEqual([1, 2, 3, 4]);
+  expect(shown()).toEqual([9, 1, 2, 3, 4]);
   rows.change('2', () => 2.5);
   await last().answer(found([2, 3]));
   await last().answer(found([4, 5]));
@@ -105,6 +106,65 @@ test('rows under the finger stay while all that are shown are read anew', async 
   rows.remove('1');
   for (const page of [[3, 4], [9, 2], [3, 4], [5]]) await last().answer(found(page));
   expect([...shown()].sort()).toEqual([2, 3, 4, 5, 9]);
+});
+
+describe('on a bad line', () => {
+  const lost = noAnswer('网络异常，请重试');
+
+  async function fourRows() {
+    const list = listWith();
+    void list.rows.refresh();
+    await list.last().answer(list.found([1, 2]));
+    void list.rows.loadMore();
+    await list.last().answer(list.found([3, 4]));
+    return list;
+  }
+
+  test('a lost page is asked for once more, and does not take the others with it', async () => {
+    const { rows, asked, last, found, shown } = await fourRows();
+    void rows.reload();
+    await last().answer(found([9, 1]));
+    await last().answer(lost);
+    await last().answer(found([2.5, 3]));
+    await last().answer(lost);
+    await last().answer(lost);
+    expect(shown()).toEqual([9, 1, 2.5, 3, 4]);
+    expect(rows.store.getState().failed).toBeUndefined();
+    expect(asked.map(({ pageNo }) => pageNo).slice(2)).toEqual([1, 2, 2, 3, 3]);
+  });
+
+  test('a load that hangs is overtaken by the next one', async () => {
+    const { rows, last, found, shown } = await fourRows();
+    void rows.reload();
+    const hanging = last();
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 6000);
+    void rows.reload();
+    for (const page of [[9, 1], [2, 3], [4]]) await last().answer(found(page));
+    clock.mockRestore();
+    await hanging.answer(found([1, 2]));
+    expect(shown()).toEqual([9, 1, 2, 3, 4]);
+  });
+});
+
+test('who has read far down has the rows above brought up to date, and goes on below', async () => {
+  const { rows, asked, last, found, shown } = listWith(100);
+  const hundred = (from: number) => Array.from({ length: 100 }, (_, index) => from + index);
+  void rows.refresh();
+  for (const page of [0, 1, 2, 3]) {
+    await last().answer(found(hundred(100 * page)));
+    void rows.loadMore();
+  }
+  await last().answer(found(hundred(400)));
+  const before = asked.length;
+  void rows.reload();
+  await last().answer(found([999, ...hundred(0).slice(0, 99)]));
+  await last().answer(found(hundred(99)));
+  await last().answer(found(hundred(199)));
+  expect(asked.length - before).toBe(3);
+  expect(shown()).toHaveLength(501);
+  expect(shown()[0]).toBe(999);
+  void rows.loadMore();
+  expect(last().pageNo).toBe(6);
 });
 
 test('a list is read anew as far as the rows shown, however many have come above them', async () => {

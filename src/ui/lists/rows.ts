@@ -1,4 +1,5 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
+import type { ApiFailure } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { createLatest } from '../../util/latest';
 import { faultOf } from '../load';
@@ -14,6 +15,8 @@ export interface RowsState<Row> {
   loading?: Load;
   /** What failed last, and why. Its rows stay. */
   failed?: Load;
+  failure?: ApiFailure;
+  /** The reason in words. */
   errorTitle?: string;
   /** The rows answer an earlier question; those of the new one are on their way. */
   isOutdated?: boolean;
@@ -23,6 +26,12 @@ type Load = 'reset' | 'more';
 
 /** When more rows than these have come since, a list is read again without the old ones. */
 const MOST_NEW_ROWS = 200;
+
+/** Who has read further down than this has the rows above brought up to date, not thousands of them. */
+const MOST_AGAIN = 200;
+
+/** A load without a sign of life for so long is overtaken by the next one. */
+const SLOW_MS = 5000;
 
 export interface RowsOptions<Row> {
   keyOf: (row: Row) => string;
@@ -70,6 +79,7 @@ export function createRowsFrom<Row>({
   /** What such rows were before, by their keys. */
   const formerVersions = new Map<string, unknown[]>();
   let reloading: { isAskedAgain: boolean; done: Promise<void> } | undefined;
+  let lastSign = 0;
 
   return {
     store,
@@ -91,11 +101,11 @@ export function createRowsFrom<Row>({
    * for it waits for both.
    */
   function reload(): Promise<void> {
-    if (reloading) {
+    if (reloading && !isSlow()) {
       reloading.isAskedAgain = true;
       return reloading.done;
     }
-    const loaded = load('reset', store.getState().items.map(keyOf));
+    const loaded = load('reset', store.getState().items);
     const mine = { isAskedAgain: false, done: loaded.then(goOn) };
     reloading = mine;
     return mine.done;
@@ -109,7 +119,12 @@ export function createRowsFrom<Row>({
 
   async function loadMore(): Promise<void> {
     const { items, hasMore, loading, failed: hasFailed } = store.getState();
-    if (items.length > 0 && hasMore && !loading && !hasFailed) await load('more');
+    const isFree = !loading || isSlow();
+    if (items.length > 0 && hasMore && isFree && !hasFailed) await load('more');
+  }
+
+  function isSlow(): boolean {
+    return Date.now() - lastSign > SLOW_MS;
   }
 
   /**
@@ -163,49 +178,61 @@ export function createRowsFrom<Row>({
     store.setState(store.getInitialState(), true);
   }
 
-  /** Reads on until there is something new to see, and from the top as far as the rows to `cover`. */
-  async function load(loading: Load, cover: readonly string[] = []): Promise<void> {
+  /**
+   * Loads more, or the list from its top on. The rows to bring up to date stay until their news is there.
+   * New ones above them come into sight with the first answer, whatever becomes of the others.
+   */
+  async function load(loading: Load, again: readonly Row[] = []): Promise<void> {
     const isNewest = loads.take();
     const isSameShop = takeShopTicket();
     const isReset = loading === 'reset' || !reader;
+    const cover = again.slice(0, MOST_AGAIN).map(keyOf);
     const from = isReset || !reader ? startOver(cover.length) : reader;
     const removedBefore = new Set(removed);
     nextReader = from;
     reloading = undefined;
+    lastSign = Date.now();
     if (isReset) changed = new Set();
     store.setState({ loading });
 
     const isWanted = () => isNewest() && isSameShop();
     const { found, listed, isCovered, hasMore, total, failure } = await read(from, cover, isWanted);
     if (!isWanted()) return;
-    const errorTitle = failure === undefined ? undefined : failure.trim() || failed;
+    const errorTitle = failure && (failure.message.trim() || failed);
+    const rows = found.filter((row) => !removed.has(keyOf(row)));
     if (errorTitle && !isCovered) {
-      fail(loading, errorTitle);
+      if (again.length > 0 && meetsShown(rows)) showAbove(rows, { loading: undefined });
+      else fail(loading, failure, errorTitle);
+      return;
+    }
+    // What has left the service's list may come back: a refund can be asked for again.
+    for (const key of isReset ? removedBefore : []) if (!listed.has(key)) removed.delete(key);
+    if (again.length > cover.length) {
+      showAbove(rows, { loading: undefined, failed: undefined });
       return;
     }
     reader = from;
-    // What has left the service's list may come back: a refund can be asked for again.
-    for (const key of isReset ? removedBefore : []) if (!listed.has(key)) removed.delete(key);
     const stillListed = [...listed].filter((key) => removed.has(key)).length;
-    const rows = found.filter((row) => !removed.has(keyOf(row)));
     store.setState(
       {
         items: isReset ? rows.map(withChange) : withNew(store.getState().items, rows),
         total: total && total - stillListed,
         hasMore,
-        ...(errorTitle && { failed: 'more', errorTitle }),
+        ...(errorTitle && { failed: 'more', failure, errorTitle }),
       },
       true,
     );
   }
 
+  /** Reads on until a row has come that was not there before, or all that are to `cover` have. */
   async function read(from: RowReader<Row>, cover: readonly string[], isWanted: () => boolean) {
     const covered = new Set(cover);
     const listed = new Set<string>();
     const found: Row[] = [];
     let isAmongThem = false;
     for (;;) {
-      const { rows, ...part } = await from.next(isWanted).catch(nothingFrom);
+      const { rows, ...part } = await nextPart(from, cover.length > 0, isWanted);
+      lastSign = Date.now();
       for (const row of rows) listed.add(keyOf(row));
       found.push(...rows.filter((row) => isShown(row) && !removed.has(keyOf(row))));
       const wasAmongThem = isAmongThem;
@@ -216,23 +243,50 @@ export function createRowsFrom<Row>({
         found.length > 0 &&
         found.length >= cover.length &&
         (cover.length === 0 || isPast || found.length > cover.length + MOST_NEW_ROWS);
-      if (isCovered || !part.hasMore || part.failure !== undefined || !isWanted()) {
+      if (isCovered || !part.hasMore || part.failure || !isWanted()) {
         return { ...part, found, listed, isCovered };
       }
+      if (!wasAmongThem && isAmongThem && !covered.has(keyOf(found[0] as Row))) showAbove(found);
     }
   }
 
-  function nothingFrom(fault: unknown): RowsPart<Row> {
-    return { rows: [], hasMore: true, failure: faultOf(fault).message };
+  /** On a bad line one of many pages is easily lost: it is asked for once more. */
+  async function nextPart(
+    from: RowReader<Row>,
+    isOneOfMany: boolean,
+    isWanted: () => boolean,
+  ): Promise<RowsPart<Row>> {
+    const part = await from.next(isWanted).catch(nothingFrom);
+    const isLost = isOneOfMany && part.failure?.kind === 'noAnswer' && isWanted();
+    return isLost ? from.next(isWanted).catch(nothingFrom) : part;
   }
 
-  function fail(loading: Load, errorTitle: string): void {
+  function meetsShown(rows: readonly Row[]): boolean {
+    const keys = new Set(rows.map(keyOf));
+    return store.getState().items.some((row) => keys.has(keyOf(row)));
+  }
+
+  /** Puts rows in place of those that they reach down to. What lies below stays. */
+  function showAbove(rows: readonly Row[], state: Partial<RowsState<Row>> = {}): void {
+    const keys = new Set(rows.map(keyOf));
+    const { items } = store.getState();
+    const reached = items.findLastIndex((row) => keys.has(keyOf(row)));
+    const below = items.slice(reached + 1);
+    store.setState({ ...state, items: [...rows.map(withChange), ...below] });
+  }
+
+  function nothingFrom(fault: unknown): RowsPart<Row> {
+    return { rows: [], hasMore: true, failure: faultOf(fault) };
+  }
+
+  function fail(loading: Load, failure: ApiFailure | undefined, errorTitle: string): void {
     const { items, isOutdated } = store.getState();
     store.setState({
       items: isOutdated ? [] : items,
       isOutdated: undefined,
       loading: undefined,
       failed: loading,
+      failure,
       errorTitle,
     });
   }

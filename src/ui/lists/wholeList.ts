@@ -12,8 +12,10 @@ export function createWholeList<Row>({ load, ...options }: WholeListOptions<Row>
     ...options,
     startOver: () => ({
       async next(isWanted) {
-        const { data, message } = await load(isWanted);
-        return { rows: data ?? [], hasMore: data === undefined, failure: message };
+        const answer = await load(isWanted);
+        return answer.success
+          ? { rows: answer.data, hasMore: false }
+          : { rows: [], hasMore: true, failure: answer };
       },
     }),
   });
