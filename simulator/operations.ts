@@ -39,6 +39,7 @@ import { reviewOperations } from './reviews/reviews';
 import { bankOperations } from './settlement/banks';
 import { settlementOperations } from './settlement/settlement';
 import { settlementAccountOperations } from './settlement/settlementAccount';
+import { albumOperations } from './shops/album';
 import { deliveryStaffOperations } from './shops/deliveryStaff';
 import { licenceOperations } from './shops/licences';
 import { printerOperations } from './shops/printers';
@@ -67,6 +68,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...deliveryStaffOperations,
   ...printerOperations,
   ...licenceOperations,
+  ...albumOperations,
   ...pictureOperations,
   ...feedbackOperations,
   ...documentOperations,

@@ -1,4 +1,15 @@
 import { perShop } from '../core/perShop';
+import { service } from '../core/service';
+
+const { post } = service('user_merchant');
+
+export const albumOperations = [
+  post('/pub/aptitude/getShopImages', (call) => albumRecord(albumOf(call).groups, call.origin)),
+
+  post('/pub/aptitude/uploadShopImages', (call) => {
+    albumOf(call).groups = call.data.shop_images as AlbumGroup[];
+  }),
+];
 
 /** The pictures in which customers look around a shop, by kind. */
 export interface AlbumGroup {

@@ -5,6 +5,7 @@ import { runOptionalCallback } from '../ui/handlers';
 import { createPages, PageStack, type PageViews, type Way } from '../ui/pages';
 import { TabHome, TabPage } from '../ui/TabPage';
 import { SaasShopAddressScreen } from './address/SaasShopAddressScreen';
+import { ShopAlbumScreen } from './album/ShopAlbumScreen';
 import { ShopManageCategoryScreen } from './category/ShopManageCategoryScreen';
 import { AgreementPage } from './cooperation/AgreementPage';
 import { CostSharePage } from './cooperation/CostSharePage';
@@ -12,6 +13,7 @@ import { ShopDeliveryScreen } from './delivery/ShopDeliveryScreen';
 import { FeedbackScreen } from './feedback/FeedbackScreen';
 import { MineHomePage } from './home/MineHomePage';
 import { ShopBusinessHoursScreen } from './hours/ShopBusinessHoursScreen';
+import { ShopAptitudeUploadScreen } from './licences/ShopAptitudeUploadScreen';
 import { followMineLinks, type MinePage } from './minePages';
 import { PrinterSettingsScreen } from './printer/PrinterSettingsScreen';
 import { LogoutSubPage } from './settings/LogoutSubPage';
@@ -67,9 +69,9 @@ const VIEWS = {
   businessHours: (_, way) => <ShopBusinessHoursScreen onBack={way.back} />,
   manageCategory: (_, way) => <ShopManageCategoryScreen onBack={way.back} />,
   saasAddress: (_, way) => <SaasShopAddressScreen onBack={way.back} />,
-  shopAlbum: coming('店铺照片'),
+  shopAlbum: (_, way) => <ShopAlbumScreen onBack={way.back} />,
   delivery: (_, way) => <ShopDeliveryScreen onBack={way.back} />,
-  aptitude: coming('营业证件'),
+  aptitude: (_, way) => <ShopAptitudeUploadScreen onBack={way.back} />,
   打印设置: (_, way) => <PrinterSettingsScreen onBack={way.back} />,
   扫码点餐: coming('扫码点餐'),
   联系业务经理: coming('联系业务经理'),

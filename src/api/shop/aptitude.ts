@@ -1,9 +1,9 @@
 import type { ApiResult } from '../../net/answer';
 import { forShop } from '../../net/currentShop';
 import { PATHS } from '../../net/paths';
-import { apiPost } from '../../net/requests';
-import { readAnswer } from '../outcome';
-import { filledText, listOf, recordReader, trimmedText } from '../read';
+import { apiPost, apiPostFormSignedPhp } from '../../net/requests';
+import { type ActionResult, actionResult, readAnswer } from '../outcome';
+import { filledText, int, listOf, recordReader, textOrEmpty, trimmedText } from '../read';
 import { type ApiRecord, asApiRecord, isApiRecord, parseJsonIfString } from '../values';
 
 /** The licences of a shop, and how far their review is. */
@@ -47,6 +47,45 @@ export async function shopAptitude(): Promise<ApiResult<ShopAptitude>> {
   );
   return readAnswer(answer, normalizeShopAptitudeFromApi);
 }
+
+/** Hands in all licences of the shop, in place of those that the platform has. */
+export async function addShopAptitude(licences: {
+  license_list: readonly AptitudeLicenseRow[];
+  food_license_list: readonly AptitudeLicenseRow[];
+}): Promise<ActionResult> {
+  return actionResult(
+    await forShop((shop_id) =>
+      apiPostFormSignedPhp('user_merchant', PATHS.addShopAptitude, {
+        shop_id,
+        waterMark: JSON.stringify({ userDefaultMark: 1 }),
+        ...licences,
+        coop_type: '1',
+      }),
+    ),
+  );
+}
+
+/** A licence among those of a shop. One for food has its photo and validity in fields of their own. */
+export type AptitudeLicenseRow = ReturnType<typeof aptitudeLicenseRowFromApi>;
+
+const flag = (name: string) => (row: ApiRecord) => int(name)(row) ?? -1;
+const mark = (name: string) => (row: ApiRecord) => filledText(name)(row) ?? '0';
+
+export const aptitudeLicenseRowFromApi = recordReader({
+  license: textOrEmpty('license'),
+  /** 1 valid without end, 0 until a date, -1 not chosen. */
+  is_long: flag('is_long'),
+  license_expire: textOrEmpty('license_expire'),
+  license_status: mark('license_status'),
+  license_expire_status: mark('license_expire_status'),
+  food_license: textOrEmpty('food_license'),
+  is_food_long: flag('is_food_long'),
+  food_license_expire: textOrEmpty('food_license_expire'),
+  food_license_status: mark('food_license_status'),
+  food_license_expire_status: mark('food_license_expire_status'),
+  org_name: textOrEmpty('org_name'),
+  credit_code: textOrEmpty('credit_code'),
+});
 
 export function normalizeShopAptitudeFromApi(payload: unknown) {
   return readAptitude(unwrapped(payload));

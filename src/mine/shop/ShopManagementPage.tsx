@@ -13,7 +13,7 @@ import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
 import { createLoad } from '../../ui/load';
 import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { pickShopAvatar } from '../../ui/photos/photoPickers';
+import { pickShopPhoto } from '../../ui/photos/photoPickers';
 import { SectionHead } from '../../ui/SectionHead';
 import { TabPage } from '../../ui/TabPage';
 import { formatBusinessHoursRowSubtitle } from '../hours/openTimeGroups';
@@ -164,7 +164,7 @@ function AvatarRow({ shop }: { shop: AccountInfo }) {
       title="店铺头像"
       accessibilityLabel="店铺头像"
       accessibilityHint="轻点更换店铺头像"
-      onPress={() => pickShopAvatar((photo) => void saveShopAvatar(photo))}
+      onPress={() => pickShopPhoto('shopAvatar', (photo) => void saveShopAvatar(photo))}
     >
       {isSaving ? (
         <ActivityIndicator accessibilityLabel="店铺头像保存中" style={styles.avatar} />

@@ -50,7 +50,7 @@ export function DocumentPhoto({ document, name, title, onPick, style }: Document
         style={({ pressed }) => [styles.frame, pressed && styles.pressed]}
       >
         {photo ? (
-          <Image source={{ uri: displayUri(photo) }} resizeMode="cover" style={styles.photo} />
+          <Image source={{ uri: displayUri(photo) }} resizeMode="contain" style={styles.photo} />
         ) : (
           <Text style={styles.plus}>+</Text>
         )}
@@ -98,7 +98,8 @@ function progressOf({ photo, url, work, outcome }: PhotoState): { text: string; 
     return { text: '图片上传失败 · 请重新选择', color: WARNING };
   }
   if (outcome === 'read') return { text: '✓ 已上传并识别', color: READ };
-  if (url) return { text: '已上传 · 请手填并核对', color: WARNING };
+  if (outcome === 'notRead') return { text: '已上传 · 请手填并核对', color: WARNING };
+  if (url) return { text: '✓ 已上传', color: READ };
   return { text: photo ? '已选择' : '待上传', color: COLORS.textSecondary };
 }
 

@@ -31,7 +31,6 @@ export function createDocument({
 }: DocumentOptions): Document {
   const photo = createPhoto(options);
   const { getState, setState } = photo.store;
-  if (options.url) setState({ outcome: 'read' });
 
   return { ...photo, add, read };
 

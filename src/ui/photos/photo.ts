@@ -27,7 +27,9 @@ export interface Photo {
   store: StoreApi<PhotoState>;
   /** Takes another photo in place of the one before, and leaves it on the phone for now. */
   show: (photo: string) => void;
-  /** The photo's address, for which it is uploaded once. Without one the merchant has heard why. */
+  /** The photo's address, for which it is uploaded once. */
+  upload: () => Promise<ApiResult<string>>;
+  /** The same at once: without an address the merchant has heard why. */
   send: () => Promise<string | undefined>;
   /** Takes another photo and does all that is to be done with it. */
   add: (photo: string) => Promise<void>;
@@ -45,48 +47,54 @@ export interface PhotoOptions {
 /** A photo that a form asks for, on its way to the picture service. Only the newest one counts. */
 export function createPhoto({
   url: saved = '',
-  upload = uploadPhoto,
+  upload: bring = uploadPhoto,
   onSent,
 }: PhotoOptions): Photo {
   const store = createStore<PhotoState>(() => ({ photo: saved, url: saved }));
   const { getState, setState } = store;
   const photos = createLatest();
-  let sending: Promise<string | undefined> | undefined;
+  let uploading: Promise<ApiResult<string>> | undefined;
 
-  return { store, show, send, add, watch };
+  return { store, show, upload, send, add, watch };
+
+  function show(photo: string): void {
+    photos.take();
+    uploading = undefined;
+    setState({ photo, url: isRemoteHttpUrl(photo) ? photo : '' }, true);
+  }
 
   async function add(photo: string): Promise<void> {
     show(photo);
     await send();
   }
 
-  function show(photo: string): void {
-    photos.take();
-    sending = undefined;
-    setState({ photo, url: isRemoteHttpUrl(photo) ? photo : '' }, true);
-  }
-
   async function send(): Promise<string | undefined> {
-    sending ??= bring();
-    return sending;
+    const counts = watch();
+    const answer = await upload();
+    if (!answer.success && counts()) showRefusal('图片上传失败，请检查网络后重试', answer.message);
+    return answer.data;
   }
 
-  async function bring(): Promise<string | undefined> {
+  async function upload(): Promise<ApiResult<string>> {
+    uploading ??= uploadOnce();
+    return uploading;
+  }
+
+  async function uploadOnce(): Promise<ApiResult<string>> {
     const { photo, url } = getState();
-    if (url || !photo) return url || undefined;
+    if (url) return { success: true, data: url };
     const counts = watch();
     setState({ work: 'upload', outcome: undefined });
-    const answer = await upload(photo);
-    if (!counts()) return undefined;
-    if (answer.success) {
-      setState({ url: answer.data.url, work: undefined });
-      onSent?.(answer.data);
-      return answer.data.url;
+    const answer = await bring(photo);
+    if (!counts()) return failure('照片已更换，请重试');
+    if (!answer.success) {
+      uploading = undefined;
+      setState({ work: undefined, outcome: 'notUploaded' });
+      return answer;
     }
-    sending = undefined;
-    setState({ work: undefined, outcome: 'notUploaded' });
-    showRefusal('图片上传失败，请检查网络后重试', answer.message);
-    return undefined;
+    setState({ url: answer.data.url, work: undefined });
+    onSent?.(answer.data);
+    return { success: true, data: answer.data.url };
   }
 
   function watch(): () => boolean {

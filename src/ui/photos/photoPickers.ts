@@ -44,16 +44,24 @@ export function pickNewPhoto(onUri: (uri: string) => void): void {
   ]);
 }
 
-export function pickQualificationPhoto(onUri: (uri: string) => void): void {
+/** A photo of a licence or of an identity card. */
+export function pickQualificationPhoto(
+  onUri: (uri: string) => void,
+  purpose?: PermissionPurpose,
+): void {
+  const pick = (source: PhotoSource) => () => pickOne(source, SMALL_PHOTO, onUri, purpose);
   showImageSourceOptions('请选择图片来源', [
-    sourceRow('拍照', () => pickOne('camera', SMALL_PHOTO, onUri)),
-    sourceRow('相册', () => pickOne('album', SMALL_PHOTO, onUri)),
+    sourceRow('拍照', pick('camera')),
+    sourceRow('相册', pick('album')),
   ]);
 }
 
-/** The picture by which customers know the shop. */
-export function pickShopAvatar(onUri: (uri: string) => void): void {
-  const pick = (source: PhotoSource) => () => pickOne(source, SMALL_PHOTO, onUri, 'shopAvatar');
+/** A picture for the customers of the shop. */
+export function pickShopPhoto(
+  purpose: 'shopAvatar' | 'shopAlbum',
+  onUri: (uri: string) => void,
+): void {
+  const pick = (source: PhotoSource) => () => pickOne(source, SMALL_PHOTO, onUri, purpose);
   showImageSourceOptions('请选择图片来源', [
     sourceRow('拍照', pick('camera')),
     sourceRow('照片图库', pick('album')),

@@ -1,0 +1,122 @@
+import { decideLicences, licencesOf } from '../../../simulator/shops/licences';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { shopAptitude } from '../../api/shop/aptitude';
+import { DOMAINS } from '../../net/domains';
+import { PATHS } from '../../net/paths';
+import { emitAccountOrShopChanged, leaveShop } from '../../session/appEvents';
+import { fieldsOfRow, licenceRowsOf, rowWithFields } from './licenceRows';
+import { createLicences } from './licences';
+
+const simulator = useSimulator();
+const tips = useTips();
+const upload = DOMAINS.uploadImage.slice(DOMAINS.uploadImage.indexOf('/img/'));
+const sent = (path: string) => simulator.log.filter((call) => call.path === path);
+
+beforeEach(async () => {
+  emitAccountOrShopChanged();
+  await logInAs('13800138000');
+});
+
+async function opened() {
+  const { data } = await shopAptitude();
+  if (!data) throw new Error('There are no licences.');
+  const licences = createLicences(data);
+  const [business] = licences.store.getState().business;
+  const [food] = licences.store.getState().food;
+  if (!business || !food) throw new Error('A licence is missing.');
+  return { ...licences, business, food };
+}
+
+test('a renewed licence is read from its photo, and handed in with the others', async () => {
+  const { business, food, submit } = await opened();
+  await food.document.add('file:///2.jpg');
+  business.store.setState({ end: '2030-01-05' });
+  await submit(jest.fn());
+  expect(tips()).toEqual(['上传成功']);
+  const saved = licencesOf(simulator.world.at());
+  expect(saved.business).toMatchObject([
+    { is_long: 0, license_expire: '2030-01-05', license_expire_status: '1', is_food_long: -1 },
+  ]);
+  expect(saved.food).toMatchObject([
+    {
+      food_license: food.document.store.getState().url,
+      ...{ org_name: '老陈家麻辣香锅', credit_code: 'JY24201110098231', license: '' },
+      ...{ food_license_expire: '2028-06-30', is_food_long: 0, food_license_status: '1' },
+    },
+  ]);
+
+  decideLicences(simulator.world, '照片模糊');
+  expect((await shopAptitude()).data).toMatchObject({ audit_status: '2', objection: '照片模糊' });
+});
+
+test('an empty card takes the place of the last licence, and wants its photo and validity', async () => {
+  const { business, store, remove, submit } = await opened();
+  remove(business);
+  const [empty, ...others] = store.getState().business;
+  expect(others).toEqual([]);
+  await submit(jest.fn());
+  simulator.next({ path: PATHS.idIdentify, cut: true });
+  await empty?.document.add('file:///1.jpg');
+  await submit(jest.fn());
+  expect(tips()).toEqual(['请上传营业执照', '网络异常，请重试', '请选择营业执照有效期']);
+});
+
+test('a reading goes to its own licence, also when another one was removed meanwhile', async () => {
+  const { data } = await shopAptitude();
+  const row = data?.food_license_list?.[0];
+  const { store, remove } = createLicences({ ...data, food_license_list: [row, row, row] });
+  const [first, second, third] = store.getState().food;
+  simulator.next({ path: PATHS.idIdentify, delay: 50, answer: { flag: 1, data: { id: '新' } } });
+  const reading = second?.document.add('file:///2.jpg');
+  if (first) remove(first);
+  await reading;
+  expect(store.getState().food).toEqual([second, third]);
+  expect([second, third].map((each) => each?.store.getState().number)).toEqual([
+    '新',
+    'JY24201110082317',
+  ]);
+});
+
+test.each([
+  ['the photo goes', upload],
+  ['the licences go', PATHS.addShopAptitude],
+])('once %s lost on the way, the next press finds out how it stands', async (_, path) => {
+  const { food, submit } = await opened();
+  food.document.show('file:///2.jpg');
+  simulator.next({ path, cut: true });
+  await submit(jest.fn());
+  expect(tips()).toHaveLength(1);
+  await submit(jest.fn());
+  expect(tips().at(-1)).toBe('上传成功');
+  expect(licencesOf(simulator.world.at()).audit_status).toBe(0);
+});
+
+test('no licence is saved for a shop that the merchant goes to meanwhile', async () => {
+  const { food, submit } = await opened();
+  food.document.show('file:///2.jpg');
+  simulator.next({ path: upload, delay: 30 });
+  const submission = submit(jest.fn());
+  leaveShop();
+  await submission;
+  expect(sent(PATHS.addShopAptitude)).toEqual([]);
+});
+
+test.each([
+  [{ license: 'u', license_expire: '2027-01-05' }, { license: 'u', is_long: 0 }, '2027-01-05'],
+  [{ license: 'u', is_long: '1' }, { license: 'u', is_long: 1 }, '长期'],
+  [{ license: 'u' }, { license: 'u', is_long: -1 }, ''],
+  [{ license: '', license_expire: '2027-01-05' }, { license: '', is_long: -1 }, ''],
+  [
+    { license_list: [{ isLong: '0', license_expire: '2027-01-05 00:00:00' }], license: 'u' },
+    { license: '', is_long: 0 },
+    '2027-01-05',
+  ],
+])('the licence of a record with %j is read', (record, row, end) => {
+  const [found] = licenceRowsOf(record, 'business');
+  if (!found) throw new Error('There is no licence.');
+  expect(found).toMatchObject(row);
+  expect(fieldsOfRow(found, 'business').end).toBe(end);
+  const again = rowWithFields(found, 'business', fieldsOfRow(found, 'business'), found.license);
+  expect(again.is_long).toBe(found.is_long);
+});
