@@ -107,7 +107,7 @@ export function createGroupBuyForm({ onSuccess, ...opening }: GroupBuyOptions) {
     await act({
       on,
       button: 'publish',
-      ...publishOnce({ ...body, type: '12' }, () => createShopGroupActivity(body)),
+      ...publishOnce({ ...body, type: '12', isChange }, () => createShopGroupActivity(body)),
       refused: isChange ? '保存失败' : '创建失败',
       onDone(stored) {
         onSuccess();

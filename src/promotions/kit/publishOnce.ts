@@ -7,6 +7,8 @@ import { normalizeDateTimeForPromoApi } from './activityTimes';
 import type { ShopActivityPromotionType } from './promotionTypes';
 
 interface Published {
+  /** It replaces one that waits already: that can be sent again without harm. */
+  isChange?: boolean;
   type: ShopActivityPromotionType;
   begin_time: string;
   end_time: string;
@@ -22,6 +24,7 @@ export function publishOnce<Data extends StoredPromotion>(
   promotion: Published,
   send: () => Promise<ApiResult<Data>>,
 ) {
+  if (promotion.isChange) return { send };
   const promotions = createNewcomers(unendedPromotions, ({ promotion_id }) => promotion_id);
   return {
     send: () => promotions.sendAfterLook<ApiResult<StoredPromotion | Data>>(send),

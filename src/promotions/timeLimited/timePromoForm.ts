@@ -136,10 +136,12 @@ export function createTimePromoForm({ onSuccess, ...opening }: TimePromoFormOpti
 
   async function publish(body: ShopTimePromotionBody): Promise<void> {
     const send = body.promotion_id ? updateShopTimePromotion : createShopTimePromotion;
+    const type = body.type === 2 ? '2' : '1';
+    const isChange = saved.store.getState().handOff?.mode === 'edit';
     await act({
       on,
       button: 'publish',
-      ...publishOnce({ ...body, type: body.type === 2 ? '2' : '1' }, () => send(body)),
+      ...publishOnce({ ...body, type, isChange }, () => send(body)),
       refused: body.promotion_id ? '保存失败' : '创建失败',
       onDone: (result) => finish(body, result),
     });
