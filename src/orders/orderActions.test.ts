@@ -1,5 +1,5 @@
 import { orderOf } from '../../test/orderOf';
-import { cancelOrder, changeEndMeal, markTake, orderList } from '../api/orders/orders';
+import { cancelOrder, changeEndMeal, markTake, orderRow } from '../api/orders/orders';
 import { failure, noAnswer } from '../net/answer';
 import { addSafeDeviceListener, emitAccountOrShopChanged } from '../session/appEvents';
 import { type AlertRequest, registerAlertPresenter } from '../ui/dialogs';
@@ -11,7 +11,7 @@ jest.mock('../api/orders/orders', () => ({
   cancelOrder: jest.fn(),
   changeEndMeal: jest.fn(),
   markTake: jest.fn(),
-  orderList: jest.fn(),
+  orderRow: jest.fn(),
 }));
 
 const alerts: AlertRequest[] = [];
@@ -100,9 +100,7 @@ test.each([
 
 test('an order that was cancelled, though no answer came, is told as cancelled', async () => {
   jest.mocked(cancelOrder).mockResolvedValue(noAnswer(''));
-  jest
-    .mocked(orderList)
-    .mockResolvedValue({ success: true, data: [orderOf({ status: 9000 }).raw] });
+  jest.mocked(orderRow).mockResolvedValue({ success: true, data: orderOf({ status: 9000 }).raw });
   const { screen, actions } = openOrder({ status: 1001 });
   actions.onCancelOrder(screen.order);
   await press('我已沟通');

@@ -4,7 +4,7 @@ import {
   gladeConfirmDelivery,
   markTake,
   type OrderListItem,
-  orderList,
+  orderRow,
 } from '../api/orders/orders';
 import type { ActionResult } from '../api/outcome';
 import {
@@ -15,7 +15,7 @@ import {
 import { act, useActing } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
-import { digitsOnly, textOf } from '../util/text';
+import { digitsOnly } from '../util/text';
 import type { OrderItem } from './orderItem';
 import { hasStatus, ORDER_STATUS } from './orderStatus';
 import { isDineinMakeStepOrder, isDineinTakeStepOrder } from './orderSteps';
@@ -79,8 +79,8 @@ export function createOrderActions(
       send: () => send(id),
       ...told,
       async wasDone() {
-        const { data } = await orderList({ order_id: id, status: 0, is_pick_up: 0 });
-        return data?.some((row) => textOf(row.order_id) === id && isTaken(row));
+        const { success, data } = await orderRow(id);
+        return success ? data !== undefined && isTaken(data) : undefined;
       },
       onDone() {
         onOrderChanged(id, update);

@@ -5,7 +5,7 @@ import type { OrderItem } from './orderItem';
 import type { OrderListMode } from './orderKind';
 import { hasStatus, ORDER_STATUS } from './orderStatus';
 
-const REFUND = { none: 0, asked: 1, running: 2, failed: 3, done: 4 } as const;
+export const REFUND = { none: 0, asked: 1, running: 2, failed: 3, done: 4 } as const;
 
 export function resolveRefundStatusLabel(
   item: OrderItem,

@@ -112,6 +112,14 @@ export async function orderList(
   return { ...page, total: numFromApi(page.total) };
 }
 
+/** One order as the lists have it; nothing where they do not. Fails as `orderList` does. */
+export async function orderRow(orderId: string): Promise<ApiResult<OrderListItem | undefined>> {
+  const answer = await orderList({ order_id: orderId, status: 0, is_pick_up: 0 });
+  return answer.success
+    ? { success: true, data: answer.data.find((row) => String(row.order_id) === orderId) }
+    : answer;
+}
+
 export async function orderStatusList(): Promise<ApiResult<OrderStatusOption[]>> {
   const answer = await apiGet('order_oc', PATHS.orderStatusList);
   return readAnswer(answer, (payload) => rowsOf(payload).map(readStatusOption));

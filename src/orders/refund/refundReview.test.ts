@@ -115,6 +115,24 @@ test('a part of the goods goes back at an amount that follows their number', asy
 });
 
 test.each([
+  ['agree', '操作成功'],
+  ['reject', '已拒绝退款'],
+] as const)('a decision whose answer was lost is told as made: %s', async (page, tip) => {
+  const order = simulator
+    .orderBook()
+    .orders.find(({ complaint }) => complaint?.state === 'waiting');
+  if (!order?.complaint) throw new Error('Nobody wants money back.');
+  const onDecided = jest.fn();
+  const review = createRefundReview({ onDecided, reload: () => {} });
+  await review.openRefundDetail({ ...requestOf(order.id), complaintId: order.complaint.id });
+  review.writeReply(page);
+  review.setOpinion('抱歉');
+  simulator.next({ path: PATHS.confirmRefund, lost: true });
+  await review.sendReply();
+  expect([alerts.at(-1)?.message, onDecided.mock.calls.length]).toEqual([tip, 1]);
+});
+
+test.each([
   ['is refused', { flag: 0 }],
   ['comes without a payload', { flag: 1, msg: 'ok', data: null }],
   ['names no goods', { flag: 1, data: { orderId: 'A', refundGoodsList: [] } }],

@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { orderRow } from '../../api/orders/orders';
 import {
   buildRefundGoodsConfirmPayload,
   confirmRefund,
@@ -14,6 +15,7 @@ import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
 import { money } from '../../util/numbers';
+import { REFUND } from '../orderRefund';
 import { type RefundGoodsLine, type RefundRequestItem, refundGoodsLineOf } from './refundRequest';
 
 export interface RefundReviewState {
@@ -132,6 +134,12 @@ export function createRefundReview({ onDecided, reload }: RefundReviewOptions) {
         }),
       done: handleType === '2' ? '已拒绝退款' : '操作成功',
       refused: '操作失败',
+      async wasDone() {
+        const { success, data } = await orderRow(request.orderId);
+        return success
+          ? DECIDED[handleType].some((code) => code === data?.refundStatus)
+          : undefined;
+      },
       about: () =>
         isUnderReview() ? undefined : `订单 ${request.orderShortNum || request.orderId}`,
       onDone() {
@@ -142,6 +150,14 @@ export function createRefundReview({ onDecided, reload }: RefundReviewOptions) {
     });
   }
 }
+
+/** How the order's refund stands after a decision. One that went to the platform stands as before. */
+const DECIDED: Record<RefundHandleType, readonly number[]> = {
+  1: [REFUND.running, REFUND.done],
+  2: [REFUND.failed],
+  3: [REFUND.running, REFUND.done],
+  4: [],
+};
 
 /** Names the decision for `useActing`, which answers its `RefundHandleType` while it is sent. */
 export function decisionOn(request?: RefundRequestItem): string {
