@@ -11,7 +11,6 @@ test('the platform speaks up: a push brings what is new, and a notice leads to i
   await merchant.arrive();
   const messages = page.getByRole('button', { name: /^消息中心/ });
   const unread = noticesOf(shop).filter(({ isRead }) => !isRead).length;
-  await expect(messages).toHaveAccessibleName(new RegExp(`，${unread}条未读`));
 
   // A phone is registered a moment after it was logged in.
   const order = simulator
@@ -25,6 +24,7 @@ test('the platform speaks up: a push brings what is new, and a notice leads to i
   expect(receiptsOf(simulator).size).toBeGreaterThanOrEqual(2);
 
   await messages.click();
+  await expect(page.getByRole('tab', { name: `通知，${unread}条未读` })).toBeVisible();
   await page.getByRole('button', { name: /系统升级/ }).click();
   await page.frameLocator('iframe').getByRole('link', { name: '帮助中心' }).click();
   await expect(page.getByRole('heading', { name: '网页' })).toBeVisible();

@@ -7,7 +7,7 @@ test("one of the app's own links opens its page, from the address bar too", asyn
   await merchant.arrive();
   await page.getByText('订单查询', { exact: true }).click();
   await merchant.open('#qivmerchant://mine/printer');
-  await expect(page.getByText('打印设置', { exact: true })).toBeVisible();
+  await expect(page.getByRole('heading', { name: '打印设置' })).toBeVisible();
   await expect(merchant.tab('订单列表')).toBeHidden();
 
   // A page that is open in the order tab hides the tab bar there, not in other tabs.

@@ -26,7 +26,7 @@ interface MessageCenterScreenProps {
 
 /** What the platform tells the shop, and what its customers and managers write. */
 export function MessageCenterScreen({ center, onClose }: MessageCenterScreenProps) {
-  const { tab, orderId } = useStore(center.store);
+  const { tab, orderId, visit } = useStore(center.store);
   const chats = useMerchantImUnread();
   const notices = useStore(unreadNotices.store, ({ data }) => data ?? 0);
   const isMarking = useActing(MARKING_ALL) !== undefined;
@@ -76,6 +76,7 @@ export function MessageCenterScreen({ center, onClose }: MessageCenterScreenProp
             <NoticeListView notices={center.notices} onOpen={center.openNotice} />
           ) : (
             <MerchantConversationPanel
+              key={visit}
               initialOrderId={orderId}
               onOpenConversation={(conversation) =>
                 center.pages.open({ name: 'chat', conversation })
