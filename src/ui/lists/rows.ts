@@ -238,7 +238,8 @@ export function createRowsFrom<Row>({
       const wasAmongThem = isAmongThem;
       isAmongThem = rows.some((row) => covered.has(keyOf(row)));
       // The last of them may be gone: then the rows that follow tell that one is past them.
-      const isPast = listed.has(cover.at(-1) ?? '') || (wasAmongThem && !isAmongThem);
+      const isPast =
+        listed.has(cover.at(-1) ?? '') || (wasAmongThem && !isAmongThem && !part.failure);
       const isCovered =
         found.length > 0 &&
         found.length >= cover.length &&
