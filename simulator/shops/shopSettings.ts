@@ -91,6 +91,16 @@ export const shopSettingsOperations = [
       : {},
   ),
 
+  post(
+    '/pub/commercial/settleBusinessManager',
+    ({ shop }) => ({
+      default_region: shop && shop.id % 2 === 0 ? 'north' : 'south',
+      help_list: ['入驻、结算与活动问题', '门店运营与推广建议', '设备维修与配件申领'],
+      list: MANAGERS,
+    }),
+    { access: 'token' },
+  ),
+
   // 0 shows the business terms among the settings.
   get('/pub/aggr/toast', ({ shop }) => ({ is_toast: shop.businessCode === '10001' ? 0 : 1 })),
 
@@ -108,6 +118,16 @@ const INVITED_SHOPS = [
   { shop_name: '一杯时光奶茶', manage_category_name: '奶茶果汁', reduced_commission: '0.2%' },
   { shop_name: '校园快印', reduced_commission: '0.1%' },
 ];
+
+/** Two of them share a region; one has no chat. */
+const MANAGERS = [
+  ['south', '南区商户', '陆晓舟', '南区业务经理', '13900139001', 'm3001'],
+  ['south', '南区商户', '宋一鸣', '南区运营顾问', '13900139003', 'm3003'],
+  ['north', '北区商户', '温嘉', '北区业务经理', '139-0013-9002'],
+].map(([region_key, region_name, name, title, mobile, uid]) => ({
+  ...{ region_key, region_name, name, title, mobile, uid },
+  work_time: '周一至周六 09:00-20:00',
+}));
 
 /** What the platform's staff have set for all shops. */
 const CONFIG: Record<string, unknown> = {

@@ -1,4 +1,5 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
+import { MerchantChatScreen } from '../messaging/chat/MerchantChatScreen';
 import { account } from '../shop/account';
 import { ComingPage } from '../ui/ComingPage';
 import { runOptionalCallback } from '../ui/handlers';
@@ -11,9 +12,11 @@ import { AgreementPage } from './cooperation/AgreementPage';
 import { CostSharePage } from './cooperation/CostSharePage';
 import { ShopDeliveryScreen } from './delivery/ShopDeliveryScreen';
 import { FeedbackScreen } from './feedback/FeedbackScreen';
+import { AccountPage } from './home/AccountPage';
 import { MineHomePage } from './home/MineHomePage';
 import { ShopBusinessHoursScreen } from './hours/ShopBusinessHoursScreen';
 import { ShopAptitudeUploadScreen } from './licences/ShopAptitudeUploadScreen';
+import { BusinessManagerPage } from './manager/BusinessManagerPage';
 import { followMineLinks, type MinePage } from './minePages';
 import { PrinterSettingsScreen } from './printer/PrinterSettingsScreen';
 import { LogoutSubPage } from './settings/LogoutSubPage';
@@ -74,8 +77,16 @@ const VIEWS = {
   aptitude: (_, way) => <ShopAptitudeUploadScreen onBack={way.back} />,
   打印设置: (_, way) => <PrinterSettingsScreen onBack={way.back} />,
   扫码点餐: coming('扫码点餐'),
-  联系业务经理: coming('联系业务经理'),
-  当前账号: coming('当前账号'),
+  联系业务经理: (_, way) => (
+    <BusinessManagerPage
+      onStartChat={(conversation) => way.open({ name: 'managerChat', conversation })}
+      onBack={way.back}
+    />
+  ),
+  managerChat: ({ conversation }, way) => (
+    <MerchantChatScreen conversation={conversation} onBack={way.back} />
+  ),
+  当前账号: (_, way) => <AccountPage onBack={way.back} />,
   意见反馈: (_, way) => <FeedbackScreen onBack={way.back} />,
   我的收款账户: coming('我的收款账户'),
   合作费用与sass推广: (_, way) => <CostSharePage onBack={way.back} />,

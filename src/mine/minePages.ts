@@ -1,3 +1,4 @@
+import type { MerchantImConversation } from '../api/chat/conversations';
 import { addSafeDeviceListener } from '../session/appEvents';
 import {
   consumePendingMineNav,
@@ -31,6 +32,7 @@ export type ShopSubPage =
 export type MinePage =
   | { name: MinePageName | ShopSubPage | 'settings' | SettingsPage }
   | { name: 'shopText'; field: ShopTextField }
+  | { name: 'managerChat'; conversation: MerchantImConversation }
   /** A link named a page that this version of the app does not have. */
   | { name: 'unknown'; title: string };
 

@@ -1,12 +1,15 @@
 import { useState } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
 import { shopList } from '../../api/shop/shopProfile';
+import { requestMerchantImConversationsRefresh } from '../../messaging/chat/merchantIm';
 import { getRuntimeAppShortVersion } from '../../net/envelope';
 import { settings } from '../../settings';
 import { account, useAccount } from '../../shop/account';
 import { BarButton } from '../../ui/BarButton';
+import { CountBadge } from '../../ui/CountBadge';
 import { showTip } from '../../ui/dialogs';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
@@ -16,6 +19,7 @@ import { useReturn } from '../../ui/Place';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { useTabBarRoom } from '../../ui/TabHomeView';
 import { openUrlSafeWithTitle } from '../../ui/webPages/webPages';
+import { useManagerUnread } from '../manager/useManagerUnread';
 import type { MinePage, MinePageName } from '../minePages';
 import { ShopSwitchSheet } from '../shopSwitch/ShopSwitchSheet';
 import { menuRowsOf } from './menuRows';
@@ -35,11 +39,11 @@ export function MineHomePage({ onOpen }: MineHomePageProps) {
   );
   const [isChoosingShop, setChoosingShop] = useState(false);
   const paddingBottom = useTabBarRoom() + SPACE.l;
-  useReturn(account.load);
+  useReturn(reload);
 
   function refresh() {
     setRefreshing(true);
-    void account.load().finally(() => setRefreshing(false));
+    void reload().finally(() => setRefreshing(false));
   }
 
   return (
@@ -65,32 +69,14 @@ export function MineHomePage({ onOpen }: MineHomePageProps) {
             />
           </View>
           <RowCard>
-            {menuRowsOf(merchant).map((name) =>
-              name === '当前账号' ? (
-                <ValueRow key={name} title={name} value={merchant?.mp} />
-              ) : (
-                <ValueRow
-                  key={name}
-                  title={name}
-                  value={
-                    name === '我的收款账户' && merchant?.saas_bank_status === '0' ? '去绑定' : ''
-                  }
-                  accessibilityHint="打开详情"
-                  onPress={() => onOpen({ name })}
-                />
-              ),
-            )}
+            {menuRowsOf(merchant).map((name) => (
+              <MenuRow key={name} name={name} merchant={merchant} onOpen={onOpen} />
+            ))}
           </RowCard>
           {getAccountRoles(merchant).isGroveKeeper && (
             <RowCard>
-              {(['守苑人打款明细', '支付宝账号'] as const).map((name) => (
-                <ValueRow
-                  key={name}
-                  title={name}
-                  accessibilityHint="打开详情"
-                  onPress={() => onOpen({ name })}
-                />
-              ))}
+              <MenuRow name="守苑人打款明细" onOpen={onOpen} />
+              <MenuRow name="支付宝账号" onOpen={onOpen} />
             </RowCard>
           )}
         </View>
@@ -109,10 +95,46 @@ export function MineHomePage({ onOpen }: MineHomePageProps) {
   );
 }
 
+function reload(): Promise<unknown> {
+  requestMerchantImConversationsRefresh();
+  return account.load();
+}
+
 function openHelp(): void {
   openUrlSafeWithTitle(`${settings.pageHost}/theme/v1/h5/saas/help.html`, '帮助', () =>
     showTip('提示', '无法打开帮助页面'),
   );
+}
+
+interface MenuRowProps {
+  name: MinePageName;
+  merchant?: AccountInfo;
+  onOpen: (page: MinePage) => void;
+}
+
+function MenuRow({ name, merchant, onOpen }: MenuRowProps) {
+  const managerMessages = useManagerUnread();
+  const row = {
+    title: name,
+    accessibilityHint: '打开详情',
+    onPress: () => onOpen({ name }),
+  };
+  switch (name) {
+    case '当前账号':
+      return <ValueRow title={name} value={merchant?.mp} />;
+    case '联系业务经理':
+      return (
+        <ValueRow
+          {...row}
+          accessibilityLabel={managerMessages ? `${name}，${managerMessages}条未读` : name}
+          badge={<CountBadge count={managerMessages} />}
+        />
+      );
+    case '我的收款账户':
+      return <ValueRow {...row} value={merchant?.saas_bank_status === '0' ? '去绑定' : ''} />;
+    default:
+      return <ValueRow {...row} />;
+  }
 }
 
 interface QuickEntryProps {
