@@ -40,6 +40,7 @@ export function createCategories(
     void act({
       on: categoryOn(tagCode),
       button: 'display',
+      turnsButton: true,
       send: () => shopTagModify({ tagCode, display }),
       refused: '操作失败',
       onDone: () => rows.change(managedKey(category), (row) => ({ ...row, display })),

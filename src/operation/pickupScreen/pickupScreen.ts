@@ -56,18 +56,20 @@ export function createPickupScreen() {
       showTip('提示', '请输入取餐号');
       return false;
     }
-    return act({
-      on: 'new pick-up number',
-      button: number,
+    const isNextTyped = () => !['', number].includes(getState().number.trim());
+    const isDone = await act({
+      on: `new pick-up number ${number}`,
       send: () => bigSAdd(number, isPrinted ? 1 : 0),
       refused: '添加失败',
       wasDone: async () => (await bigSList(0)).data?.some(({ orderCode }) => orderCode === number),
       onDone: () => {
-        setState({ number: '' });
-        showTip('成功', '添加成功');
+        if (!isNextTyped()) setState({ number: '' });
+        showTip('成功', isNextTyped() ? `${number}\n添加成功` : '添加成功');
       },
       reload,
     });
+    // The next number is still to be sent.
+    return isDone && !isNextTyped();
   }
 
   async function change(code: string, status: PickupScreenStatus): Promise<boolean> {

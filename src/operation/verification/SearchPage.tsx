@@ -1,19 +1,17 @@
 import { Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useStore } from 'zustand';
-import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { ensureCameraPermission } from '../../ui/permissions/permissionUsage';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
-import { COUNTER, type Verification } from './verification';
+import type { Verification } from './verification';
 
 /** Finds an order by what its customer says, or leads to the scanner. */
 export function SearchPage({ model, panel }: PanelPageProps<Verification>) {
-  const query = useStore(model.store, (state) => state.query);
-  const doing = useActing(COUNTER);
-  const isSearching = doing === 'search';
+  const { query, asking } = useStore(model.store);
+  const isSearching = asking === 'search';
 
   async function search() {
     Keyboard.dismiss();
@@ -52,7 +50,6 @@ export function SearchPage({ model, panel }: PanelPageProps<Verification>) {
             label={isSearching ? '查询中...' : '查询取餐码'}
             accessibilityLabel={isSearching ? '查询取餐码中' : '查询取餐码'}
             busy={isSearching}
-            disabled={doing !== undefined && !isSearching}
             onPress={search}
           />
           <Button look="text" label="扫一扫验证取餐" onPress={scan} />

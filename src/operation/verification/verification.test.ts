@@ -39,6 +39,24 @@ test('a typed number finds an order, which is handed over once, and stays so in 
   expect(counter.store.getState()).toMatchObject({ orders: [taken] });
 });
 
+test("the answer for an earlier number opens nobody else's order", async () => {
+  const counter = createVerification();
+  counter.type(String(waitingOrder()?.shortNum));
+  const late = counter.search();
+  counter.type('110');
+  expect(await late).toBe(false);
+  expect(counter.store.getState()).toMatchObject({ orders: [], asking: undefined });
+
+  // A search that hangs keeps nobody from scanning.
+  simulator.next({ path: PATHS.verificationOrderList, delay: 500 });
+  void counter.search();
+  simulator.next({
+    path: PATHS.verificationOrderDetail,
+    answer: { code: 0, data: { orderId: 7 } },
+  });
+  expect(await counter.findByCode('code of order 7')).toBe(true);
+});
+
 test('an order that is looked at stays in sight while another one is handed over', async () => {
   const counter = createVerification();
   const [handedOver, lookedAt] = ['1', '2'].map((orderId) => toFoundOrder({ orderId }));

@@ -4,10 +4,11 @@ import {
   verificationOrderDetail,
   verificationOrderList,
 } from '../../api/orders/verification';
-import { failure } from '../../net/answer';
+import type { ApiResult } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
-import { showTip } from '../../ui/dialogs';
+import { showRefusal, showTip } from '../../ui/dialogs';
+import { createLatest } from '../../util/latest';
 import { asTakenByShop, type FoundOrder, toFoundOrder } from './foundOrder';
 
 interface VerificationState {
@@ -18,14 +19,13 @@ interface VerificationState {
   /** The order that is looked at. */
   order?: FoundOrder;
   wasFoundByCode: boolean;
+  /** What is looked for just now. */
+  asking?: 'search' | 'code';
 }
 
 export type Verification = ReturnType<typeof createVerification>;
 
-/**
- * The counter does one thing at a time: it searches, looks up a code, or hands over a meal. The button
- * is "search", "code", or the id of the order.
- */
+/** One meal is handed over at a time. The button is the id of its order. */
 export const COUNTER = 'order at the counter';
 
 /** Every action answers whether it was done. */
@@ -36,15 +36,22 @@ export function createVerification() {
     wasFoundByCode: false,
   }));
   const { getState, setState } = store;
+  const questions = createLatest();
 
   return {
     store,
-    type: (query: string) => setState({ query }),
+    type,
     show: (order: FoundOrder) => setState({ order, wasFoundByCode: false }),
     search,
     findByCode,
     handOver,
   };
+
+  /** What was typed anew is another question: the answer to the one before opens nothing. */
+  function type(query: string): void {
+    questions.drop();
+    setState({ query, asking: undefined });
+  }
 
   async function search(): Promise<boolean> {
     const query = getState().query.trim();
@@ -53,13 +60,10 @@ export function createVerification() {
       return false;
     }
     setState({ query });
-    return act({
-      on: COUNTER,
-      button: 'search',
-      send: () => verificationOrderList(query),
-      refused: '查询失败',
-      onDone: (orders = []) => setState({ orders: orders.map(toFoundOrder) }),
-    });
+    const answer = await ask('search', () => verificationOrderList(query));
+    if (answer?.success) setState({ orders: answer.data.map(toFoundOrder) });
+    else if (answer) showRefusal('查询失败', answer.message);
+    return answer?.success ?? false;
   }
 
   /**
@@ -67,28 +71,29 @@ export function createVerification() {
    * a scanner would see the same code again at once.
    */
   async function findByCode(code: string): Promise<boolean> {
-    let refusalRead: Promise<void> | undefined;
-    let tellRead = () => {};
-    const isFound = await act({
-      on: COUNTER,
-      button: 'code',
-      send: async () => {
-        const answer = await verificationOrderDetail('', code);
-        return answer.success && !answer.data.orderId ? failure('查询失败') : answer;
-      },
-      refused: '查询失败',
-      onDone: (order) => {
-        if (order) setState({ order: toFoundOrder(order), wasFoundByCode: true });
-      },
-      onRefused: () => {
-        refusalRead = new Promise((resolve) => {
-          tellRead = resolve;
-        });
-      },
-      onRefusalRead: () => tellRead(),
-    });
-    await refusalRead;
-    return isFound;
+    const answer = await ask('code', () => verificationOrderDetail('', code));
+    if (answer?.success && answer.data.orderId) {
+      setState({ order: toFoundOrder(answer.data), wasFoundByCode: true });
+      return true;
+    }
+    if (answer) {
+      await new Promise<void>((read) => showRefusal('查询失败', answer.message, read));
+    }
+    return false;
+  }
+
+  /** The newest question counts. Answers nothing once another was asked. */
+  async function ask<Data>(
+    asking: VerificationState['asking'],
+    send: () => Promise<ApiResult<Data>>,
+  ): Promise<ApiResult<Data> | undefined> {
+    const isNewest = questions.take();
+    const isSameShop = takeShopTicket();
+    setState({ asking });
+    const answer = await send();
+    if (!isNewest() || !isSameShop()) return undefined;
+    setState({ asking: undefined });
+    return answer;
   }
 
   /** The customer has the meal. Who looks at another order meanwhile goes on seeing that one. */
