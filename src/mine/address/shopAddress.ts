@@ -1,10 +1,10 @@
-import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import type { DistrictTreeNode } from '../../api/regions/regions';
 import { commercialSetting } from '../../api/shop/commercialSetting';
 import { account } from '../../shop/account';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { createPrefilledForm } from '../../ui/forms/prefilledForm';
 
 type AddressForm = ReturnType<typeof addressOf>;
 
@@ -15,22 +15,12 @@ export const ADDRESS = 'shop address';
 
 /** Where a shop lies, while it is being changed. */
 export function createShopAddress(shop: AccountInfo) {
-  const store = createStore(() => addressOf(shop));
-  let isTouched = false;
-
-  function change(part: Partial<AddressForm>): void {
-    isTouched = true;
-    store.setState(part);
-  }
+  const { store, change, fill } = createPrefilledForm(addressOf(shop));
 
   return {
     store,
     change,
-
-    /** Newer data of the shop came. It never replaces what somebody has typed or chosen. */
-    fill(newest: AccountInfo): void {
-      if (!isTouched) store.setState(addressOf(newest));
-    },
+    fill: (newest: AccountInfo) => fill(addressOf(newest)),
 
     /** Only a whole choice counts, down to the district. */
     chooseRegion([province, city, district]: readonly DistrictTreeNode[]): void {

@@ -1,4 +1,3 @@
-import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { recordReader, text } from '../../api/read';
 import { commercialSetting } from '../../api/shop/commercialSetting';
@@ -6,6 +5,7 @@ import { account } from '../../shop/account';
 import type { MapPoint } from '../../shop/map/mapPoint';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { createPrefilledForm } from '../../ui/forms/prefilledForm';
 import { changedAt } from '../../util/listParts';
 import { leadingNumber } from '../../util/numbers';
 
@@ -41,13 +41,10 @@ export const MOST_TIERS = 4;
 
 /** How far a shop delivers, while it is being changed. A save replaces all tiers: fill them in first. */
 export function createDeliveryAreas() {
-  const store = createStore<DeliveryAreasState>(() => ({ threshold: '', tiers: [] }));
-  let isTouched = false;
-
-  function change(part: Partial<DeliveryAreasState>): void {
-    isTouched = true;
-    store.setState(part);
-  }
+  const { store, change, fill } = createPrefilledForm<DeliveryAreasState>({
+    threshold: '',
+    tiers: [],
+  });
 
   function changeTier(index: number, part: Partial<DeliveryAreaEntry>): void {
     change({ tiers: changedAt(store.getState().tiers, index, part) });
@@ -55,14 +52,10 @@ export function createDeliveryAreas() {
 
   return {
     store,
+    fill: (shop: AccountInfo) => fill(areasOf(shop)),
     setThreshold: (threshold: string) => change({ threshold }),
     setFee: (index: number, delivery_fee: string) => changeTier(index, { delivery_fee }),
     setArea: (index: number, area: DeliveryAreaPoint[]) => changeTier(index, { area }),
-
-    /** Data of the shop came. It never replaces what somebody has typed or drawn. */
-    fill(shop: AccountInfo): void {
-      if (!isTouched) store.setState(areasOf(shop));
-    },
 
     addTier(): void {
       const { tiers } = store.getState();
@@ -72,8 +65,7 @@ export function createDeliveryAreas() {
     },
 
     async save(): Promise<void> {
-      const sent = store.getState();
-      const { threshold, tiers } = sent;
+      const { threshold, tiers } = store.getState();
       if (tiers.some(({ delivery_fee, area }) => !delivery_fee.trim() || area.length === 0)) {
         showTip('提示', '请完善配送费和绘制范围');
         return;
@@ -91,11 +83,7 @@ export function createDeliveryAreas() {
           }),
         refused: '保存失败',
         unsure: '网络异常，保存失败，请重试',
-        onDone() {
-          // What was typed since is still to be saved.
-          if (store.getState() === sent) isTouched = false;
-          showTip('成功', '保存成功');
-        },
+        onDone: () => showTip('成功', '保存成功'),
         reload: account.load,
       });
     },
