@@ -41,6 +41,7 @@ test('a link opens its page over what is open, once, and back leads to what lay 
   await press('设置');
   follow('打印设置');
   follow('打印设置');
+  await screen.findByRole('header', { name: '打印设置' });
   expect(headings()).toEqual(['打印设置']);
   await press('返回');
   expect(headings()).toEqual(['软件设置']);
