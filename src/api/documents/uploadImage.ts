@@ -1,5 +1,6 @@
 import { type ApiResult, failure, noAnswer, parseHttpJsonBody } from '../../net/answer';
 import { DOMAINS } from '../../net/domains';
+import { PATHS } from '../../net/paths';
 import { NO_ANSWER, send } from '../../net/sender';
 import { filePart } from '../../platform/pickedFile';
 import { exact, id, text } from '../read';
@@ -37,10 +38,23 @@ export function uploadVideo(
   return upload(() => filePart(address, name, type), '视频上传失败', VIDEO_UPLOAD_LIMIT_MS);
 }
 
+/** A film of the applicant's face. No screen takes one: the face check has a page of its own. */
+export function uploadFaceidLivenessVideo(path: string): Promise<UploadImageResult> {
+  return uploadVideo(path, 'face_liveness.mp4');
+}
+
+/** A picture for the business managers. No screen has one for them. */
+export function uploadManagerCenterPic(uri: string): Promise<UploadImageResult> {
+  const url = DOMAINS.manager_center + PATHS.managerUploadPic;
+  const picture = () => filePart(uri, 'abc.png', 'application/octet-stream');
+  return upload(picture, '上传失败', UPLOAD_LIMIT_MS, url);
+}
+
 async function upload(
   file: () => Blob,
   failed: string,
   limitMs: number,
+  url = DOMAINS.uploadImage,
 ): Promise<UploadImageResult> {
   const answer = await send(
     () => {
@@ -48,7 +62,7 @@ async function upload(
       form.append('file', file());
       // Node's types, there for the tests, hide that the phone's fetch takes its own FormData.
       const body = form as unknown as RequestInit['body'];
-      return { url: DOMAINS.uploadImage, init: { method: 'POST', body }, limitMs };
+      return { url, init: { method: 'POST', body }, limitMs };
     },
     { judge: (body) => readUploaded(body, failed), messageOf: textOfFailure },
   );

@@ -2,6 +2,7 @@ import type { ApiResult } from '../../net/answer';
 import { forShop } from '../../net/currentShop';
 import { PATHS } from '../../net/paths';
 import { apiGet, apiPost } from '../../net/requests';
+import { plainText } from '../../util/text';
 import { type ActionResult, actionResult, readAnswer } from '../outcome';
 import { recordReader, text } from '../read';
 import { rowsOf } from '../values';
@@ -50,4 +51,10 @@ export async function bigSPrint(shortCode: string): Promise<ActionResult> {
   return actionResult(
     await forShop((shopCode) => apiPost('order_oc', PATHS.bigSPrint, { shopCode, shortCode })),
   );
+}
+
+/** The next number that is free. No screen asks for it: the merchant types the number of the order. */
+export async function bigSNextShortCode(): Promise<ApiResult<{ shortCode?: string }>> {
+  const answer = await forShop((shopId) => apiGet('order_oc', PATHS.bigSShort, { shopId }));
+  return readAnswer(answer, (payload) => ({ shortCode: plainText(payload) }));
 }

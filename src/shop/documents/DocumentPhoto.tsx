@@ -1,18 +1,9 @@
 import { useState } from 'react';
-import {
-  ActivityIndicator,
-  Image,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useStore } from 'zustand';
-import { displayUri } from '../../platform/imagePicker';
 import { Button } from '../../ui/Button';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { PhotoFrame } from '../../ui/photos/PhotoFrame';
 import { PhotoViewer } from '../../ui/photos/PhotoViewer';
 import type { PhotoState } from '../../ui/photos/photo';
 import type { Document } from './document';
@@ -42,24 +33,14 @@ export function DocumentPhoto({ document, name, title, onPick, style }: Document
   return (
     <View style={[styles.column, style]}>
       {!!title && <Text style={styles.title}>{title}</Text>}
-      <Pressable
-        accessibilityRole="button"
+      <PhotoFrame
+        photo={photo}
+        busy={!!work}
+        isWhole
         accessibilityLabel={photo ? `查看${name}大图` : `${name}，拍照或从相册选择`}
         disabled={!photo && !onPick}
         onPress={photo ? () => setIsViewed(true) : onPick}
-        style={({ pressed }) => [styles.frame, pressed && styles.pressed]}
-      >
-        {photo ? (
-          <Image source={{ uri: displayUri(photo) }} resizeMode="contain" style={styles.photo} />
-        ) : (
-          <Text style={styles.plus}>+</Text>
-        )}
-        {work && (
-          <View style={styles.busy}>
-            <ActivityIndicator color={COLORS.primary} />
-          </View>
-        )}
-      </Pressable>
+      />
       <Text accessibilityLiveRegion="polite" style={[styles.progress, { color }]}>
         {text}
       </Text>
@@ -109,26 +90,6 @@ const WARNING = '#B45309';
 const styles = StyleSheet.create({
   column: { gap: SPACE.s },
   title: { color: SHADE.ink, fontSize: TEXT.small, textAlign: 'center' },
-  frame: {
-    height: 120,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderStyle: 'dashed',
-    borderColor: COLORS.border,
-    borderRadius: RADIUS.small,
-    backgroundColor: SHADE.ground,
-    overflow: 'hidden',
-  },
-  pressed: { opacity: 0.7 },
-  photo: { ...StyleSheet.absoluteFill },
-  plus: { color: COLORS.primary, fontSize: TEXT.figure, lineHeight: 26 },
-  busy: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(255, 255, 255, 0.7)',
-  },
   progress: { fontSize: TEXT.small, lineHeight: 18, textAlign: 'center' },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.s },
   button: { flexGrow: 1 },

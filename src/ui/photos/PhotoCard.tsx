@@ -1,16 +1,7 @@
-import {
-  ActivityIndicator,
-  Image,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { useStore } from 'zustand';
-import { displayUri } from '../../platform/imagePicker';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../palette';
+import { RADIUS, SHADE, SPACE, TEXT } from '../palette';
+import { PhotoFrame } from './PhotoFrame';
 import type { Photo, PhotoState } from './photo';
 import { pickPhotoFromAlbumOrCamera } from './photoPickers';
 
@@ -42,28 +33,16 @@ export function PhotoCard({
   const { photo: shown, work, outcome } = useStore(photo.store);
   const state = shown || !url ? stateOf(work, outcome, shown) : '已上传';
   return (
-    <Pressable
-      accessibilityRole="button"
+    <PhotoFrame
+      photo={shown || url}
+      hint={hint}
+      busy={!!work}
       accessibilityLabel={[name, state || hint].join('，')}
-      accessibilityState={{ busy: !!work }}
       onPress={() => pick(onPicked)}
-      style={({ pressed }) => [styles.card, pressed && styles.pressed, style]}
+      style={style}
     >
-      {shown || url ? (
-        <Image source={{ uri: displayUri(shown || url) }} resizeMode="cover" style={styles.photo} />
-      ) : (
-        <>
-          <Text style={styles.plus}>+</Text>
-          <Text style={styles.hint}>{hint}</Text>
-        </>
-      )}
-      {work && (
-        <View style={styles.busy}>
-          <ActivityIndicator color={COLORS.primary} />
-        </View>
-      )}
       {!!state && <Text style={styles.state}>{state}</Text>}
-    </Pressable>
+    </PhotoFrame>
   );
 }
 
@@ -74,29 +53,6 @@ function stateOf(work: PhotoState['work'], outcome: PhotoState['outcome'], shown
 }
 
 const styles = StyleSheet.create({
-  card: {
-    height: 120,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: SPACE.xs,
-    padding: SPACE.m,
-    borderWidth: 1,
-    borderStyle: 'dashed',
-    borderColor: COLORS.border,
-    borderRadius: RADIUS.small,
-    backgroundColor: SHADE.ground,
-    overflow: 'hidden',
-  },
-  pressed: { opacity: 0.7 },
-  photo: { ...StyleSheet.absoluteFill },
-  plus: { color: COLORS.primary, fontSize: TEXT.figure, lineHeight: 26 },
-  hint: { color: COLORS.textSecondary, fontSize: TEXT.small, textAlign: 'center' },
-  busy: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(255, 255, 255, 0.7)',
-  },
   state: {
     position: 'absolute',
     right: SPACE.xs,

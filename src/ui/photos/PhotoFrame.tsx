@@ -1,0 +1,93 @@
+import type { ReactNode } from 'react';
+import {
+  ActivityIndicator,
+  Image,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  Text,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { displayUri } from '../../platform/imagePicker';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../palette';
+
+interface PhotoFrameProps extends Omit<PressableProps, 'style' | 'children'> {
+  /** On this phone or on the web; empty without one. */
+  photo: string;
+  /** Says what is wanted while there is none. */
+  hint?: string;
+  /** Something is done with it. */
+  busy: boolean;
+  /** A document is to be seen whole. */
+  isWhole?: boolean;
+  style?: StyleProp<ViewStyle>;
+  /** Lies over the photo. */
+  children?: ReactNode;
+}
+
+/** Where a photo is, or will be. */
+export function PhotoFrame({
+  photo,
+  hint,
+  busy,
+  isWhole = false,
+  style,
+  children,
+  ...button
+}: PhotoFrameProps) {
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityState={{ busy }}
+      {...button}
+      style={({ pressed }) => [styles.frame, pressed && styles.pressed, style]}
+    >
+      {photo ? (
+        <Image
+          source={{ uri: displayUri(photo) }}
+          resizeMode={isWhole ? 'contain' : 'cover'}
+          style={styles.photo}
+        />
+      ) : (
+        <>
+          <Text style={styles.plus}>+</Text>
+          {!!hint && <Text style={styles.hint}>{hint}</Text>}
+        </>
+      )}
+      {busy && (
+        <View style={styles.busy}>
+          <ActivityIndicator color={COLORS.primary} />
+        </View>
+      )}
+      {children}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: {
+    height: 120,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACE.xs,
+    padding: SPACE.m,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: COLORS.border,
+    borderRadius: RADIUS.small,
+    backgroundColor: SHADE.ground,
+    overflow: 'hidden',
+  },
+  pressed: { opacity: 0.7 },
+  photo: { ...StyleSheet.absoluteFill },
+  plus: { color: COLORS.primary, fontSize: TEXT.figure, lineHeight: 26 },
+  hint: { color: COLORS.textSecondary, fontSize: TEXT.small, textAlign: 'center' },
+  busy: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255, 255, 255, 0.7)',
+  },
+});
