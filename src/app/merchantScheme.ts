@@ -1,5 +1,6 @@
 import { openMessageCenter } from '../messaging/center/messageCenter';
 import {
+  emitLinkFollowed,
   emitStoreProgressNav,
   navigateFromStoreProgress,
   prepareNavigateToMinePage,
@@ -45,8 +46,16 @@ const MINE_PAGE_ALIASES = new Map([
 
 /** Follows one of the app's own links. False: the link is not ours, or leads nowhere. */
 export function openMerchantSchemeUrl(url: string): boolean {
+  const go = wayOf(url);
+  if (!go) return false;
+  emitLinkFollowed();
+  go();
+  return true;
+}
+
+function wayOf(url: string): (() => void) | undefined {
   const link = parseMerchantScheme(url);
-  if (!link) return false;
+  if (!link) return undefined;
   const { host, subPath, query } = link;
   const value = (...names: string[]) => firstNonEmpty(names.map((name) => query.get(name)));
   const page = value('page', 'name', 'target', 'module').trim();
@@ -58,62 +67,61 @@ export function openMerchantSchemeUrl(url: string): boolean {
       switch ((value('tab', 'target') || subPath).toLowerCase()) {
         case 'operation':
         case '运营':
-          return openOperationPage(page || SETTLEMENT_STATS);
+          return () => openOperationPage(page || SETTLEMENT_STATS);
         case 'mine':
         case '我的':
-          return openMinePage(page);
+          return () => openMinePage(page);
         case 'order':
         case 'home':
         case 'pending':
-          return openOrders();
+          return () => openOrders();
         case 'notification':
         case 'message':
         case 'notice':
-          openMessageCenter({ initialTab: value('chat', 'im') ? 'chat' : 'notice' });
-          return true;
+          return () => openMessageCenter({ initialTab: value('chat', 'im') ? 'chat' : 'notice' });
         default:
-          return false;
+          return undefined;
       }
     case 'operation':
     case '运营':
-      return openOperationPage(page || subPath || SETTLEMENT_STATS);
+      return () => openOperationPage(page || subPath || SETTLEMENT_STATS);
     case 'mine':
     case '我的':
-      return openMinePage(page || subPath);
+      return () => openMinePage(page || subPath);
     case 'settlement':
     case 'settle':
     case '结算': {
       const mode = (subPath || value('mode', 'page')).toLowerCase();
       return ['manage', 'onboarding', 'kuaiqian', '进件'].includes(mode)
-        ? openTask('settlement')
-        : openOperationPage(SETTLEMENT_STATS);
+        ? () => openTask('settlement')
+        : () => openOperationPage(SETTLEMENT_STATS);
     }
     case 'message':
     case 'notice':
     case 'chat':
     case 'im': {
       const chat = host === 'chat' || host === 'im' || query.get('tab') === 'chat';
-      openMessageCenter({
-        initialTab: chat ? 'chat' : 'notice',
-        orderId: value('orderId', 'order_id', 'orderNo') || undefined,
-      });
-      return true;
+      return () =>
+        openMessageCenter({
+          initialTab: chat ? 'chat' : 'notice',
+          orderId: value('orderId', 'order_id', 'orderNo') || undefined,
+        });
     }
     case 'order':
     case 'home':
     case 'pending':
-      return openOrders();
+      return () => openOrders();
     case 'goods':
     case 'delivery':
-      return openTask(host);
+      return () => openTask(host);
     case 'decoration':
     case 'store_decoration':
-      return openTask('storeDecoration');
+      return () => openTask('storeDecoration');
     case 'settle_materials':
     case 'onboarding':
-      return openTask('settleMaterials');
+      return () => openTask('settleMaterials');
     default:
-      return OPERATION_PAGE_ALIASES.has(host) && openOperationPage(page || host);
+      return OPERATION_PAGE_ALIASES.has(host) ? () => openOperationPage(page || host) : undefined;
   }
 }
 
@@ -137,29 +145,25 @@ export function parseMerchantScheme(url: string): ParsedMerchantScheme | null {
 }
 
 /** A tool, or with a slash a page of it: "business_data/refund". */
-function openOperationPage(name: string): true {
+function openOperationPage(name: string): void {
   const [tool, page] = splitAtFirst(name, '/');
   const known = OPERATION_PAGE_ALIASES.get(tool.toLowerCase());
   prepareNavigateToOperationPage(known ? [known, page].filter(Boolean).join('/') : name);
   emitStoreProgressNav('operation');
-  return true;
 }
 
 /** Without a name the tab itself shows. */
-function openMinePage(name: string): true {
+function openMinePage(name: string): void {
   prepareNavigateToMinePage(MINE_PAGE_ALIASES.get(name.toLowerCase()) ?? name);
   emitStoreProgressNav('mine');
-  return true;
 }
 
-function openOrders(): true {
+function openOrders(): void {
   emitStoreProgressNav('home');
-  return true;
 }
 
-function openTask(task: Parameters<typeof navigateFromStoreProgress>[0]): true {
+function openTask(task: Parameters<typeof navigateFromStoreProgress>[0]): void {
   navigateFromStoreProgress(task);
-  return true;
 }
 
 function firstNonEmpty(values: readonly (string | undefined)[]): string {

@@ -7,6 +7,10 @@ import { emitEvent } from '../platform/eventBus';
  */
 export const EVT_STORE_PROGRESS_NAV = 'storeProgressNav';
 
+/** Comes before the page opens that a link leads to. */
+export const EVT_LINK_FOLLOWED = 'linkFollowed';
+export const emitLinkFollowed = () => emitEvent(EVT_LINK_FOLLOWED);
+
 const NAV_TABS = ['home', 'operation', 'mine', 'notification'] as const;
 /** "home" is the order tab. */
 export type NavTab = (typeof NAV_TABS)[number];

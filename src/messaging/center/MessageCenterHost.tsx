@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { FullScreenPageLayer } from '../../ui/layers/FullScreenPageLayer';
+import { useLinkAway } from '../../ui/layers/useLinkAway';
 import { lazyNamed } from '../../ui/lazyNamed';
 import { Place } from '../../ui/Place';
 import { createMessageCenter } from './messageCenterModel';
@@ -15,6 +16,7 @@ export function MessageCenterHost({ openAppLink }: MessageCenterHostProps) {
   const [center] = useState(() => createMessageCenter(openAppLink));
   const isOpen = useStore(center.store, (state) => state.isOpen);
   useEffect(() => center.start(), [center]);
+  useLinkAway(isOpen ? center.close : undefined);
 
   return (
     <FullScreenPageLayer visible={isOpen} zIndex={99_999} onRequestClose={center.back}>

@@ -1,7 +1,14 @@
 import { Modal, type ModalProps } from 'react-native';
 import { TapGuard, useDialogChange } from './tapGuard';
+import { useLinkAway } from './useLinkAway';
 
-type ModalLayerProps = Omit<ModalProps, 'visible' | 'transparent' | 'statusBarTranslucent'>;
+type ModalLayerProps = Omit<
+  ModalProps,
+  'visible' | 'transparent' | 'statusBarTranslucent' | 'onRequestClose'
+> & {
+  /** The back key was pressed, or a link leads elsewhere. */
+  onRequestClose?: () => unknown;
+};
 
 /**
  * What every dialog and sheet lies on. It is open while it is drawn: built anew at every opening, it
@@ -9,6 +16,7 @@ type ModalLayerProps = Omit<ModalProps, 'visible' | 'transparent' | 'statusBarTr
  */
 export function ModalLayer({ children, ...modal }: ModalLayerProps) {
   useDialogChange();
+  useLinkAway(modal.onRequestClose);
   return (
     <Modal transparent statusBarTranslucent animationType="fade" {...modal}>
       <TapGuard>{children}</TapGuard>

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { listenToNewOwner } from '../../session/appEvents';
+import { useLinkAway } from '../layers/useLinkAway';
 import { InAppWebViewModal } from './InAppWebViewModal';
 import {
   type InAppWebViewRequest,
@@ -12,16 +13,19 @@ export function InAppWebViewHost() {
   const [request, setRequest] = useState<InAppWebViewRequest | null>(null);
   useEffect(() => registerInAppWebViewPresenter(setRequest), []);
   useEffect(() => listenToNewOwner(() => setRequest(null)), []);
+  useLinkAway(request ? close : undefined);
+
+  function close() {
+    setRequest(null);
+    notifyInAppWebViewDismissed();
+  }
 
   return (
     <InAppWebViewModal
       {...request}
       visible={request !== null}
       url={request?.url ?? ''}
-      onClose={() => {
-        setRequest(null);
-        notifyInAppWebViewDismissed();
-      }}
+      onClose={close}
     />
   );
 }

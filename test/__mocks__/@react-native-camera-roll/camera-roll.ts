@@ -1,0 +1,2 @@
+/** A phone whose album takes every picture. */
+export const CameraRoll = { saveAsset: async () => undefined };
