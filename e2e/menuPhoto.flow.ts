@@ -33,6 +33,7 @@ test('an empty shop gets thirty dishes by a photo of its menu', async ({
     await (await picture).setFiles(await photo());
     await expect(page.getByRole('button', { name: `上传图片 ${name}` })).toBeHidden();
   }
+  simulator.next({ path: '/v1/public/app/business/menu/recognition/publish', lost: true });
   await merchant.press('批量上架');
   await merchant.readTip('批量上架已提交');
   expect(menu.dishes).toHaveLength(30);

@@ -28,6 +28,8 @@ test('a promotion package is booked on free days and paid, and its days are take
   await openCalendar();
   await day.first().click();
   await merchant.press('确定');
+  const ordered = purchasesOf(simulator.world.at()).length;
+  simulator.next({ path: '/merchant/order/info', lost: true });
   await merchant.press('立即支付');
 
   await expect(page.getByText(/^支付剩余时间: 1[45]:/)).toBeVisible();
@@ -36,7 +38,8 @@ test('a promotion package is booked on free days and paid, and its days are take
   await merchant.readTip('已取消支付');
   await merchant.press('立即支付');
   await expect(page.getByText('支付成功')).toBeVisible();
-  const [purchase] = purchasesOf(simulator.world.at());
+  const [purchase, ...others] = purchasesOf(simulator.world.at());
+  expect(others).toHaveLength(ordered);
   expect(purchase).toMatchObject({
     status: '1',
     start: dashDay(start),
