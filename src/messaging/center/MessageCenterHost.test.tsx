@@ -7,6 +7,7 @@ import { MessageCenterHost } from './MessageCenterHost';
 import { openMessageCenter } from './messageCenter';
 
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+jest.mock('@react-native-camera-roll/camera-roll', () => ({}));
 
 const simulator = useSimulator();
 
