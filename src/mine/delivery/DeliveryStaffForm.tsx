@@ -12,7 +12,7 @@ import { PageFooter } from '../../ui/PageFooter';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { digitsOnly } from '../../util/text';
-import { createStaffForm, STAFF } from './deliveryStaff';
+import { createStaffForm } from './deliveryStaff';
 
 interface DeliveryStaffFormProps {
   staff: Rows<DeliveryStaff>;
@@ -23,7 +23,7 @@ interface DeliveryStaffFormProps {
 export function DeliveryStaffForm({ staff, member, onBack }: DeliveryStaffFormProps) {
   const [form] = useState(() => createStaffForm(staff, member));
   const { deliveryName, deliveryTel, deliveryFee, calculateType } = useStore(form.store);
-  const isSaving = useActing(STAFF) !== undefined;
+  const isSaving = useActing(form.on) !== undefined;
 
   return (
     <TabPage title={member ? '编辑配送人员' : '新增配送人员'} onBack={onBack}>

@@ -6,15 +6,13 @@ import {
   deliveryList,
   deliveryModify,
 } from '../../api/shop/deliveryStaff';
-import { act } from '../../ui/act';
+import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import type { Rows } from '../../ui/lists/rows';
 import { createWholeList } from '../../ui/lists/wholeList';
+import { createNewcomers } from '../../ui/newcomers';
 
 export type StaffForm = ReturnType<typeof createStaffForm>;
-
-/** Names the save of a member for `useActing`. */
-export const STAFF = 'delivery staff';
 
 export const staffKey = ({ deliveryId, deliveryTel = '' }: DeliveryStaff) =>
   deliveryId ?? deliveryTel;
@@ -36,8 +34,13 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
     calculateType: member && isPaidByHour(member) ? '1' : '0',
   }));
 
+  const newcomers = createNewcomers(deliveryList, staffKey);
+  const on = newKey('delivery staff');
+
   return {
     store,
+    /** Names the save for `useActing`. */
+    on,
     change: (part: Partial<DeliveryStaffPayload>) => store.setState(part),
 
     /** Calls back once it is stored. */
@@ -51,14 +54,10 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
   };
 
   async function add(form: DeliveryStaffPayload, onSaved: () => void): Promise<void> {
-    const known = new Set(staff.store.getState().items.map(staffKey));
     await act({
-      on: STAFF,
-      send: () => deliveryAdd(form),
-      wasDone: async () =>
-        (await deliveryList()).data?.some(
-          (each) => each.deliveryTel === form.deliveryTel && !known.has(staffKey(each)),
-        ),
+      on,
+      send: () => newcomers.sendAfterLook(() => deliveryAdd(form)),
+      wasDone: () => newcomers.find(({ deliveryTel }) => deliveryTel === form.deliveryTel),
       refused: '保存失败',
       onDone() {
         showTip('成功', '保存成功');
@@ -78,10 +77,9 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
       return;
     }
     await act({
-      on: STAFF,
+      on,
       send: () => deliveryModify({ ...form, cooperationStatus, deliveryId }),
       refused: '保存失败',
-      unsure: '网络异常，请重试',
       onDone(note) {
         showTip('成功', note);
         staff.change(deliveryId, (row) => ({ ...row, ...form }));
