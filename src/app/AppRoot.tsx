@@ -10,6 +10,7 @@ import { OrderListScreen } from '../orders/OrderListScreen';
 import { PendingListScreen } from '../orders/PendingListScreen';
 import type { HubSource } from '../session/navigationBus';
 import { useBackKey } from '../ui/androidHardwareBack';
+import { layer } from '../ui/layers/layerOrder';
 import { Place } from '../ui/Place';
 import { SHADE } from '../ui/palette';
 import { SteadyView } from '../ui/SteadyView';
@@ -116,7 +117,7 @@ const styles = StyleSheet.create({
     top: 0,
     left: 0,
     right: 0,
-    zIndex: 1000,
+    ...layer('mealReady'),
     pointerEvents: 'box-none',
   },
 });

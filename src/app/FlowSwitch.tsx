@@ -5,6 +5,7 @@ import { LoginScreen } from '../login/LoginScreen';
 import { MessageCenterHost } from '../messaging/center/MessageCenterHost';
 import { MerchantPushSync } from '../messaging/push/MerchantPushSync';
 import { LayerGround } from '../ui/layers/LayerGround';
+import { layer } from '../ui/layers/layerOrder';
 import { lazyNamed } from '../ui/lazyNamed';
 import { quietly } from '../util/quietly';
 import type { AppModel } from './appModel';
@@ -137,5 +138,5 @@ const ForgotPasswordScreen = lazyNamed(
 
 const styles = StyleSheet.create({
   shell: { flex: 1 },
-  hubOverShell: { ...StyleSheet.absoluteFill, zIndex: 5000, elevation: 5000 },
+  hubOverShell: { ...StyleSheet.absoluteFill, ...layer('openingHub') },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { openMessageCenter } from '../messaging/center/messageCenter';
 import { useUnreadMessages } from '../messaging/useUnreadMessages';
+import { layer } from '../ui/layers/layerOrder';
 import { DraggableMessageFab } from './DraggableMessageFab';
 
 /** The layer with the message button, which counts what is unread. */
@@ -13,5 +14,5 @@ export function HomeMessageFabOverlay() {
 }
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, zIndex: 1100, pointerEvents: 'box-none' },
+  layer: { ...StyleSheet.absoluteFill, ...layer('messageButton'), pointerEvents: 'box-none' },
 });

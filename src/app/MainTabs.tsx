@@ -2,6 +2,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { safeAsyncHandler } from '../ui/handlers';
 import { type ImageKey, imageSourceMap } from '../ui/images';
+import { layer } from '../ui/layers/layerOrder';
 import { COLORS, SHADE, TEXT } from '../ui/palette';
 import type { MainTabKey } from './shellModel';
 import { TAB_BAR_CENTER_ICON_SIZE, tabBarBottomGap, tabBarTotalHeight } from './tabBarSizes';
@@ -113,7 +114,7 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     bottom: 0,
-    zIndex: 999,
+    ...layer('tabBar'),
     flexDirection: 'row',
     borderTopWidth: StyleSheet.hairlineWidth,
     borderColor: '#E3E3E3',

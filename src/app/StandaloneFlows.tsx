@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { StandaloneFlow } from '../session/navigationBus';
+import { layer } from '../ui/layers/layerOrder';
 import { lazyNamed } from '../ui/lazyNamed';
 import { Place } from '../ui/Place';
 import { SHADE } from '../ui/palette';
@@ -12,42 +13,28 @@ interface StandaloneFlowsProps {
 
 /** The tasks of the store-opening hub, each a layer that fills the screen. */
 export function StandaloneFlows({ open, onClose }: StandaloneFlowsProps) {
-  const top = Math.max(...open.map((flow) => LAYERS[flow].zIndex));
-  return open.map((flow) => {
-    const { zIndex, draw } = LAYERS[flow];
-    const isTop = zIndex === top;
+  const flows = FLOWS.filter((flow) => open.includes(flow));
+  return flows.map((flow) => {
+    const isTop = flow === flows.at(-1);
     return (
       <Place key={flow} shown={isTop}>
-        <View aria-hidden={!isTop} style={[styles.layer, { zIndex, elevation: zIndex }]}>
-          {draw(() => onClose(flow))}
+        <View aria-hidden={!isTop} style={styles.layer}>
+          {DRAWN[flow](() => onClose(flow))}
         </View>
       </Place>
     );
   });
 }
 
-const LAYERS: Record<StandaloneFlow, { zIndex: number; draw: (close: () => void) => ReactNode }> = {
-  standaloneSettlementManagement: {
-    zIndex: 4500,
-    draw: (close) => <SettlementFlow onCloseStandaloneSettlement={close} />,
-  },
-  standaloneShopDelivery: {
-    zIndex: 4150,
-    draw: (close) => <DeliveryFlow onCloseStandaloneDelivery={close} />,
-  },
-  standaloneShopDecoration: {
-    zIndex: 4100,
-    draw: (close) => <DecorationFlow onCloseStandaloneShopDecoration={close} />,
-  },
-  standaloneSettleMaterials: {
-    zIndex: 4050,
-    draw: (close) => <SettleMaterialsFlow onCloseStandalone={close} />,
-  },
-  standaloneGoodsManagement: {
-    zIndex: 4000,
-    draw: (close) => <GoodsFlow onCloseStandaloneGoodsManagement={close} />,
-  },
+/** From the bottom up. */
+const DRAWN: Record<StandaloneFlow, (close: () => void) => ReactNode> = {
+  standaloneGoodsManagement: (close) => <GoodsFlow onCloseStandaloneGoodsManagement={close} />,
+  standaloneSettleMaterials: (close) => <SettleMaterialsFlow onCloseStandalone={close} />,
+  standaloneShopDecoration: (close) => <DecorationFlow onCloseStandaloneShopDecoration={close} />,
+  standaloneShopDelivery: (close) => <DeliveryFlow onCloseStandaloneDelivery={close} />,
+  standaloneSettlementManagement: (close) => <SettlementFlow onCloseStandaloneSettlement={close} />,
 };
+const FLOWS = Object.keys(DRAWN) as StandaloneFlow[];
 
 const SettlementFlow = lazyNamed(
   () => import('../settlement/OnboardingSettlementStandaloneFlow'),
@@ -80,5 +67,5 @@ const GoodsFlow = lazyNamed(
 );
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, backgroundColor: SHADE.white },
+  layer: { ...StyleSheet.absoluteFill, ...layer('flow'), backgroundColor: SHADE.white },
 });

@@ -19,7 +19,7 @@ export function MessageCenterHost({ openAppLink }: MessageCenterHostProps) {
   useLinkAway(isOpen ? center.close : undefined);
 
   return (
-    <FullScreenPageLayer visible={isOpen} zIndex={99_999} onRequestClose={center.back}>
+    <FullScreenPageLayer visible={isOpen} name="messageCenter" onRequestClose={center.back}>
       <Place>
         <MessageCenterScreen center={center} onClose={center.close} />
       </Place>

@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: COLORS.primary,
   },
-  overlay: { position: 'absolute', left: 0, right: 0, bottom: 0, zIndex: 10001 },
+  overlay: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   pressed: { backgroundColor: COLORS.primaryAlt },
   title: { color: SHADE.white, fontSize: 40, fontWeight: '500' },
 });

@@ -3,13 +3,15 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { addBackKeyListener } from '../../platform/backKey';
 import { SHADE } from '../palette';
 import { useCoveringLayer } from './LayerGround';
+import { type LayerName, layer } from './layerOrder';
 import { useLayerChange } from './tapGuard';
 
 interface FullScreenPageLayerProps extends ViewProps {
   visible: boolean;
   /** The back key was pressed. */
   onRequestClose: () => void;
-  zIndex?: number;
+  /** Which layer it is, where it lies higher than a page. */
+  name?: LayerName;
   children?: ReactNode;
 }
 
@@ -20,7 +22,7 @@ export function FullScreenPageLayer({ visible, ...layer }: FullScreenPageLayerPr
 
 function Layer({
   onRequestClose,
-  zIndex = 10000,
+  name = 'page',
   style,
   ...rest
 }: Omit<FullScreenPageLayerProps, 'visible'>) {
@@ -35,7 +37,7 @@ function Layer({
   }, []);
   useLayerChange();
   useCoveringLayer();
-  return <View aria-modal {...rest} style={[styles.layer, { zIndex, elevation: zIndex }, style]} />;
+  return <View aria-modal {...rest} style={[styles.layer, layer(name), style]} />;
 }
 
 const styles = StyleSheet.create({

@@ -4,6 +4,7 @@ import { fadeInAndOut } from '../../platform/fading';
 import { TopLayer } from '../../platform/TopLayer';
 import { SHADE, SPACE, TEXT } from '../palette';
 import { registerToastPresenter } from '../toast';
+import { layer } from './layerOrder';
 
 const FADE = 180;
 const STAY = 2000;
@@ -38,9 +39,7 @@ export function ToastHost() {
 const styles = StyleSheet.create({
   layer: {
     ...StyleSheet.absoluteFill,
-    // Above the in-app web page, the highest of the layers.
-    zIndex: 100001,
-    elevation: 100001,
+    ...layer('toast'),
     alignItems: 'center',
     justifyContent: 'center',
     pointerEvents: 'none',

@@ -3,6 +3,7 @@ import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { SteadyView } from '../SteadyView';
+import { layer } from './layerOrder';
 
 /**
  * A hurried finger taps twice. When the first tap opens or closes a page, sheet or dialog, the second
@@ -125,5 +126,5 @@ function Catcher() {
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  catcher: { position: 'absolute', zIndex: 100_002, elevation: 100_002 },
+  catcher: { position: 'absolute', ...layer('tapCatcher') },
 });

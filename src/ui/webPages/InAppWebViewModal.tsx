@@ -36,11 +36,7 @@ interface InAppWebViewModalProps {
 export function InAppWebViewModal({ visible, title, onClose, ...content }: InAppWebViewModalProps) {
   const page = readContent(content);
   return (
-    <FullScreenPageLayer
-      visible={visible && page !== null}
-      zIndex={100000}
-      onRequestClose={onClose}
-    >
+    <FullScreenPageLayer visible={visible && page !== null} name="webPage" onRequestClose={onClose}>
       <ManagedStatusBar barStyle="light-content" backgroundColor={NAV_HEADER_BACKGROUND} />
       <Header title={title?.trim() || '网页'} onBack={onClose} />
       {page && <Page {...page} key={page.key} />}
