@@ -78,11 +78,11 @@ function openApplication(call: OpenCall): Application {
   const { world } = call;
   const mobile = call.field('mp');
   if (!['2', '6'].includes(call.field('type'))) throw new Refusal('入驻类型有误');
+  spendCode(call, 'new application');
   const known = findApplication(call);
   if (known?.auditStatus === 1 || (!known && world.accountOf(mobile)?.shopIds.length)) {
     throw new Refusal('该账号已审核通过');
   }
-  spendCode(call, 'new application');
   const application = known ?? newApplication(world, mobile);
   if (application.stage === 0) application.stage = 1;
   return application;

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Image, StyleSheet, View } from 'react-native';
+import { MOVES_BY_ITSELF } from '../../platform/animation';
 import { imageSourceMap } from '../../ui/images';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 
@@ -10,7 +11,7 @@ export function ReviewingMark() {
 
   useEffect(() => {
     const move = (value: Animated.Value, toValue: number, duration: number, easing: EasingCurve) =>
-      Animated.timing(value, { toValue, duration, easing, useNativeDriver: true });
+      Animated.timing(value, { toValue, duration, easing, useNativeDriver: MOVES_BY_ITSELF });
     const swing = Easing.inOut(Easing.ease);
     const motion = Animated.parallel([
       Animated.loop(
