@@ -63,6 +63,7 @@ export function DeliveryAreaDrawScreen({
         tell="setFencePoints"
         value={corners}
         onMessage={hear}
+        canLocate
       />
       <PageFooter>
         <View style={styles.tools}>

@@ -23,6 +23,8 @@ interface MapPageProps<Name extends Telling> {
   /** What it is told: once it is ready, and whenever this is another object. */
   value: MapPageCalls[Name][0];
   onMessage: (message: MapPageMessage) => void;
+  /** Only for a page without scripts from outside: they would know the place of the phone, too. */
+  canLocate?: boolean;
   /** For other calls, which `mapPageCall` writes. */
   ref?: Ref<Pick<WebPageHandle, 'run'>>;
 }
@@ -34,6 +36,7 @@ export function MapPage<Name extends Telling>({
   tell,
   value,
   onMessage,
+  canLocate,
   ref,
 }: MapPageProps<Name>) {
   const page = useRef<WebPageHandle>(null);
@@ -62,7 +65,7 @@ export function MapPage<Name extends Telling>({
         ref={page}
         accessibilityLabel={accessibilityLabel}
         source={{ html, baseUrl: LEAFLET_MAP_HOST_BASE }}
-        canLocate
+        canLocate={canLocate}
         onMessage={(text) => {
           const message = readMapPageMessage(text);
           if (message) hear(message);
