@@ -135,18 +135,21 @@ export function createSavedPromotion({
         areFieldsTheSame = fillings.take();
         return promotionIdForApiBody(getState()) ? send() : drafts.sendAfterLook(send);
       },
-      async wasDone(isPressedAgain) {
-        const found = await drafts.find((draft) => draft.promotion_name === name);
-        if (!found) return found;
-        const stored = { promotionId: found.data.promotion_id };
-        if (!isPressedAgain) return { data: stored };
-        takeId(stored);
-        return false;
-      },
+      // One that has its id is saved over, which does no harm twice.
+      wasDone: promotionIdForApiBody(getState()) ? undefined : wasStored,
       done: '保存成功',
       refused: '保存失败',
       onDone: takeId,
     });
+
+    async function wasStored(isPressedAgain: boolean) {
+      const found = await drafts.find((draft) => draft.promotion_name === name);
+      if (!found) return found;
+      const stored = { promotionId: found.data.promotion_id };
+      if (!isPressedAgain) return { data: stored };
+      takeId(stored);
+      return false;
+    }
 
     function takeId(stored?: StoredPromotion): void {
       const savedDraftId = stored?.promotionId;
