@@ -6,6 +6,7 @@ import { decorationOperations } from './application/decoration';
 import { faceCheckOperations } from './application/faceCheck';
 import { openingOperations } from './application/openings';
 import { chatOperations } from './chat/chats';
+import { customerOperations } from './chat/customerPage';
 import { playedKitOperations } from './chat/playedKit';
 import type { Operation } from './core/service';
 import { feedbackOperations } from './feedback/feedback';
@@ -93,5 +94,6 @@ export const OPERATIONS: readonly Operation[] = [
   ...noticeOperations,
   ...phoneOperations,
   ...chatOperations,
+  ...customerOperations,
   ...playedKitOperations,
 ];

@@ -23,7 +23,7 @@ const GRADIENT = gradient(`to bottom, #4F92FF, ${NAV_HEADER_BACKGROUND}`);
 const styles = StyleSheet.create({
   blue: { backgroundColor: NAV_HEADER_BACKGROUND },
   row: {
-    height: TOUCH,
+    minHeight: TOUCH,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

@@ -1,9 +1,9 @@
 import {
+  Image,
   Pressable,
   ScrollView,
   type StyleProp,
   StyleSheet,
-  Text,
   TextInput,
   View,
   type ViewStyle,
@@ -12,6 +12,7 @@ import { useStore } from 'zustand';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { safeAsyncHandler } from '../../ui/handlers';
+import { imageSourceMap } from '../../ui/images';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import type { Chat } from './chat';
 
@@ -57,7 +58,7 @@ export function ChatComposer({ chat, hasQuickReplies, style }: ChatComposerProps
           onPress={safeAsyncHandler(() => chat.sendPicture())}
           style={[styles.pictures, isSending && styles.disabled]}
         >
-          <Text style={styles.icon}>🖼</Text>
+          <Image source={imageSourceMap.icon_addImg} tintColor={SHADE.ink} style={styles.icon} />
         </Pressable>
         <TextInput
           value={text}
@@ -85,7 +86,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s, paddingHorizontal: SPACE.m },
   pictures: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
   disabled: { opacity: 0.45 },
-  icon: { fontSize: 24 },
+  icon: { width: 24, height: 24 },
   field: {
     flex: 1,
     minWidth: 0,

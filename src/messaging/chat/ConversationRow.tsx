@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { MerchantImConversation } from '../../api/chat/conversations';
 import { CountBadge } from '../../ui/CountBadge';
+import { imageSourceMap } from '../../ui/images';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { formatRowTime } from '../messageTime';
 import { avatarOf, titleOf } from './conversationFace';
@@ -16,7 +17,7 @@ interface ConversationRowProps {
 /** One conversation in the list: with whom, about what, and how much of it is unread. */
 export function ConversationRow({ item, pinning, onPress, onLongPress }: ConversationRowProps) {
   const { timeSec, lastMessage, unread } = item;
-  const { label, background, ink, isService } = avatarOf(item);
+  const { initial, colour } = avatarOf(item);
   return (
     <Pressable
       accessibilityRole="button"
@@ -28,9 +29,19 @@ export function ConversationRow({ item, pinning, onPress, onLongPress }: Convers
       delayLongPress={400}
       style={({ pressed }) => [styles.row, (pressed || pinning) && styles.pressed]}
     >
-      <View aria-hidden style={[styles.avatar, { backgroundColor: background }]}>
-        <Text style={[styles.avatarText, { color: ink }]}>{label}</Text>
-        {isService && <View style={styles.online} />}
+      <View aria-hidden style={[styles.avatar, { backgroundColor: colour }]}>
+        {initial ? (
+          <Text style={styles.initial}>{initial}</Text>
+        ) : (
+          <>
+            <Image
+              source={imageSourceMap.notice_announcement}
+              tintColor={SHADE.white}
+              style={styles.service}
+            />
+            <View style={styles.online} />
+          </>
+        )}
       </View>
       <View style={styles.texts}>
         <View style={styles.line}>
@@ -69,7 +80,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  avatarText: { fontSize: TEXT.title, fontWeight: '600' },
+  initial: { fontSize: TEXT.title, fontWeight: '600', color: SHADE.white },
+  service: { width: 22, height: 22 },
   online: {
     position: 'absolute',
     top: 0,

@@ -96,11 +96,11 @@ function useOpenOnce(
   wanted: MerchantImConversation | undefined,
   onOpen: (conversation: MerchantImConversation) => void,
 ): void {
-  const wasOpened = useRef(false);
+  const opened = useRef<string>(undefined);
   const open = useEffectEvent(onOpen);
   useEffect(() => {
-    if (!wanted || wasOpened.current) return;
-    wasOpened.current = true;
+    if (!wanted || opened.current === wanted.conversationId) return;
+    opened.current = wanted.conversationId;
     open(wanted);
   }, [wanted]);
 }

@@ -1,20 +1,14 @@
 import type { MerchantImConversation } from '../../api/chat/conversations';
 
+/** Under white letters. */
 const CONVERSATION_AVATAR_PALETTE = ['#3B82F6', '#8B5CF6', '#F97316', '#EC4899', '#06B6D4'];
 
-/** What a conversation is recognised by in the list. */
+/** What a conversation is recognised by in the list. The platform's own have no initial but a sign. */
 export function avatarOf(conversation: MerchantImConversation) {
-  if (isService(conversation)) {
-    return { isService: true, label: '📢', background: '#3B82F6', ink: '#FFFFFF' };
-  }
   const { conversationId, customerName } = conversation;
-  const colour = Math.abs(hashOf(conversationId || customerName)) % 5;
-  return {
-    isService: false,
-    label: initialOf(customerName),
-    background: CONVERSATION_AVATAR_PALETTE[colour],
-    ink: '#FFFFFF',
-  };
+  if (isService(conversation)) return { colour: '#3B82F6' };
+  const hash = Math.abs(hashOf(conversationId || customerName));
+  return { initial: initialOf(customerName), colour: CONVERSATION_AVATAR_PALETTE[hash % 5] };
 }
 
 /** The first character of a name, which may be an emoji. */

@@ -61,3 +61,27 @@ export function useMerchantImUnread(): number {
   }, []);
   return useStore(conversations.store, ({ items }) => unreadIn(items));
 }
+
+/** The chat with a business manager, for `MerchantChatScreen`. */
+export const ensureBusinessManagerImConversation = conversations.openManagerChat;
+
+export interface ManagerUnreadSummary {
+  total: number;
+  /** By the manager's user id. */
+  byCustomerUserId: ReadonlyMap<string, number>;
+}
+
+/** What the shop's business managers wrote and nobody has read yet. */
+export function useManagerUnread(): ManagerUnreadSummary {
+  return managerUnreadIn(useStore(conversations.store, ({ items }) => items));
+}
+
+function managerUnreadIn(items: readonly MerchantImConversation[]): ManagerUnreadSummary {
+  const managers = items.filter(({ isBusinessManager }) => isBusinessManager);
+  const byCustomerUserId = new Map<string, number>();
+  for (const { managerUserId, unread } of managers) {
+    if (!managerUserId || unread === 0) continue;
+    byCustomerUserId.set(managerUserId, (byCustomerUserId.get(managerUserId) ?? 0) + unread);
+  }
+  return { total: unreadIn(managers), byCustomerUserId };
+}

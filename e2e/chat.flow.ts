@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test';
+import { chatBookOf } from '../simulator/chat/chatBook';
+import { chatLineOf } from '../simulator/chat/chatLine';
+import { expect, type Merchant, test } from './merchant';
+
+test('a shop and its customer chat through a lunch on a bad line, and nothing is lost or sent twice', async ({
+  merchant,
+  page,
+  context,
+  simulator,
+}) => {
+  await merchant.arrive();
+  const [order] = simulator.orderBook().orders;
+  if (!order) throw new Error('Nobody has ordered.');
+  const customer = await context.newPage();
+  await customer.goto(`${merchant.url}services/customer/chat?orderId=${order.id}`);
+  const write = async (text: string) => {
+    await customer.getByPlaceholder('对商家说').fill(text);
+    await customer.getByRole('button', { name: '发送' }).click();
+  };
+  const heard = (text: string) => customer.getByRole('listitem').filter({ hasText: text });
+
+  const unread = messageCount(page);
+  const before = await unread();
+  await write('少放辣');
+  await expect.poll(unread).toBe(before + 1);
+  await openChats(merchant);
+  await page.getByRole('button', { name: new RegExp(`#${order.id}.*少放辣`) }).click();
+  await expect(page.getByText('少放辣').last()).toBeVisible();
+
+  // A slow line: the answer stands there meanwhile, and one can write on.
+  simulator.next({ path: '/kit/message', delay: 3000 });
+  const field = page.getByPlaceholder('发条消息 …');
+  await say(merchant, '好的，微辣');
+  await expect(page.getByText('好的，微辣')).toBeVisible();
+  await field.fill('马上');
+  await expect(heard('好的，微辣')).toHaveCount(1);
+  await expect(field).toHaveValue('马上');
+
+  // A lost one: what may have arrived comes back into the field, and arrives once.
+  simulator.next({ path: '/kit/message', times: 2, lost: true });
+  await say(merchant, '还有五分钟');
+  await merchant.readTip('网络异常，请检查网络后重试');
+  await expect(field).toHaveValue('还有五分钟');
+  await merchant.press('发送');
+  await expect(field).toHaveValue('');
+  await expect(page.getByText('还有五分钟')).toHaveCount(1);
+  await expect(heard('还有五分钟')).toHaveCount(1);
+
+  // The other shop opens, whose signature has expired by then: it knows nothing of this customer.
+  await merchant.press('返回');
+  await merchant.press('关闭');
+  simulator.next({ path: '/kit/login', answer: { code: 70001, message: 'UserSig expired' } });
+  await switchShop(merchant);
+  await openChats(merchant);
+  await expect(page.getByText('顾客会话 · 按订单聚合')).toBeVisible();
+  await expect(page.getByText(`#${order.id}`)).toHaveCount(0);
+  await write('到了');
+  const own = simulator.world.shops[1];
+  chatBookOf(simulator.world.at(own?.id)).receive({ text: '米饭多一点' });
+  await page.getByRole('button', { name: /米饭多一点/ }).click();
+  await say(merchant, '收到');
+  await expect
+    .poll(() => chatLineOf({ world: simulator.world }).messages.at(-1))
+    .toMatchObject({ from: `merchant_${own?.id}`, payload: { text: '收到' } });
+  await expect(heard('收到')).toHaveCount(0);
+
+  const said = chatBookOf(simulator.world.at()).find(order.id).messages;
+  expect(said.map(({ content }) => content)).toEqual([
+    '少放辣',
+    '好的，微辣',
+    '还有五分钟',
+    '到了',
+  ]);
+});
+
+/** What the round button counts. */
+function messageCount(page: Page): () => Promise<number> {
+  return async () => {
+    const label = await page.getByRole('button', { name: /^消息中心/ }).getAttribute('aria-label');
+    return Number(/(\d+)条未读/.exec(label ?? '')?.[1] ?? 0);
+  };
+}
+
+async function openChats(merchant: Merchant) {
+  await merchant.page.getByRole('button', { name: /^消息中心/ }).click();
+  await merchant.page.getByRole('tab', { name: /^会话/ }).click();
+}
+
+async function say(merchant: Merchant, text: string) {
+  await merchant.page.getByPlaceholder('发条消息 …').fill(text);
+  await merchant.press('发送');
+}
+
+async function switchShop(merchant: Merchant) {
+  await merchant.tab('我的').click();
+  await merchant.press('切换店铺');
+  await merchant.page.getByRole('button', { name: /^进入店铺/ }).click();
+  await merchant.tab('订单列表').click();
+}
