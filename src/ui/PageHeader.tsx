@@ -53,9 +53,7 @@ export function PageHeader({
       ) : (
         <View style={styles.spacer} />
       )}
-      <View style={[styles.right, centerElement && !rightButton ? styles.narrowRight : null]}>
-        {rightButton}
-      </View>
+      <View style={[styles.right, !!centerElement && styles.besideCenter]}>{rightButton}</View>
     </BlueBar>
   );
 }
@@ -74,5 +72,6 @@ const styles = StyleSheet.create({
   center: { flex: 1, marginLeft: SPACE.xs, marginRight: SPACE.s },
   spacer: { flex: 1 },
   right: { minWidth: 88, alignItems: 'flex-end', justifyContent: 'center' },
-  narrowRight: { minWidth: 8, width: 8 },
+  /** As wide as the button that stands there, if any. */
+  besideCenter: { minWidth: SPACE.s },
 });
