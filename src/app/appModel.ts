@@ -1,6 +1,5 @@
 import { createStore } from 'zustand/vanilla';
 import type { LoginSuccessInfo } from '../login/loginModel';
-import { resetMerchantImForDomainChange } from '../messaging/chat/merchantIm';
 import { syncMerchantPushRegistration } from '../messaging/push/merchantPush';
 import { addSafeDeviceListener } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
@@ -54,7 +53,7 @@ export function createAppModel() {
 
   /** The returned function ends what the model listens to. */
   function start(): () => void {
-    registerMessagingRoutines({ syncMerchantPushRegistration, resetMerchantImForDomainChange });
+    registerMessagingRoutines({ syncMerchantPushRegistration });
     const stopWatching = store.subscribe((now, before) => {
       const changed =
         now.authChecking !== before.authChecking ||

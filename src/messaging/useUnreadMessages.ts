@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { addSafeDeviceListener } from '../session/appEvents';
 import { useReturn } from '../ui/Place';
 import { EVT_MESSAGE_CENTER_CLOSED } from './center/messageCenter';
-import { requestMerchantImConversationsRefresh, useMerchantImUnread } from './chat/merchantIm';
+import { conversations, useMerchantImUnread } from './chat/merchantIm';
 import { unreadNotices } from './notices/unreadNotices';
 
 /** How much is unread in the open shop, of notices and chats, for a button that leads to them. */
@@ -17,7 +17,7 @@ export function useUnreadMessages(): number {
   }, []);
   useReturn(() => {
     void unreadNotices.load();
-    requestMerchantImConversationsRefresh();
+    conversations.refreshSoon();
   });
   return notices + chats;
 }

@@ -1,31 +1,34 @@
 /**
- * What a login or another environment starts in messaging, which stands above this floor and
- * registers itself at start-up. Until then both do nothing. Both may be started at any time and
- * never fail.
+ * What others start in messaging, which stands above this floor: push and chat each register
+ * themselves once they are loaded. Until then nothing happens, and nothing ever fails.
  */
 export interface MessagingRoutines {
   syncMerchantPushRegistration(): Promise<void>;
   resetMerchantImForDomainChange(): Promise<void>;
+  requestMerchantImConversationsRefresh(): void;
 }
 
-let routines: MessagingRoutines | undefined;
+let routines: Partial<MessagingRoutines> = {};
 
-export function registerMessagingRoutines(messaging: MessagingRoutines): void {
-  routines = messaging;
+export function registerMessagingRoutines(messaging: Partial<MessagingRoutines>): void {
+  routines = { ...routines, ...messaging };
 }
 
-export async function syncMerchantPushRegistration(): Promise<void> {
+/** After a failure the next login or environment change registers again. */
+export const syncMerchantPushRegistration = () => run('syncMerchantPushRegistration');
+
+/** After a failure the next use of the chat signs in again. */
+export const resetMerchantImForDomainChange = () => run('resetMerchantImForDomainChange');
+
+/** A push tells of a message. */
+export function requestMerchantImConversationsRefresh(): void {
+  void run('requestMerchantImConversationsRefresh');
+}
+
+async function run(name: keyof MessagingRoutines): Promise<void> {
   try {
-    await routines?.syncMerchantPushRegistration();
+    await routines[name]?.();
   } catch {
-    // The next login or environment change registers again.
-  }
-}
-
-export async function resetMerchantImForDomainChange(): Promise<void> {
-  try {
-    await routines?.resetMerchantImForDomainChange();
-  } catch {
-    // The next use of the chat signs in again.
+    // Told to nobody on purpose.
   }
 }

@@ -9,7 +9,7 @@ import { TabPage } from '../../ui/TabPage';
 import { ChatComposer } from './ChatComposer';
 import { ChatMessageList } from './ChatMessageList';
 import { shouldShowOrderQuickReplies, titleOf } from './conversationFace';
-import { chatOf, requestMerchantImConversationsRefresh } from './merchantIm';
+import { chatOf, conversations } from './merchantIm';
 import { ReportButton } from './ReportButton';
 
 interface MerchantChatScreenProps {
@@ -23,7 +23,7 @@ export function MerchantChatScreen({ conversation, onBack }: MerchantChatScreenP
   const keyboardHeight = useChatComposerKeyboardInset();
   const [chat] = useState(() => chatOf(conversation));
   useEffect(() => chat.start(), [chat]);
-  useReturn(requestMerchantImConversationsRefresh);
+  useReturn(() => conversations.refreshSoon());
 
   return (
     <TabPage

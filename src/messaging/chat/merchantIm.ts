@@ -6,6 +6,7 @@ import {
   EVT_ACCOUNT_OR_SHOP_CHANGED,
   EVT_LOGGED_OUT,
 } from '../../session/appEvents';
+import { registerMessagingRoutines } from '../../session/messagingRoutines';
 import { type Chat, createChat } from './chat';
 import { createChatSender } from './chatSender';
 import { createChatSession } from './chatSession';
@@ -47,11 +48,11 @@ export async function logoutMerchantIm(): Promise<void> {
   session.logOut();
 }
 
-/** Each environment has chat users of its own. */
-export const resetMerchantImForDomainChange = logoutMerchantIm;
-
-/** For a push that tells of a message. */
-export const requestMerchantImConversationsRefresh = () => conversations.refreshSoon();
+registerMessagingRoutines({
+  // Each environment has chat users of its own.
+  resetMerchantImForDomainChange: logoutMerchantIm,
+  requestMerchantImConversationsRefresh: () => conversations.refreshSoon(),
+});
 
 /** How many messages of customers and managers are unread. They are counted when somebody first asks. */
 export function useMerchantImUnread(): number {
@@ -60,28 +61,4 @@ export function useMerchantImUnread(): number {
     if (hasMore && !loading) void conversations.reload();
   }, []);
   return useStore(conversations.store, ({ items }) => unreadIn(items));
-}
-
-/** The chat with a business manager, for `MerchantChatScreen`. */
-export const ensureBusinessManagerImConversation = conversations.openManagerChat;
-
-export interface ManagerUnreadSummary {
-  total: number;
-  /** By the manager's user id. */
-  byCustomerUserId: ReadonlyMap<string, number>;
-}
-
-/** What the shop's business managers wrote and nobody has read yet. */
-export function useManagerUnread(): ManagerUnreadSummary {
-  return managerUnreadIn(useStore(conversations.store, ({ items }) => items));
-}
-
-function managerUnreadIn(items: readonly MerchantImConversation[]): ManagerUnreadSummary {
-  const managers = items.filter(({ isBusinessManager }) => isBusinessManager);
-  const byCustomerUserId = new Map<string, number>();
-  for (const { managerUserId, unread } of managers) {
-    if (!managerUserId || unread === 0) continue;
-    byCustomerUserId.set(managerUserId, (byCustomerUserId.get(managerUserId) ?? 0) + unread);
-  }
-  return { total: unreadIn(managers), byCustomerUserId };
 }

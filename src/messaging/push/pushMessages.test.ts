@@ -2,11 +2,11 @@ import { receiptsOf } from '../../../simulator/push/notices';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { addSafeDeviceListener, EVT_LATEST_TWO_DAYS_REFRESH } from '../../session/appEvents';
+import { requestMerchantImConversationsRefresh } from '../../session/messagingRoutines';
 import { registerInAppWebViewPresenter } from '../../ui/webPages/webPages';
-import { requestMerchantImConversationsRefresh } from '../chat/merchantIm';
 import { handleMerchantRemoteNotificationData as receive } from './pushMessages';
 
-jest.mock('../chat/merchantIm');
+jest.mock('../../session/messagingRoutines');
 
 const simulator = useSimulator();
 const tips = useTips();

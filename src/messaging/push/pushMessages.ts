@@ -3,10 +3,10 @@ import { filledText, recordReader, trimmedText } from '../../api/read';
 import { type ApiRecord, asApiRecord } from '../../api/values';
 import { parseHttpJsonBody } from '../../net/answer';
 import { emitLatestTwoDaysRefresh } from '../../session/appEvents';
+import { requestMerchantImConversationsRefresh } from '../../session/messagingRoutines';
 import { showTip } from '../../ui/dialogs';
 import { presentInAppWebView } from '../../ui/webPages/webPages';
 import { isRemoteHttpUrl } from '../../util/text';
-import { requestMerchantImConversationsRefresh } from '../chat/merchantIm';
 
 /** Confirms a push message and does what it is for. */
 export function handleMerchantRemoteNotificationData(message: unknown): void {
