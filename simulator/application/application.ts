@@ -2,8 +2,11 @@
 export interface Application {
   id: number;
   mobile: string;
-  /** 0 entity, 1 store, 2 qualifications, 3 review, 4 real name, 5 settled. */
-  stage: 0 | 1 | 2 | 3 | 4 | 5;
+  /**
+   * 0 entity, 1 store, 2 qualifications, 3 review, 4 real name, 5 settled. Shops that have long been
+   * trading applied before there were stages.
+   */
+  stage?: 0 | 1 | 2 | 3 | 4 | 5;
   /** 1 passed, 2 rejected; nothing while the review has not answered. */
   auditStatus?: 1 | 2;
   reason?: string;

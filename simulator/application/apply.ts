@@ -80,9 +80,7 @@ function openApplication(call: OpenCall): Application {
   if (!['2', '6'].includes(call.field('type'))) throw new Refusal('入驻类型有误');
   spendCode(call, 'new application');
   const known = findApplication(call);
-  if (known?.auditStatus === 1 || (!known && world.accountOf(mobile)?.shopIds.length)) {
-    throw new Refusal('该账号已审核通过');
-  }
+  if (known?.auditStatus === 1) throw new Refusal('该账号已审核通过');
   const application = known ?? newApplication(world, mobile);
   if (application.stage === 0) application.stage = 1;
   return application;

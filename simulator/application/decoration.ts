@@ -54,7 +54,7 @@ export const decorationOperations = [
 export function shopOf(call: OpenCall): Shop | undefined {
   const { world } = call;
   const application = findApplication(call);
-  if (application) return world.shopOf(application.shopId);
+  if (application?.stage !== undefined) return world.shopOf(application.shopId);
   const [shop] = (world.accountOf(call.field('mp'))?.shopIds ?? [])
     .flatMap((id) => world.shopOf(id) ?? [])
     .sort((one, other) => appliedAt(other, world) - appliedAt(one, world));

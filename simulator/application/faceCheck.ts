@@ -13,7 +13,7 @@ const CALLBACK = '/pub/commercial/faceidCallback';
 export const faceCheckOperations = [
   post('/pub/commercial/faceidStart', (call) => {
     const application = applicationOf(call);
-    if (application.stage < 4) throw new Refusal('请先通过资质审核');
+    if ((application.stage ?? 5) < 4) throw new Refusal('请先通过资质审核');
     const orders = ordersOf(call);
     const orderNo = `FACE${String(orders.size + 1).padStart(8, '0')}`;
     orders.set(orderNo, application);

@@ -4,7 +4,7 @@ import { menuOf, sizesOnSale } from '../goods/menu';
 import { settlementAccountOf } from '../settlement/settlementAccount';
 import { storefrontOf } from '../shops/storefront';
 import { OPENING_TASKS, type OpeningTask } from './application';
-import { findApplication } from './applications';
+import { applicationOf } from './applications';
 import { shopIds, shopOf } from './decoration';
 
 const { post } = service('user_merchant', { access: 'open' });
@@ -41,12 +41,11 @@ export const openingOperations = [
   })),
 ];
 
-/** How far the shop of a mobile is on its way to trading; one that never applied has long been there. */
+/** How far the shop of a mobile is on its way to trading. */
 function openingOf(call: OpenCall) {
   const { world } = call;
   const shop = shopOf(call);
-  const application = findApplication(call);
-  if (!application) return { shop, shopName: shop?.name, tasksDone: OPENING_TASKS };
+  const application = applicationOf(call);
   const shopName = shop?.name ?? application.saved.shop_name;
   const tasksDone = new Set(application.tasksDone);
   if (shop) {

@@ -1,21 +1,39 @@
 import { SCHOOL } from '../core/seeds';
-import type { Application } from './application';
+import type { World } from '../core/world';
+import { type Application, OPENING_TASKS } from './application';
 
-export function seededApplications(): Application[] {
-  const entity = { type: 2, school_id: SCHOOL.schoolId, school_name: SCHOOL.schoolName };
-  const store = (mobile: string, shop_name: string, contact_name: string) => ({
+export function seededApplications(world: World): Application[] {
+  const newOnes = newApplications();
+  const mobiles = newOnes.map(({ mobile }) => mobile);
+  const owners = world.accounts.filter(({ mobile }) => !mobiles.includes(mobile));
+  return [
+    ...newOnes,
+    ...owners.map(({ id, mobile, name, shopIds: [shopId] }): Application => {
+      const shop = world.shopOf(shopId);
+      const saved = { ...handedIn(mobile, shop?.name ?? '', name), address: shop?.address };
+      return { id, mobile, auditStatus: 1, saved, tasksDone: [...OPENING_TASKS] };
+    }),
+  ];
+}
+
+const entity = { type: 2, school_id: SCHOOL.schoolId, school_name: SCHOOL.schoolName };
+
+function store(mobile: string, shop_name: string, contact_name: string) {
+  return {
     ...entity,
     shop_name,
     contact_name,
     address: '东区第三食堂一层',
     service_tel: mobile,
     pic_list: JSON.stringify([picture('store')]),
-  });
-  const handedIn = (mobile: string, shopName: string, owner: string) => ({
-    ...store(mobile, shopName, owner),
-    ...qualifications(shopName, owner),
-  });
+  };
+}
 
+function handedIn(mobile: string, shopName: string, owner: string) {
+  return { ...store(mobile, shopName, owner), ...qualifications(shopName, owner) };
+}
+
+function newApplications(): Application[] {
   return [
     { id: 7101, mobile: '13800138010', stage: 0, saved: {}, tasksDone: [] },
     { id: 7102, mobile: '13800138011', stage: 1, saved: entity, tasksDone: [] },

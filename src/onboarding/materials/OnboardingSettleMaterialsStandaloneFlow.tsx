@@ -4,6 +4,7 @@ import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
 import {
   buildMerchantSettleLoginResumeFromInfoResult,
   type MerchantSettleLoginResume,
+  mergeSettleInfoDraftFromApiData,
   postMerchantSettleInfo,
 } from '../../api/application/application';
 import type { ApiResult } from '../../net/answer';
@@ -44,6 +45,11 @@ async function findApplication(): Promise<ApiResult<{ resume?: MerchantSettleLog
   if (!mp) return { success: true, data: {} };
   const answer = await postMerchantSettleInfo(mp);
   if (!answer.success) return answer;
-  const resume = buildMerchantSettleLoginResumeFromInfoResult(mp, answer);
-  return { success: true, data: { resume: resume ?? { mp, stage: 0, infoDraft: null } } };
+  // The application of a shop that has long been trading has no stage.
+  const resume = buildMerchantSettleLoginResumeFromInfoResult(mp, answer) ?? {
+    mp,
+    stage: 0,
+    infoDraft: mergeSettleInfoDraftFromApiData(answer.data),
+  };
+  return { success: true, data: { resume } };
 }
