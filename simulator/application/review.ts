@@ -3,6 +3,7 @@ import { perWorld } from '../core/perShop';
 import { SCHOOL } from '../core/seeds';
 import type { Shop } from '../core/shop';
 import type { World } from '../core/world';
+import { adoptLicences } from '../shops/licences';
 import type { Application } from './application';
 import { applicationsOf } from './applications';
 
@@ -102,5 +103,6 @@ export function openShop(world: World, application: Application): Shop {
   world.shops.push(shop);
   world.accountOf(application.mobile)?.shopIds.push(id);
   application.shopId = id;
+  adoptLicences({ shop, world }, saved);
   return shop;
 }

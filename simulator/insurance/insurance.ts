@@ -5,6 +5,7 @@ import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
 import { dayOf } from '../core/stamp';
 import { orderBookOf } from '../orders/orderBook';
+import { licencePhotosOf } from '../shops/licences';
 import { OFFERED, RUNNING } from './descriptions';
 
 const merchant = service('user_merchant');
@@ -12,8 +13,8 @@ const orders = service('order_oc');
 
 /** 准时达: a shop's deliveries are insured against coming late. */
 export const insuranceOperations = [
-  merchant.get('/pub/aptitude/getLicense', ({ shop, origin }) => ({
-    license: shop.isNew ? [] : [{ license: `${origin}/h5/pictures/file-badge-1971c2.png` }],
+  merchant.get('/pub/aptitude/getLicense', (call) => ({
+    license: licencePhotosOf(call).map((license) => ({ license })),
   })),
 
   merchant.post('/pub/shop/getZsdConfig', () => ({

@@ -1,5 +1,7 @@
+import type { ShopCall } from '../core/call';
 import { perShop } from '../core/perShop';
 import { service } from '../core/service';
+import type { Shop } from '../core/shop';
 import type { World } from '../core/world';
 
 const { post } = service('user_merchant');
@@ -26,6 +28,25 @@ export const licenceOperations = [
     });
   }),
 ];
+
+/** The licences with which a shop applied are those that it has. */
+export function adoptLicences(
+  owner: { shop: Shop; world: World },
+  { license_list, food_license_list }: Record<string, unknown>,
+): void {
+  const rowsIn = (list: unknown): Row[] =>
+    typeof list === 'string' ? JSON.parse(list.replaceAll('{origin}', '')) : [];
+  Object.assign(licencesOf(owner), {
+    business: rowsIn(license_list),
+    food: rowsIn(food_license_list),
+    audit_status: 1,
+  });
+}
+
+/** The photos of a shop's business licences. */
+export function licencePhotosOf(call: ShopCall): unknown[] {
+  return licencesOf(call).business.map((row) => withOrigin(row, call.origin).license);
+}
 
 type Row = Record<string, unknown>;
 

@@ -31,6 +31,7 @@ export function ShopAptitudeUploadScreen({ onBack }: { onBack: () => void }) {
 
 function LicenceForm({ shop, onAccepted }: { shop: ShopAptitude; onAccepted: () => void }) {
   const [model] = useState(() => createLicences(shop));
+  useEffect(() => model.leave, [model]);
   const { business, food } = useStore(model.store);
   const isSending = useActing(LICENCES) !== undefined;
   const isReadOnly = shop.audit_status === '0';

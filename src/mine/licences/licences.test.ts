@@ -120,3 +120,20 @@ test.each([
   const again = rowWithFields(found, 'business', fieldsOfRow(found, 'business'), found.license);
   expect(again.is_long).toBe(found.is_long);
 });
+
+test('who goes on elsewhere hears no more of a photo, but how the submission ended', async () => {
+  const { food, submit, leave } = await opened();
+  simulator.next({ path: PATHS.idIdentify, delay: 30, answer: { flag: 1, data: {} } });
+  const reading = food.document.add('file:///1.jpg');
+  await new Promise((resolve) => setTimeout(resolve, 15));
+  leave();
+  await reading;
+  expect(tips()).toEqual([]);
+
+  food.document.show('file:///2.jpg');
+  simulator.next({ path: upload, delay: 30 });
+  const submission = submit(jest.fn());
+  leave();
+  await submission;
+  expect(tips()).toEqual(['上传成功']);
+});

@@ -62,7 +62,12 @@ export function createLicences(shop: ShopAptitude) {
     food: licenceRowsOf(shop, 'food').map((row) => createLicence('food', row)),
   }));
 
-  return { store, remove, submit };
+  return { store, remove, submit, leave };
+
+  function leave(): void {
+    const { business, food } = store.getState();
+    for (const { document } of [...business, ...food]) document.leave();
+  }
 
   /** An empty one takes the place of the last. */
   function remove(licence: Licence): void {

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { SettleInfoDraft } from '../../api/application/application';
@@ -24,6 +24,7 @@ interface QualificationStepProps {
 /** The applicant photographs the papers, and corrects what was read from them. */
 export function QualificationStep({ settleInfoDraft, onBack, onNext }: QualificationStepProps) {
   const [model] = useState(() => createQualifications(settleInfoDraft));
+  useEffect(() => model.leave, [model]);
   return (
     <OnboardingPageLayout
       navTitle="资质上传"

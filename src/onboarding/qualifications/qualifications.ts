@@ -32,7 +32,11 @@ export function createQualifications(draft?: unknown) {
     idBack: documentOf('idBack'),
   };
 
-  return { store, documents, write, chooseEnd, add, payload };
+  return { store, documents, write, chooseEnd, add, payload, leave };
+
+  function leave(): void {
+    for (const document of Object.values(documents)) document.leave();
+  }
 
   function documentOf(kind: DocumentKind): Document {
     const paper = PAPER_OF[kind];

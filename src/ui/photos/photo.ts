@@ -33,6 +33,8 @@ export interface Photo {
   send: () => Promise<string | undefined>;
   /** Takes another photo and does all that is to be done with it. */
   add: (photo: string) => Promise<void>;
+  /** The merchant has left the form: what is still on its way changes and tells nothing there. */
+  leave: () => void;
   /** The question "does what began now still count?": not for an older photo, nor for another shop. */
   watch: () => () => boolean;
 }
@@ -55,7 +57,7 @@ export function createPhoto({
   const photos = createLatest();
   let uploading: Promise<ApiResult<string>> | undefined;
 
-  return { store, show, upload, send, add, watch };
+  return { store, show, upload, send, add, leave: photos.drop, watch };
 
   function show(photo: string): void {
     photos.take();
@@ -71,7 +73,8 @@ export function createPhoto({
   async function send(): Promise<string | undefined> {
     const counts = watch();
     const answer = await upload();
-    if (!answer.success && counts()) showRefusal('图片上传失败，请检查网络后重试', answer.message);
+    if (!counts()) return undefined;
+    if (!answer.success) showRefusal('图片上传失败，请检查网络后重试', answer.message);
     return answer.data;
   }
 
@@ -86,15 +89,19 @@ export function createPhoto({
     const counts = watch();
     setState({ work: 'upload', outcome: undefined });
     const answer = await bring(photo);
-    if (!counts()) return failure('照片已更换，请重试');
-    if (!answer.success) {
+    if (counts()) keep(answer);
+    // Who asked for this very photo gets its address, also when another one is shown by now.
+    return answer.success ? { success: true, data: answer.data.url } : answer;
+  }
+
+  function keep(answer: ApiResult<UploadedPhoto>): void {
+    if (answer.success) {
+      setState({ url: answer.data.url, work: undefined });
+      onSent?.(answer.data);
+    } else {
       uploading = undefined;
       setState({ work: undefined, outcome: 'notUploaded' });
-      return answer;
     }
-    setState({ url: answer.data.url, work: undefined });
-    onSent?.(answer.data);
-    return { success: true, data: answer.data.url };
   }
 
   function watch(): () => boolean {
