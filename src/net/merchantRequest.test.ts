@@ -55,6 +55,8 @@ test.each<[body: string, status: number, result: object]>([
   ['{"err":"0","data":1068231000000000101}', 200, { ...SUCCESS, data: '1068231000000000101' }],
   ['{"err":1,"msg":"通知不存在"}', 200, { success: false, message: '通知不存在' }],
   ['{"err":"abc"}', 200, { success: false, message: '请求失败' }],
+  ['{"code":1,"msg":"网关繁忙"}', 200, { success: false, message: '网关繁忙' }],
+  ['{}', 200, { success: false, kind: 'noAnswer', message: '服务器返回空内容' }],
   ['{}', 500, { success: false, message: 'HTTP 500' }],
   ['<html>', 200, { success: false, kind: 'noAnswer', message: '数据解析失败' }],
   ['<html>', 502, { success: false, kind: 'noAnswer', message: '请求失败(502)' }],

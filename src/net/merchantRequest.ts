@@ -4,6 +4,7 @@ import { textOf } from '../util/text';
 import {
   type ApiResult,
   failure,
+  isApiJsonBusinessSuccess,
   type JsonRecord,
   noAnswer,
   parseHttpJsonBody,
@@ -68,7 +69,10 @@ export async function currentMerchant(): Promise<Merchant | undefined> {
   return textOf(merchantId).trim() ? { token, merchantId: textOf(merchantId).trim() } : undefined;
 }
 
-/** Takes an answer for a success when its code is missing or 0, and its HTTP status says so too. */
+/**
+ * Takes an answer for a success when its code is missing or 0, and its HTTP status says so too. What
+ * stands before the service refuses in the common form, without that code.
+ */
 export function judgeByCode(codeOf: (answer: JsonRecord) => unknown) {
   return (body: string, status: number): ApiResult => {
     const isFine = status >= 200 && status <= 299;
@@ -78,11 +82,18 @@ export function judgeByCode(codeOf: (answer: JsonRecord) => unknown) {
       return status >= 400 && status <= 499 ? failure(message) : noAnswer(message);
     }
     const answer = parsed.json;
-    const isRefused = Number(codeOf(answer) ?? 0) !== 0;
+    if (isFine && Object.keys(answer).length === 0) return noAnswer('服务器返回空内容');
+    const code = codeOf(answer) ?? undefined;
+    const isRefused = code === undefined ? refusesCommonly(answer) : Number(code) !== 0;
     if (isFine && !isRefused) return { success: true, data: payloadOf(answer) };
     const reason = textOf(answer.msg ?? answer.message).trim();
     return failure(reason || (isRefused ? '请求失败' : `HTTP ${status}`));
   };
+}
+
+function refusesCommonly(answer: JsonRecord): boolean {
+  const saysHowItWent = ['code', 'status', 'success'].some((name) => name in answer);
+  return saysHowItWent && !isApiJsonBusinessSuccess(answer);
 }
 
 function outgoing({

@@ -1,7 +1,10 @@
-import { type ApiResult, failure, noAnswer } from '../../net/answer';
+import { type ApiResult, failure, parseHttpJsonBody } from '../../net/answer';
+import { send } from '../../net/sender';
 import { settings } from '../../settings';
 import { formEncode } from '../../util/percentEncode';
+import { readAnswer } from '../outcome';
 import { number, recordReader, textOrEmpty } from '../read';
+import { rowsOf } from '../values';
 
 /** A place that was found by its words. */
 export interface FoundPlace {
@@ -15,24 +18,28 @@ const LIMIT_MS = 12_000;
 /** Asks a public map for a place. It is none of our services, and answers in a form of its own. */
 export async function searchAddressNominatim(keyword: string): Promise<ApiResult<FoundPlace[]>> {
   const query = formEncode({ q: keyword, format: 'json', limit: 10, countrycodes: 'cn' });
-  const patience = new AbortController();
-  const limit = setTimeout(() => patience.abort(), LIMIT_MS);
-  try {
-    const answer = await fetch(`${settings.map.addressSearch}/search?${query}`, {
-      headers: { Accept: 'application/json', 'User-Agent': ASKER },
-      signal: patience.signal as RequestInit['signal'],
-    });
-    if (!answer.ok) return failure(`搜索失败（${answer.status}），请稍后重试`);
-    const places: unknown = await answer.json();
-    if (!Array.isArray(places)) return failure('搜索结果格式异常');
-    return { success: true, data: places.map(readPlace).filter(isWhole) };
-  } catch {
-    return noAnswer(
-      patience.signal.aborted ? '搜索超时，请检查网络后重试' : '网络错误，请稍后重试',
-    );
-  } finally {
-    clearTimeout(limit);
-  }
+  const latest = Date.now() + LIMIT_MS;
+  const answer = await send(
+    () => ({
+      url: `${settings.map.addressSearch}/search?${query}`,
+      init: { headers: { Accept: 'application/json', 'User-Agent': ASKER } },
+      limitMs: LIMIT_MS,
+    }),
+    {
+      judge: judgePlaces,
+      messageOf: () =>
+        Date.now() < latest ? '网络错误，请稍后重试' : '搜索超时，请检查网络后重试',
+    },
+  );
+  return readAnswer(answer, (places) => rowsOf(places).map(readPlace).filter(isWhole));
+}
+
+function judgePlaces(body: string, status: number): ApiResult {
+  if (status !== 200) return failure(`搜索失败（${status}），请稍后重试`);
+  const parsed = parseHttpJsonBody(body);
+  return parsed.ok && Array.isArray(parsed.json)
+    ? { success: true, data: parsed.json }
+    : failure('搜索结果格式异常');
 }
 
 /** The public map wants to know who asks. */
