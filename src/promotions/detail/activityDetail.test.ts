@@ -87,3 +87,10 @@ test('a promotion that is over already stays open, and says so', async () => {
   expect(onClose).not.toHaveBeenCalled();
   await waitFor(() => expect(status()).toBe('9'));
 });
+
+test('a promotion that was ended, though the answer was lost, leaves the list', async () => {
+  simulator.next({ path: PATHS.abandonShopActivityURL, lost: true });
+  await open('同学拼团', '12').abandon();
+  expect(onAbandoned).toHaveBeenCalledTimes(1);
+  expect(told.mock.calls).toEqual([['废除成功']]);
+});

@@ -75,8 +75,7 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
     const { data, message } = await readDetail(promotion_id, item.promotion_type?.trim());
     if (!isNewest() || !isSameShop()) return;
     if (data) {
-      const merged = mergeShopActivityDetailPayload({ ...data, ...asApiRecord(data.info) });
-      const detail = augmentShopActivityDetailWithListItem(merged, item);
+      const detail = augmentShopActivityDetailWithListItem(flatDetail(data), item);
       store.setState({ detail, isWhole: true, load: undefined });
     } else {
       store.setState({ load: 'failed' });
@@ -97,6 +96,10 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
       send: () => abandonShopReduceActivity(promotion_id),
       done: isCoupon ? '废弃成功' : '废除成功',
       refused: '失败',
+      async wasDone() {
+        const { data } = await readDetail(promotion_id, item.promotion_type?.trim());
+        return data && activityStatusOf(flatDetail(data)) === '9';
+      },
       // It may be over already.
       onRefused: () => void reload(),
       onDone() {
@@ -115,6 +118,10 @@ async function readDetail(id: string, type = ''): Promise<ApiResult<ApiRecord>> 
   const knowsSomething = first.success && Object.keys(first.data).length > 0;
   if (knowsSomething || (type && !isKeptApart)) return first;
   return isKeptApart ? shopActivityInfoGet(id) : shopPromotionDetailGet(id);
+}
+
+function flatDetail(data: ApiRecord): ShopActivityDetail {
+  return mergeShopActivityDetailPayload({ ...data, ...asApiRecord(data.info) });
 }
 
 export function activityKindOf(detail: ShopActivityDetail): ActivityKind {
