@@ -16,8 +16,12 @@ const { post } = service('user_merchant', { access: 'open' });
 export const decorationOperations = [
   post('/pub/commercial/settleDecorateInfo', (call) => {
     const shop = shopOf(call);
-    const ids = { mp: call.data.mp, ...shopIds(shop) };
-    return shop ? { ...ids, ...decorationOf(shop, call) } : ids;
+    const { shop_name, address, service_tel } = findApplication(call)?.saved ?? {};
+    return {
+      mp: call.data.mp,
+      ...shopIds(shop),
+      ...(shop ? decorationOf(shop, call) : { shop_name, address, service_tel }),
+    };
   }),
 
   post('/pub/commercial/settleDecorateSave', (call) => {

@@ -7,9 +7,11 @@ import { displayUri } from '../../platform/imagePicker';
 import { ShopMapPickModal } from '../../shop/map/ShopMapPickModal';
 import { ChoiceChip } from '../../ui/ChoiceChip';
 import { imageSourceMap } from '../../ui/images';
+import { Place } from '../../ui/Place';
 import { RADIUS, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { PhotoRow } from '../../ui/photos/PhotoRow';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
+import { TabHome } from '../../ui/TabPage';
 import { DecField, DecPrefill, DecProgress, DecTextInput } from './DecField';
 import { DecorationPrimaryButton } from './DecorationButtons';
 import { DecPickerRow } from './DecPickerRow';
@@ -36,92 +38,94 @@ export function ShopDecorationStep1({ onBack, onNext, initialMpHint }: ShopDecor
   const typed = (field: keyof ShopProfile) => (text: string) => profile.change({ [field]: text });
 
   return (
-    <>
-      <ShopDecorationPageChrome
-        onBack={onBack}
-        stepIndex={1}
-        headline="店铺门面很重要！"
-        sub="完善门头信息与店铺图片，让顾客第一眼就想进店下单。"
-        tip="审核通过后，先把店铺「颜值」和「信息」补全，门面决定转化。"
-        footer={
-          <DecorationPrimaryButton
-            title="下一步"
-            disabled={!isKnown}
-            loading={isSaving}
-            onPress={() => profile.save(onNext)}
-          />
-        }
-      >
-        <DecPrefill {...known} onRetry={profile.known.retry} />
-        <DecField label="店铺名称" required hint="示例：禾嘉乐·麻辣烫店（学府路店）">
-          <DecTextInput
-            accessibilityLabel="店铺名称"
-            placeholder="请输入店铺名称"
-            value={name}
-            onChangeText={typed('name')}
-          />
-        </DecField>
-        <DecField label="商家联系电话" required hint="11位手机号">
-          <DecTextInput
-            accessibilityLabel="商家联系电话"
-            placeholder="请输入联系电话"
-            keyboardType="phone-pad"
-            value={phone}
-            onChangeText={(text) => profile.change({ phone: typedMobile(text) })}
-          />
-        </DecField>
-        <DecField label="店铺头像" required hint="请上传正方形门头图（店铺主图）">
-          <Pressable
-            accessibilityRole="button"
-            accessibilityLabel="上传店铺头像"
-            accessibilityValue={{ text: avatar ? '已选择' : '未选择' }}
-            onPress={() => pickPhotoFromAlbumOrCamera(typed('avatar'))}
-            style={({ pressed }) => [styles.avatarRow, pressed && styles.pressed]}
-          >
-            <Image
-              source={avatar ? { uri: displayUri(avatar) } : imageSourceMap.shop_info_icon}
-              resizeMode={avatar ? 'cover' : 'center'}
-              style={styles.avatar}
+    <Place>
+      <TabHome>
+        <ShopDecorationPageChrome
+          onBack={onBack}
+          stepIndex={1}
+          headline="店铺门面很重要！"
+          sub="完善门头信息与店铺图片，让顾客第一眼就想进店下单。"
+          tip="审核通过后，先把店铺「颜值」和「信息」补全，门面决定转化。"
+          footer={
+            <DecorationPrimaryButton
+              title="下一步"
+              disabled={!isKnown}
+              loading={isSaving}
+              onPress={() => profile.save(onNext)}
             />
-            <Text style={styles.avatarText}>
-              {avatar ? '点击更换头像' : '轻点上传正方形门头图'}
-            </Text>
-          </Pressable>
-        </DecField>
-        <DecField label="店铺定位标注" required hint="须在地图选点获取经纬度">
-          <DecPickerRow
-            label="店铺定位标注"
-            value={point && `已选坐标 ${point}`}
-            placeholder="在地图上选择位置"
-            onPress={() => setIsPicking(true)}
-          />
-        </DecField>
-        <DecField
-          label="店铺地址"
-          required
-          hint="示例：青禾市学府区文汇路88号（勿填「地址」等占位字）"
+          }
         >
-          <DecTextInput
-            multiline
-            accessibilityLabel="店铺地址"
-            placeholder="请输入详细地址"
-            value={address}
-            onChangeText={typed('address')}
-          />
-        </DecField>
-        <DecField
-          label="店铺图片"
-          required
-          hint="四门分类均可上传多张；四门合计至少传一张场景图即可。"
-        >
-          <Pictures
-            pictures={pictures}
-            onAdd={profile.addPicture}
-            onRemove={profile.removePicture}
-          />
-        </DecField>
-        {isSaving && <DecProgress text="正在上传并保存…" />}
-      </ShopDecorationPageChrome>
+          <DecPrefill {...known} onRetry={profile.known.retry} />
+          <DecField label="店铺名称" required hint="示例：禾嘉乐·麻辣烫店（学府路店）">
+            <DecTextInput
+              accessibilityLabel="店铺名称"
+              placeholder="请输入店铺名称"
+              value={name}
+              onChangeText={typed('name')}
+            />
+          </DecField>
+          <DecField label="商家联系电话" required hint="11位手机号">
+            <DecTextInput
+              accessibilityLabel="商家联系电话"
+              placeholder="请输入联系电话"
+              keyboardType="phone-pad"
+              value={phone}
+              onChangeText={(text) => profile.change({ phone: typedMobile(text) })}
+            />
+          </DecField>
+          <DecField label="店铺头像" required hint="请上传正方形门头图（店铺主图）">
+            <Pressable
+              accessibilityRole="button"
+              accessibilityLabel="上传店铺头像"
+              accessibilityValue={{ text: avatar ? '已选择' : '未选择' }}
+              onPress={() => pickPhotoFromAlbumOrCamera(typed('avatar'))}
+              style={({ pressed }) => [styles.avatarRow, pressed && styles.pressed]}
+            >
+              <Image
+                source={avatar ? { uri: displayUri(avatar) } : imageSourceMap.shop_info_icon}
+                resizeMode={avatar ? 'cover' : 'center'}
+                style={styles.avatar}
+              />
+              <Text style={styles.avatarText}>
+                {avatar ? '点击更换头像' : '轻点上传正方形门头图'}
+              </Text>
+            </Pressable>
+          </DecField>
+          <DecField label="店铺定位标注" required hint="须在地图选点获取经纬度">
+            <DecPickerRow
+              label="店铺定位标注"
+              value={point && `已选坐标 ${point}`}
+              placeholder="在地图上选择位置"
+              onPress={() => setIsPicking(true)}
+            />
+          </DecField>
+          <DecField
+            label="店铺地址"
+            required
+            hint="示例：青禾市学府区文汇路88号（勿填「地址」等占位字）"
+          >
+            <DecTextInput
+              multiline
+              accessibilityLabel="店铺地址"
+              placeholder="请输入详细地址"
+              value={address}
+              onChangeText={typed('address')}
+            />
+          </DecField>
+          <DecField
+            label="店铺图片"
+            required
+            hint="四门分类均可上传多张；四门合计至少传一张场景图即可。"
+          >
+            <Pictures
+              pictures={pictures}
+              onAdd={profile.addPicture}
+              onRemove={profile.removePicture}
+            />
+          </DecField>
+          {isSaving && <DecProgress text="正在上传并保存…" />}
+        </ShopDecorationPageChrome>
+      </TabHome>
       {isPicking && (
         <ShopMapPickModal
           lngLatText={point}
@@ -129,7 +133,7 @@ export function ShopDecorationStep1({ onBack, onNext, initialMpHint }: ShopDecor
           onClose={() => setIsPicking(false)}
         />
       )}
-    </>
+    </Place>
   );
 }
 
