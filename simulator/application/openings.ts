@@ -2,6 +2,7 @@ import type { OpenCall } from '../core/call';
 import { service } from '../core/service';
 import { menuOf, sizesOnSale } from '../goods/menu';
 import { settlementAccountOf } from '../settlement/settlementAccount';
+import { deliveryStaffOf } from '../shops/deliveryStaff';
 import { storefrontOf } from '../shops/storefront';
 import { OPENING_TASKS, type OpeningTask } from './application';
 import { applicationOf } from './applications';
@@ -51,7 +52,8 @@ function openingOf(call: OpenCall) {
   if (shop) {
     const { dishes } = menuOf({ shop, world });
     if (dishes.some((dish) => sizesOnSale(dish).length > 0)) tasksDone.add('goods');
-    if (storefrontOf({ shop, world }).tiers.length > 0) tasksDone.add('delivery');
+    const delivers = deliveryStaffOf({ shop, world }).length > 0;
+    if (delivers && storefrontOf({ shop, world }).tiers.length > 0) tasksDone.add('delivery');
   }
   return { shop, shopName, tasksDone: [...tasksDone] };
 }

@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { typedMobile } from '../../login/typedMobile';
 import { showTip } from '../../ui/dialogs';
-import { ensureOnboardingImageUrl } from '../../ui/onboardingKit/ensureOnboardingImageUrl';
+import { ensureOnboardingImageUrls } from '../../ui/onboardingKit/ensureOnboardingImageUrl';
 import { isCnMobile11 } from '../../util/text';
 import { MOST_FACADE_PHOTOS } from './draft';
 
@@ -69,7 +69,7 @@ export function createStoreModel(inputs: StoreInputs) {
     if (photos.length === 0) return showTip('提示', '请至少上传 1 张门头实景照');
 
     setState({ isUploading: true });
-    const urls = await upload(photos);
+    const urls = await ensureOnboardingImageUrls(photos, uploaded);
     if (urls) {
       await inputs.onNext({
         name: name.trim(),
@@ -79,18 +79,6 @@ export function createStoreModel(inputs: StoreInputs) {
       });
     }
     setState({ isUploading: false });
-  }
-
-  /** One after another, or nothing from the first failure on, of which the applicant was told. */
-  async function upload(photos: readonly string[]): Promise<string[] | undefined> {
-    const urls: string[] = [];
-    for (const photo of photos) {
-      const url = uploaded.get(photo) ?? (await ensureOnboardingImageUrl(photo));
-      if (!url) return undefined;
-      uploaded.set(photo, url);
-      urls.push(url);
-    }
-    return urls;
   }
 }
 
