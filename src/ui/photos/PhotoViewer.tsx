@@ -20,6 +20,8 @@ interface PhotoViewerProps {
   /** What a photo says of itself to who cannot see it. A press on it closes the viewer. */
   label?: string;
   onClose: () => void;
+  /** A photo was pressed for long. */
+  onLongPress?: (photo: string) => void;
   /** What can be done with the photo that is shown, beside the button that closes. */
   actions?: (photo: string) => ReactNode;
 }
@@ -30,12 +32,15 @@ export function PhotoViewer({
   first = 0,
   label = '关闭预览',
   onClose,
+  onLongPress,
   actions,
 }: PhotoViewerProps) {
   const { width, height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const pager = useRef<ScrollView>(null);
   const [position, setPosition] = useState(first);
+  /** The room for the buttons, and as much below. */
+  const bar = insets.top + TOUCH + 2 * SPACE.s;
   const shown = photos[position] ?? photos[0];
 
   return (
@@ -59,12 +64,14 @@ export function PhotoViewer({
               accessibilityRole="button"
               accessibilityLabel={label}
               onPress={onClose}
+              onLongPress={onLongPress && (() => onLongPress(photo))}
+              delayLongPress={400}
               style={[styles.page, { width, height }]}
             >
               <Image
                 source={{ uri: displayUri(photo) }}
                 resizeMode="contain"
-                style={{ width, height: height * 0.72 }}
+                style={{ width, height: height - 2 * bar }}
               />
             </Pressable>
           ))}
