@@ -6,6 +6,7 @@ import type { Shop } from '../core/shop';
 import type { World } from '../core/world';
 import type { Order } from '../orders/order';
 import { orderBookOf } from '../orders/orderBook';
+import { pushTo } from '../push/phones';
 import { chatLineOf } from './chatLine';
 import { LONG_TALK, OPENINGS, SERVICE_TALK } from './smallTalk';
 
@@ -103,6 +104,7 @@ function createChatBook(shop: Shop, world: World) {
         cloudCustomData: JSON.stringify({ orderId: chat.id, order_no: chat.id }),
         time: Math.floor(time / 1000),
       });
+      pushTo({ shop, world }, { type: '500081' });
       return message;
     },
   };

@@ -32,6 +32,9 @@ export function createNativeModules({ fetch, storage, own, emit }) {
     NativeAnimatedModule: silent(),
     ImageLoader: silent(),
     SoundManager: silent(),
+    RNCNetInfo: silent({
+      getCurrentState: async () => own({ type: 'wifi', isConnected: true, details: {} }),
+    }),
     RNCSafeAreaContext: constants({ initialWindowMetrics: { insets, frame } }),
     RNDeviceInfo: silent({
       ...constants({ appVersion: '2.3.6' }),
