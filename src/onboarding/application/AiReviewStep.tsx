@@ -91,12 +91,7 @@ export function AiReviewStep({
   }[phase];
 
   return (
-    <OnboardingPageLayout
-      navTitle="AI 智能审核"
-      onBack={onBack}
-      scroll
-      footer={<View style={styles.buttons}>{page.buttons}</View>}
-    >
+    <OnboardingPageLayout navTitle="AI 智能审核" onBack={onBack} scroll footer={page.buttons}>
       {page.body}
     </OnboardingPageLayout>
   );
@@ -157,7 +152,6 @@ const MARK = 76;
 const DOT = 22;
 
 const styles = StyleSheet.create({
-  buttons: { gap: SPACE.s },
   body: { alignItems: 'center', paddingTop: SPACE.xl },
   mark: {
     width: MARK,

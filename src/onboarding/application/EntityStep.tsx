@@ -43,7 +43,7 @@ export function EntityStep({ defaultPhone, onNext, onBack }: EntityStepProps) {
         onBack={onBack}
         scroll
         footer={
-          <View style={styles.buttons}>
+          <>
             <FlowButton
               title={isSubmitting ? '提交中…' : '下一步'}
               trailingArrow={!isSubmitting}
@@ -56,7 +56,7 @@ export function EntityStep({ defaultPhone, onNext, onBack }: EntityStepProps) {
               disabled={isSubmitting}
               onPress={onBack}
             />
-          </View>
+          </>
         }
       >
         <OnboardingProgressCard
@@ -135,7 +135,6 @@ function SchoolSheet({ entity }: { entity: EntityModel }) {
 }
 
 const styles = StyleSheet.create({
-  buttons: { gap: SPACE.s },
   instruction: { marginBottom: SPACE.m, fontSize: TEXT.body, color: ONBOARDING.textSecondary },
   codeRow: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m, marginBottom: SPACE.m },
   code: { flex: 1, marginBottom: 0 },

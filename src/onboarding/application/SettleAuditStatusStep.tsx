@@ -94,12 +94,7 @@ export function SettleAuditStatusStep({
   }[statusOf(infoDraft)];
 
   return (
-    <OnboardingPageLayout
-      navTitle="入驻审核"
-      onBack={onBack}
-      scroll
-      footer={<View style={styles.buttons}>{page.buttons}</View>}
-    >
+    <OnboardingPageLayout navTitle="入驻审核" onBack={onBack} scroll footer={page.buttons}>
       <OnboardingProgressCard
         stepTitle="入驻进度"
         subtitle="平台审核"
@@ -136,7 +131,6 @@ function WhiteCard({ title, body }: { title?: string; body: ReactNode }) {
 }
 
 const styles = StyleSheet.create({
-  buttons: { gap: SPACE.s },
   title: { fontSize: TEXT.figure, fontWeight: '700', color: ONBOARDING.text },
   text: {
     marginTop: SPACE.xs,

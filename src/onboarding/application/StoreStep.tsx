@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import { FlowButton } from '../../ui/onboardingKit/FlowButton';
 import { OnboardingPageLayout } from '../../ui/onboardingKit/OnboardingPageLayout';
@@ -36,7 +36,7 @@ export function StoreStep({ onBack, ...inputs }: StoreStepProps) {
       onBack={onBack}
       scroll
       footer={
-        <View style={styles.buttons}>
+        <>
           <FlowButton
             title={isUploading ? '上传中…' : '下一步'}
             trailingArrow={!isUploading}
@@ -45,7 +45,7 @@ export function StoreStep({ onBack, ...inputs }: StoreStepProps) {
             onPress={model.submit}
           />
           <FlowButton title="返回上一步" variant="outline" onPress={onBack} />
-        </View>
+        </>
       }
     >
       <OnboardingProgressCard
@@ -105,7 +105,6 @@ export function StoreStep({ onBack, ...inputs }: StoreStepProps) {
 }
 
 const styles = StyleSheet.create({
-  buttons: { gap: SPACE.s },
   instruction: {
     marginBottom: SPACE.m,
     fontSize: TEXT.body,

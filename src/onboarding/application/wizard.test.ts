@@ -173,6 +173,21 @@ describe('the stored mobile, by which a restart finds the application,', () => {
   });
 });
 
+test('who has decorated the shop comes to the hub, once that was saved', async () => {
+  const wizard = await resume('13800138016');
+  await wizard.save(wizard.way(), {}, 'dec_step1');
+  const way = wizard.way();
+  simulator.next({ path: PATHS.settleSave, cut: true });
+  await wizard.finishDecoration(way);
+  expect(onCompleteToStoreProgress).not.toHaveBeenCalled();
+  await wizard.finishDecoration(way);
+  expect(onCompleteToStoreProgress).toHaveBeenCalledWith({ mp: '13800138016' });
+  expect(await getStoreOpeningProgress()).toMatchObject({
+    storeDecoration: true,
+    onboardingHubDismissed: false,
+  });
+});
+
 test('a settled application is handed over at once', async () => {
   await resume('13800138015');
   expect(onCompleteToStoreProgress).toHaveBeenCalledWith({ mp: '13800138015' });

@@ -41,7 +41,7 @@ export function RealnameStep({
         scroll
         scrollBottomExtra={32}
         footer={
-          <View style={styles.footer}>
+          <>
             <FlowButton
               title={isVerified ? '完成入驻' : isBusy ? '核验中…' : '人脸认证'}
               trailingArrow
@@ -49,7 +49,7 @@ export function RealnameStep({
               onPress={isVerified ? onFaceVerified : check.start}
             />
             <FlowButton title="返回上一步" variant="outline" onPress={onBack} />
-          </View>
+          </>
         }
       >
         <OnboardingProgressCard
@@ -108,7 +108,6 @@ function maskedIdNumber(number: string): string {
 }
 
 const styles = StyleSheet.create({
-  footer: { gap: 10 },
   cheer: {
     flexDirection: 'row',
     gap: SPACE.m,

@@ -82,7 +82,7 @@ function Footer({ model, onBack, onNext }: FooterProps) {
   }
 
   return (
-    <View style={styles.footer}>
+    <>
       {!!missing && <Text style={styles.missing}>{missing}</Text>}
       <FlowButton
         title={isSaving ? '上传中…' : '提交AI智能审核'}
@@ -92,7 +92,7 @@ function Footer({ model, onBack, onNext }: FooterProps) {
         onPress={safeAsyncHandler(submit)}
       />
       <FlowButton title="返回上一步" variant="outline" onPress={onBack} />
-    </View>
+    </>
   );
 }
 
@@ -111,7 +111,6 @@ const styles = StyleSheet.create({
   },
   hint: { color: ONBOARDING.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
   papers: { marginTop: SPACE.l, gap: SPACE.l },
-  footer: { gap: 10 },
   missing: {
     color: ONBOARDING.textSecondary,
     fontSize: TEXT.small,

@@ -19,7 +19,7 @@ export interface OnboardingPageLayoutProps {
   scroll?: boolean;
   /** The scrolling area, for who scrolls to a field that needs attention. */
   scrollRef?: Ref<ScrollView | null>;
-  /** Docked at the bottom, over the content. */
+  /** The buttons of the page, docked at the bottom over the content. */
   footer?: ReactNode;
   /** More room below the scrolling content, for long pages. */
   scrollBottomExtra?: number;
@@ -92,6 +92,7 @@ const styles = StyleSheet.create({
   stretched: { flexGrow: 1 },
   filled: { flex: 1 },
   footer: {
+    gap: SPACE.s,
     paddingTop: SPACE.s,
     paddingHorizontal: 20,
     backgroundColor: ONBOARDING.bgPage,
