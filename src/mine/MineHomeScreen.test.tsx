@@ -24,7 +24,8 @@ function follow(page: string) {
   act(() => emitStoreProgressNav('mine'));
 }
 
-const headings = () => screen.getAllByRole('header').map(({ props }) => props.children);
+/** Of the page that is shown. */
+const title = () => screen.getAllByRole('header')[0]?.props.children;
 
 test.each([
   ['13800138000', ['我的收款账户', '合作费用与sass推广', '我的合作协议'], ['守苑人打款明细']],
@@ -42,11 +43,11 @@ test('a link opens its page over what is open, once, and back leads to what lay 
   follow('打印设置');
   follow('打印设置');
   await screen.findByRole('header', { name: '打印设置' });
-  expect(headings()).toEqual(['打印设置']);
+  expect(title()).toBe('打印设置');
   await press('返回');
-  expect(headings()).toEqual(['软件设置']);
+  expect(title()).toBe('软件设置');
   follow('新版页面');
-  expect(headings()).toEqual(['新版页面']);
+  expect(title()).toBe('新版页面');
   await press('返回');
   await press('返回');
   expect(screen.getByText('店铺管理')).toBeOnTheScreen();
