@@ -19,6 +19,12 @@ export const printerOperations = [
     })),
   })),
 
+  merchant.get('/pub/printer/list', ({ shop }) =>
+    shop?.printer
+      ? [{ printer_id: shop.printer.brandId, printer_name: shop.printer.brandName }]
+      : [],
+  ),
+
   orders.post('/supplier/selfTest/Printer/v2', (call) => {
     const { field } = call;
     const brand = PRINTER_BRANDS.find(({ id }) => String(id) === field('brand_id'));

@@ -1,4 +1,5 @@
 import type { ShopCall } from '../core/call';
+import { perShop } from '../core/perShop';
 import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
 import type { Printer, Shop } from '../core/shop';
@@ -101,6 +102,15 @@ export const shopSettingsOperations = [
     { access: 'token' },
   ),
 
+  post('/pub/manager/info', () => ({ mp: MANAGERS[0]?.mobile, timUserId: MANAGERS[0]?.uid })),
+
+  post('/pub/automeal/info', (call) => autoMealOf(call)),
+
+  post('/pub/automeal/modify', (call) => {
+    const { is_auto_meal, minutes } = call.data;
+    Object.assign(autoMealOf(call), { is_auto_meal, minutes });
+  }),
+
   // 0 shows the business terms among the settings.
   get('/pub/aggr/toast', ({ shop }) => ({ is_toast: shop.businessCode === '10001' ? 0 : 1 })),
 
@@ -118,6 +128,13 @@ const INVITED_SHOPS = [
   { shop_name: '一杯时光奶茶', manage_category_name: '奶茶果汁', reduced_commission: '0.2%' },
   { shop_name: '校园快印', reduced_commission: '0.1%' },
 ];
+
+/** Whether meals for the hall count as made after some minutes. */
+const autoMealOf = perShop(() => ({
+  is_auto_meal: '0',
+  minutes: '20',
+  notice: '开启后，堂食订单到时自动出餐',
+}));
 
 /** Two of them share a region; one has no chat. */
 const MANAGERS = [

@@ -54,3 +54,18 @@ export async function fetchSettleBusinessManager(): Promise<ApiResult<BusinessMa
     };
   });
 }
+
+/** Who looks after the shops of a school. No screen asks: merchants find their manager by region. */
+export type ManagerContact = ReturnType<typeof readContact>;
+
+const readContact = recordReader({
+  mp: text('mp'),
+  wechat: text('wechat'),
+  /** By which the chat knows them. */
+  timUserId: filledText('tim_user_id', 'im_user_id'),
+});
+
+export async function managerContactInfo(school_id: string): Promise<ApiResult<ManagerContact>> {
+  const answer = await apiPost('user_merchant', PATHS.managerContactInfo, { school_id });
+  return readAnswer(answer, readContact);
+}

@@ -1,9 +1,12 @@
-import type { ApiResult } from '../../net/answer';
+import { type ApiResult, failure } from '../../net/answer';
 import { forShop } from '../../net/currentShop';
 import { PATHS } from '../../net/paths';
 import { apiGet, apiPost } from '../../net/requests';
+import { apiGetSignedPayloadInsertionOrder } from '../../net/sender';
+import { getToken } from '../../session/session';
+import { listIn } from '../listIn';
 import { type ActionResult, actionResult, readAnswer } from '../outcome';
-import { exact, filledText, recordReader } from '../read';
+import { exact, filledText, id, recordReader, trimmedText } from '../read';
 import { asApiRecord, entriesOf } from '../values';
 
 /** A model of receipt printer, with what its form asks for. Flags are "1" or "0". */
@@ -49,3 +52,32 @@ export async function printerSave(printer: PrinterFields): Promise<ActionResult>
 export async function printerTest(printer: PrinterFields): Promise<ActionResult> {
   return actionResult(await apiPost('order_oc', PATHS.orderTestStatus2, { ...printer }));
 }
+
+/** The printers that are bound to the shop. No screen lists them: a shop has the one that it set up. */
+export async function merchantPrinterList(): Promise<ApiResult<MerchantPrinterEntry[]>> {
+  const token = await getToken();
+  if (!token) return failure('请先登录');
+  const answer = await forShop((shop_id) =>
+    apiGetSignedPayloadInsertionOrder('user_merchant', PATHS.printerList, {
+      token,
+      shop_id,
+      supplierId: shop_id,
+    }),
+  );
+  return readAnswer(answer, (payload) =>
+    listIn(payload, ['list', 'data', 'printerList', 'printers', 'rows']).flatMap((row) => {
+      const { id: printerId, name } = readPrinter(row);
+      return printerId ? [{ id: printerId, name: name || printerId }] : [];
+    }),
+  );
+}
+
+export interface MerchantPrinterEntry {
+  id: string;
+  name: string;
+}
+
+const readPrinter = recordReader({
+  id: trimmedText(id('printer_id', 'id', 'device_id', 'sn')),
+  name: trimmedText('printer_name', 'name', 'title', 'label'),
+});
