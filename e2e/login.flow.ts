@@ -37,7 +37,7 @@ test('an applicant comes back to the application with the code of the login', as
   await expect(page.getByText('验证码已发送')).toBeVisible();
   await page.getByPlaceholder('请输入验证码').fill(SMS_CODE);
   await page.getByRole('button', { name: '登录', exact: true }).click();
-  await expect(page.getByRole('heading', { name: '商家入驻' })).toBeVisible();
+  await expect(page.getByRole('heading', { name: '账号注册' })).toBeVisible();
 });
 
 test('a merchant who forgot the password reads a picture and sets a new one', async ({

@@ -6,6 +6,7 @@ import { useSimulator } from '../../test/simulator';
 import { emitCreateActivityNoti } from '../session/appEvents';
 import { emitStoreProgressNav, prepareNavigateToOperationPage } from '../session/navigationBus';
 import { Place } from '../ui/Place';
+import type { PlainPage } from '../ui/pages';
 import { TabPage } from '../ui/TabPage';
 import { OperationHomeScreen } from './OperationHomeScreen';
 import { operationPanel, type PanelPageProps } from './operationPanel';
@@ -26,44 +27,47 @@ interface Checks {
 let created = 0;
 let lookUp = Promise.resolve();
 
+type ChecksPage = PlainPage<'main' | 'scan' | 'detail'>;
+
 PANELS.set('订单核销', async () => ({
-  panel: operationPanel({
+  panel: operationPanel<Checks, ChecksPage>({
     create: (): Checks => {
       created += 1;
       return { opened: created };
     },
     pages: {
-      main: ({ model, panel }: PanelPageProps<Checks>) => (
+      main: ({ model, panel }: PanelPageProps<Checks, ChecksPage>) => (
         <TabPage title="核销" onBack={panel.back}>
           <Text>{`model ${model.opened}`}</Text>
           <TextInput accessibilityLabel="手机号" />
-          <Text accessibilityRole="button" onPress={() => panel.open('scan')}>
+          <Text accessibilityRole="button" onPress={() => panel.open({ name: 'scan' })}>
             扫码
           </Text>
         </TabPage>
       ),
-      scan: ({ panel }: PanelPageProps<Checks>) => (
+      scan: ({ panel }: PanelPageProps<Checks, ChecksPage>) => (
         <TabPage title="扫一扫" onBack={panel.back}>
           <Text
             accessibilityRole="button"
-            onPress={() => void lookUp.then(() => panel.replace('detail'))}
+            onPress={() => void lookUp.then(() => panel.replace({ name: 'detail' }))}
           >
             扫到
           </Text>
         </TabPage>
       ),
-      detail: ({ panel }: PanelPageProps<Checks>) => <TabPage title="详情" onBack={panel.back} />,
+      detail: ({ panel }: PanelPageProps<Checks, ChecksPage>) => (
+        <TabPage title="详情" onBack={panel.back} />
+      ),
     },
   }),
 }));
 
 PANELS.set('我的活动', async () => ({
-  panel: operationPanel({
-    create: () => undefined,
-    tops: ['create', 'list'],
+  panel: operationPanel<{ titles: string[] }>({
+    create: () => ({ titles: [] }),
+    enter: ({ titles }, page) => titles.push(page === 'list' ? '已创建的活动' : '新建活动'),
     pages: {
-      create: ({ panel }) => <TabPage title="新建活动" onBack={panel.back} />,
-      list: ({ panel }) => <TabPage title="已创建的活动" onBack={panel.back} />,
+      main: ({ model, panel }) => <TabPage title={model.titles.at(-1)} onBack={panel.back} />,
     },
   }),
 }));

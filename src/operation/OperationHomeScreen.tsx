@@ -5,7 +5,6 @@ import { LoadRetry } from '../ui/lists/ListFooter';
 import { usePlace, useReturn } from '../ui/Place';
 import { TabHome, TabPage } from '../ui/TabPage';
 import { OperationHomePage } from './home/OperationHomePage';
-import type { OpenedPanel } from './operationPanel';
 import { createOperationTab, type OperationTab } from './operationTab';
 import { PANELS } from './panels';
 import { SettlementSheets } from './SettlementSheets';
@@ -37,7 +36,7 @@ export function OperationHomeScreen({ onOpenStoreOpeningProgress }: OperationHom
 function Panel({ tab }: { tab: OperationTab }) {
   const { panelName, panel, hasPanelFailed } = useStore(tab.store);
   if (!panelName) return null;
-  if (panel) return <PanelPages key={panelName} panel={panel} />;
+  if (panel) return <Fragment key={panelName}>{panel.draw()}</Fragment>;
   return (
     <TabPage title={panelName} onBack={tab.closePanel}>
       {PANELS.has(panelName) &&
@@ -48,8 +47,4 @@ function Panel({ tab }: { tab: OperationTab }) {
         ))}
     </TabPage>
   );
-}
-
-function PanelPages({ panel }: { panel: OpenedPanel }) {
-  return useStore(panel.pages).map((page) => <Fragment key={page}>{panel.draw(page)}</Fragment>);
 }

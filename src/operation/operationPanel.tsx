@@ -1,6 +1,14 @@
 import type { ComponentType, ReactElement } from 'react';
-import { createStore, type StoreApi } from 'zustand/vanilla';
+import type { StoreApi } from 'zustand/vanilla';
 import type { SettleBalanceMode } from '../settlement/daySettlement';
+import {
+  createPages,
+  type NamedPage,
+  type PageNamed,
+  PageStack,
+  type PageViews,
+  type Way,
+} from '../ui/pages';
 import type { OperationAccount } from './operationAccount';
 
 /** What the operations tab does for its panels. */
@@ -19,35 +27,38 @@ export interface DaySettlement {
   date: string;
 }
 
-/**
- * The way on from a page. Pages lie over each other, and back leads to where one came from. From a
- * page that one has left meanwhile, as while an answer was on its way, nothing leads anywhere.
- */
-export interface PanelWay<Page extends string = string> {
-  tab: PanelHost;
-  /** Lays a page over this one. A page that is open already is returned to. */
-  open(page: Page): void;
-  /** Puts a page in place of this one, to which back shall not lead. */
-  replace(page: Page): void;
-  back(): void;
-  /** Back to the home page of the tab. */
-  close(): void;
-  /** Whether one is still at this page. A late answer asks before it changes what other pages show. */
-  isHere(): boolean;
+/** The page of a panel that has but one. */
+export interface MainPage {
+  name: 'main';
 }
 
-export interface PanelPageProps<Model, Page extends string = string> {
+/** The way on from a page of a panel, as `createPages` has it, and what the tab does for its panels. */
+export interface PanelWay<Page extends NamedPage = MainPage> extends Way<Page> {
+  tab: PanelHost;
+  /** Back to the home page of the tab. */
+  close: () => void;
+}
+
+export interface PanelPageProps<
+  Model,
+  Page extends NamedPage = MainPage,
+  Shown extends Page = Page,
+> {
   model: Model;
   panel: PanelWay<Page>;
+  /** What the page is about. */
+  page: Shown;
 }
 
-interface PanelParts<Model, Page extends string> {
+interface PanelParts<Model, Page extends NamedPage> {
   /** Makes what the panel remembers. It outlives the views, until account or shop change. */
   create: (tab: PanelHost) => Model;
-  /** The first is where one comes in. Each draws a `TabPage`. */
-  pages: Record<Page, ComponentType<PanelPageProps<Model, Page>>>;
-  /** Pages side by side, as behind a switch: none lies over another. Without it, the first alone. */
-  tops?: readonly Page[];
+  /** One comes in at "main". Each draws a `TabPage`. */
+  pages: {
+    [Name in Page['name']]: ComponentType<PanelPageProps<Model, Page, PageNamed<Page, Name>>>;
+  };
+  /** The pages that a link may name, as in "营业数据/refund". They are about nothing else. */
+  linked?: readonly Page['name'][];
   /** One returns to the page that one left, not to the first. */
   keepsPage?: boolean;
   /** For a model that has pages of its own: one comes in, at that page if one is named. */
@@ -58,9 +69,7 @@ interface PanelParts<Model, Page extends string> {
 
 /** A panel as the tab holds it, whatever its model is. */
 export interface OpenedPanel {
-  /** The open pages, the shown one last. */
-  pages: StoreApi<readonly string[]>;
-  draw: (page: string) => ReactElement;
+  draw: () => ReactElement;
   /** Comes in, at that page if one is named. */
   enter: (page?: string) => void;
   leave: () => void;
@@ -68,62 +77,50 @@ export interface OpenedPanel {
 
 export type MakePanel = (tab: PanelHost, close: () => void) => OpenedPanel;
 
-export function operationPanel<Model, Page extends string>({
+export function operationPanel<Model, Page extends NamedPage = MainPage>({
   create,
   pages: views,
-  tops,
+  linked = [],
   keepsPage = false,
   enter,
   leave,
 }: PanelParts<Model, Page>): MakePanel {
-  const names = Object.keys(views) as Page[];
-  const roots = tops ?? names.slice(0, 1);
+  const main = { name: 'main' } as Page;
 
   return (tab, close) => {
-    const pages = createStore<readonly Page[]>(() => roots.slice(0, 1));
-    const put = (next: readonly Page[]) => pages.setState(next, true);
+    const pages = createPages(main);
     const model = create(tab);
-    const ways = new Map<string, PanelWay<Page>>(names.map((name) => [name, wayFrom(name)]));
+    const names = Object.keys(views) as Page['name'][];
+    const pageViews = {} as PageViews<Page>;
+    for (const name of names) pageViews[name] = draw;
     let isEntered = false;
 
+    function draw(page: Page, way: Way<Page>) {
+      const isHere = () => isEntered && way.isHere();
+      const isFirst = () => pages.store.getState().length === 1;
+      const panel: PanelWay<Page> = {
+        ...way,
+        tab,
+        isHere,
+        back: () => (isHere() && isFirst() ? close() : way.back()),
+        close: () => isHere() && close(),
+      };
+      const View = views[page.name as Page['name']] as ComponentType<PanelPageProps<Model, Page>>;
+      return <View model={model} panel={panel} page={page} />;
+    }
+
     return {
-      pages,
-      draw(page) {
-        const View: ComponentType<PanelPageProps<Model, Page>> = views[page as Page];
-        return <View model={model} panel={ways.get(page) as PanelWay<Page>} />;
-      },
-      enter(page) {
+      draw: () => <PageStack pages={pages} views={pageViews} />,
+      enter(name) {
         isEntered = true;
-        enter?.(model, page);
-        const asked = names.find((name) => name === page);
-        if (asked) put(withPage(roots.slice(0, 1), asked));
+        enter?.(model, name);
+        if (linked.some((page) => page === name)) pages.show(main, { name } as Page);
       },
       leave() {
         isEntered = false;
         leave?.(model);
-        if (!keepsPage) put(pages.getInitialState());
+        if (!keepsPage) pages.show(main);
       },
     };
-
-    function wayFrom(page: Page): PanelWay<Page> {
-      const isHere = () => isEntered && pages.getState().at(-1) === page;
-      const lead = (go: (shown: readonly Page[]) => void) => {
-        if (isHere()) go(pages.getState());
-      };
-      return {
-        tab,
-        open: (next) => lead((shown) => put(withPage(shown, next))),
-        replace: (next) => lead((shown) => put(withPage(shown.slice(0, -1), next))),
-        back: () => lead((shown) => (shown.length > 1 ? put(shown.slice(0, -1)) : close())),
-        close: () => lead(close),
-        isHere,
-      };
-    }
-
-    function withPage(shown: readonly Page[], page: Page): readonly Page[] {
-      if (roots.includes(page)) return [page];
-      const at = shown.indexOf(page);
-      return at < 0 ? [...shown, page] : shown.slice(0, at + 1);
-    }
   };
 }

@@ -8,16 +8,17 @@ export type LoadPanel = () => Promise<{ panel: MakePanel }>;
  *
  *   商家保险: () => import('./insurance/insurancePanel'),
  *
- *   export const panel = operationPanel({
+ *   export const panel = operationPanel<Insurance, InsurancePages>({
  *     create: createInsurance, // makes its model, which outlives the view
  *     pages: { main: InsurancePage, orderList: InsuredOrdersPage },
  *   });
  *
- *   function InsurancePage({ model, panel }: PanelPageProps<Insurance>) {
- *     const list = <BarButton label="投保明细" onPress={() => panel.open('orderList')} />;
+ *   function InsurancePage({ model, panel }: PanelPageProps<Insurance, InsurancePages>) {
+ *     const list = <BarButton label="投保明细" onPress={() => panel.open({ name: 'orderList' })} />;
  *     return <TabPage title="准时达" rightButton={list} onBack={panel.back}>…</TabPage>;
  *   }
  *
+ * The tool also needs its tile in `home/operationTools.ts`, with a picture of `tools/pictureTable.mjs`.
  * A page loads in an effect of its own. `panel.tab` holds the account, and opens other panels and the
  * settlement sheets.
  */

@@ -29,14 +29,19 @@ export interface Way<Page extends NamedPage> {
   open: (page: Page) => void;
   /** Puts a page in place of this one, to which back shall not lead. */
   replace: (page: Page) => void;
+  /** Puts pages in place of all that are open, the shown one last. */
+  show: (...pages: Page[]) => void;
   back: () => void;
   /** Whether the page is the one that is shown. */
   isHere: () => boolean;
 }
 
-interface NamedPage {
+export interface NamedPage {
   name: string;
 }
+
+/** Pages that are about nothing but what their names say: `PlainPage<'main' | 'list'>`. */
+export type PlainPage<Name extends string> = Name extends string ? { name: Name } : never;
 
 interface OpenPage<Page extends NamedPage> {
   key: number;
@@ -71,6 +76,7 @@ export function createPages<Page extends NamedPage>(...first: Page[]): Pages<Pag
       way: {
         open: (next) => lead((below, here) => put([...below, here, opening(next)])),
         replace: (next) => lead((below) => put([...below, opening(next)])),
+        show: (...pages) => lead(() => put(pages.map(opening))),
         back: () => lead((below) => put(below)),
         isHere,
       },
@@ -78,9 +84,12 @@ export function createPages<Page extends NamedPage>(...first: Page[]): Pages<Pag
   }
 }
 
+/** The page of that name, with all that it brings. */
+export type PageNamed<Page extends NamedPage, Name> = Extract<Page, { name: Name }>;
+
 /** What draws each page: a `TabPage`, and beside it whatever lies over it. */
 export type PageViews<Page extends NamedPage> = {
-  [Name in Page['name']]: (page: Extract<Page, { name: Name }>, way: Way<Page>) => ReactNode;
+  [Name in Page['name']]: (page: PageNamed<Page, Name>, way: Way<Page>) => ReactNode;
 };
 
 interface PageStackProps<Page extends NamedPage> {

@@ -12,7 +12,7 @@ import type { Column } from './tableColumns';
 
 interface BusinessTablePageProps<Row, Sum> {
   title: string;
-  panel: PanelWay;
+  panel: Pick<PanelWay, 'tab' | 'back'>;
   /** Called once, for each opening begins with the last days. */
   createTable: () => BusinessTable<Row, Sum>;
   columns: Column<Row>[];

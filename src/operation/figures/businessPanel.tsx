@@ -12,6 +12,7 @@ import {
 } from '../../api/statistics/businessStatistics';
 import { HelpMark } from '../../ui/HelpMark';
 import { LinkRow } from '../../ui/lists/LinkRow';
+import type { PlainPage } from '../../ui/pages';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { isBlank } from '../../util/text';
@@ -29,7 +30,7 @@ import {
 } from './tableColumns';
 
 /** 营业数据: a menu of four tables. */
-export const panel = operationPanel({
+export const panel = operationPanel<SalesTip, PlainPage<'main' | TablePage>>({
   create: createSalesTip,
   pages: {
     main: MenuPage,
@@ -38,11 +39,12 @@ export const panel = operationPanel({
     sale: SaleTable,
     refund: RefundTable,
   },
+  linked: ['order', 'goods', 'sale', 'refund'],
   leave: (tip) => tip.forget(),
 });
 
 type TablePage = 'order' | 'goods' | 'sale' | 'refund';
-type PageProps = PanelPageProps<SalesTip, 'main' | TablePage>;
+type PageProps = PanelPageProps<SalesTip, PlainPage<'main' | TablePage>>;
 
 const TITLES: Record<TablePage, string> = {
   order: '订单列表',
@@ -59,7 +61,7 @@ function MenuPage({ panel: way }: PageProps) {
           <LinkRow
             key={page}
             accessibilityLabel={`营业统计 ${title}`}
-            onPress={() => way.open(page as TablePage)}
+            onPress={() => way.open({ name: page as TablePage })}
           >
             <Text style={styles.name}>{title}</Text>
           </LinkRow>

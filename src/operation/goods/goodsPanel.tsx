@@ -11,7 +11,7 @@ import { PANEL_CATEGORIES } from './panelCategories';
 import { PANEL_GOODS_FORM } from './panelGoodsForm';
 
 /** The menu of a shop that trades. */
-export const panel = operationPanel({
+export const panel = operationPanel<GoodsDesk>({
   create: (tab) => createGoodsDesk(tab.account),
   pages: { main: GoodsPanel },
   leave: (desk) => desk.leave(),

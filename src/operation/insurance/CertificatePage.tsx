@@ -13,10 +13,10 @@ import { pickQualificationPhoto } from '../../ui/photos/photoPickers';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { PREMIUM_CHOICES, SWITCHING, ZSD_CERTIFICATE_TYPES } from './certificate';
-import type { Insurance } from './insurance';
+import type { Insurance, InsurancePages } from './insurance';
 
 /** The shop names its certificate, and is insured. */
-export function CertificatePage({ model, panel }: PanelPageProps<Insurance>) {
+export function CertificatePage({ model, panel }: PanelPageProps<Insurance, InsurancePages>) {
   const { certificate } = model;
   const { type, number, premium, config } = useStore(certificate.store);
   const isSending = useActing(SWITCHING) !== undefined;

@@ -13,11 +13,11 @@ import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { SWITCHING } from './certificate';
 import { OfferedInsurance, RunningInsurance } from './InsuranceDescription';
-import type { Insurance } from './insurance';
+import type { Insurance, InsurancePages } from './insurance';
 import { AUTHORIZATION, OPENING } from './insuranceDocuments';
 
 /** What the insurance offers or, once it is on, how it stands. */
-export function InsurancePage({ model, panel }: PanelPageProps<Insurance>) {
+export function InsurancePage({ model, panel }: PanelPageProps<Insurance, InsurancePages>) {
   const { items, isLoading, hasFailed, isAgreed } = useStore(model.store);
   const isOn = useStore(model.account, (account) => account.isPunctualArrivalOn);
   const isSwitching = useActing(SWITCHING) !== undefined;
@@ -27,7 +27,7 @@ export function InsurancePage({ model, panel }: PanelPageProps<Insurance>) {
   return (
     <TabPage
       title="准时达"
-      rightButton={<BarButton label="投保明细" onPress={() => panel.open('orderList')} />}
+      rightButton={<BarButton label="投保明细" onPress={() => panel.open({ name: 'orderList' })} />}
       onBack={panel.back}
     >
       <ScrollView contentContainerStyle={styles.page}>
@@ -61,7 +61,7 @@ export function InsurancePage({ model, panel }: PanelPageProps<Insurance>) {
             <Button
               label="同意协议并开启准时达"
               disabled={!isAgreed}
-              onPress={() => panel.open('cert')}
+              onPress={() => panel.open({ name: 'cert' })}
             />
           </>
         )}

@@ -9,10 +9,10 @@ import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { formatInsuredTime } from './formatInsuredTime';
-import { type Insurance, insuredOrderKey } from './insurance';
+import { type Insurance, type InsurancePages, insuredOrderKey } from './insurance';
 import { OPENING } from './insuranceDocuments';
 
-export function InsuredOrdersPage({ model, panel }: PanelPageProps<Insurance>) {
+export function InsuredOrdersPage({ model, panel }: PanelPageProps<Insurance, InsurancePages>) {
   const { orders, documents } = model;
   const hasRows = useStore(orders.store, ({ items }) => items.length > 0);
   const opening = useActing(OPENING);

@@ -11,6 +11,7 @@ import {
 import { act } from '../../ui/act';
 import { showCustomConfirm, showTip } from '../../ui/dialogs';
 import { createRows } from '../../ui/lists/rows';
+import type { PlainPage } from '../../ui/pages';
 import { createLatest } from '../../util/latest';
 import { readOperationAccount } from '../operationAccount';
 import type { PanelHost } from '../operationPanel';
@@ -27,6 +28,8 @@ interface InsuranceState {
 }
 
 export type Insurance = ReturnType<typeof createInsurance>;
+
+export type InsurancePages = PlainPage<'main' | 'cert' | 'orderList'>;
 
 export const insuredOrderKey = ({ orderCode = '' }: ZsdOrderRow) => orderCode;
 

@@ -6,30 +6,26 @@ import { Button } from '../../ui/Button';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { imageSourceMap } from '../../ui/images';
 import { PageFooter } from '../../ui/PageFooter';
+import type { PageNamed } from '../../ui/pages';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { BOOKING, type Booking } from './booking';
 import { barePrice, daysOf, priceText } from './offer';
-import type { Packages } from './packages';
+import type { Packages, PackagesPages } from './packages';
 import { ResourceTable } from './ResourceTable';
 
 /** On which days a package shall run, and what it costs then. */
-export function BookingPage({ model, panel }: PanelPageProps<Packages>) {
-  const booking = useStore(model.store, (state) => state.booking);
+export function BookingPage({
+  page: { booking },
+  panel,
+}: PanelPageProps<Packages, PackagesPages, PageNamed<PackagesPages, 'gearPay'>>) {
   return (
-    <TabPage title={booking?.offer.title || '权益包'} onBack={panel.back}>
-      {booking && (
-        <BookingForm
-          booking={booking}
-          onOrdered={(orderId) => {
-            // Elsewhere the merchant may be paying another order by now.
-            if (!panel.isHere()) return;
-            model.payFor(orderId);
-            panel.replace('benefitPayOrder');
-          }}
-        />
-      )}
+    <TabPage title={booking.offer.title || '权益包'} onBack={panel.back}>
+      <BookingForm
+        booking={booking}
+        onOrdered={(orderId) => panel.replace({ name: 'benefitPayOrder', orderId })}
+      />
     </TabPage>
   );
 }

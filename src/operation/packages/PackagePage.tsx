@@ -11,12 +11,13 @@ import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { openUrlSafe } from '../../ui/webPages/webPages';
 import type { PanelPageProps } from '../operationPanel';
+import { createBooking } from './booking';
 import { isForSale } from './offer';
 import { PackageSection } from './PackageSection';
-import { type Packages, packageKey } from './packages';
+import { type Packages, type PackagesPages, packageKey } from './packages';
 
 /** One package in full, with the others beside it. */
-export function PackagePage({ model, panel }: PanelPageProps<Packages>) {
+export function PackagePage({ model, panel }: PanelPageProps<Packages, PackagesPages>) {
   const { selected, isAgreed } = useStore(model.store);
   const offers = useStore(model.offers.store, ({ items }) => items);
   const offer = offers[selected];
@@ -25,8 +26,7 @@ export function PackagePage({ model, panel }: PanelPageProps<Packages>) {
     if (!isAgreed) {
       showTip('', '您还没有勾选同意《新媒体推广服务协议》哦');
     } else if (offer && isForSale(offer)) {
-      model.book(offer);
-      panel.open('gearPay');
+      panel.open({ name: 'gearPay', booking: createBooking(offer) });
     } else {
       showTip('提示', '套餐信息不完整');
     }
@@ -35,7 +35,7 @@ export function PackagePage({ model, panel }: PanelPageProps<Packages>) {
   return (
     <TabPage
       title="推荐套餐"
-      rightButton={<BarButton label="购买记录" onPress={() => panel.open('payRecord')} />}
+      rightButton={<BarButton label="购买记录" onPress={() => panel.open({ name: 'payRecord' })} />}
       onBack={panel.back}
     >
       <Tabs offers={offers} selected={selected} onSelect={model.select} />

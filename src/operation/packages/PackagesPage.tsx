@@ -7,9 +7,9 @@ import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { PackageCard } from './PackageCard';
-import { type Packages, packageKey } from './packages';
+import { type Packages, type PackagesPages, packageKey } from './packages';
 
-export function PackagesPage({ model, panel }: PanelPageProps<Packages>) {
+export function PackagesPage({ model, panel }: PanelPageProps<Packages, PackagesPages>) {
   const { offers } = model;
   useEffect(() => void offers.reload(), [offers]);
   useReturn(offers.reload);
@@ -17,7 +17,7 @@ export function PackagesPage({ model, panel }: PanelPageProps<Packages>) {
   return (
     <TabPage
       title="店铺推广"
-      rightButton={<BarButton label="购买记录" onPress={() => panel.open('payRecord')} />}
+      rightButton={<BarButton label="购买记录" onPress={() => panel.open({ name: 'payRecord' })} />}
       onBack={panel.back}
       onUncovered={offers.reload}
     >
@@ -30,7 +30,7 @@ export function PackagesPage({ model, panel }: PanelPageProps<Packages>) {
             offer={offer}
             onOpen={() => {
               model.look(index);
-              panel.open('package');
+              panel.open({ name: 'package' });
             }}
           />
         )}

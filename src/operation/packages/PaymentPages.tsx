@@ -1,31 +1,38 @@
-import { useStore } from 'zustand';
 import { BenefitPayOrderScreen } from '../../settlement/packages/BenefitPayOrderScreen';
 import { BenefitPaySuccessScreen } from '../../settlement/packages/BenefitPaySuccessScreen';
+import type { PageNamed } from '../../ui/pages';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
-import type { Packages } from './packages';
+import type { Packages, PackagesPages } from './packages';
 
-export function PayPage({ model, panel }: PanelPageProps<Packages>) {
-  const { orderId } = useStore(model.store);
+export function PayPage({
+  page: { orderId },
+  panel,
+}: PanelPageProps<Packages, PackagesPages, PageNamed<PackagesPages, 'benefitPayOrder'>>) {
   return (
     <TabPage title="支付订单" onBack={panel.back}>
       <BenefitPayOrderScreen
         orderId={orderId}
         onBack={panel.back}
-        onPaySuccess={(amount, paidId) => {
-          model.setPaid(amount, paidId);
-          panel.replace('benefitPaySuccess');
-        }}
+        onPaySuccess={(amount, paidId) =>
+          panel.replace({ name: 'benefitPaySuccess', amount, orderId: paidId })
+        }
       />
     </TabPage>
   );
 }
 
-export function PaidPage({ model, panel }: PanelPageProps<Packages>) {
-  const { paid } = useStore(model.store);
+export function PaidPage({
+  page: { amount, orderId },
+  panel,
+}: PanelPageProps<Packages, PackagesPages, PageNamed<PackagesPages, 'benefitPaySuccess'>>) {
   return (
     <TabPage title="支付订单" onBack={panel.back}>
-      <BenefitPaySuccessScreen {...paid} onViewOrders={() => panel.open('payRecord')} />
+      <BenefitPaySuccessScreen
+        amount={amount}
+        orderId={orderId}
+        onViewOrders={() => panel.show({ name: 'main' }, { name: 'payRecord' })}
+      />
     </TabPage>
   );
 }

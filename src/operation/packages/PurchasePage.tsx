@@ -1,31 +1,31 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useStore } from 'zustand';
 import type { BenefitPurchaseRecord } from '../../api/packages/benefits';
 import { Field, FieldCard } from '../../ui/forms/Field';
+import type { PageNamed } from '../../ui/pages';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { daysText, statusText } from './offer';
-import type { Packages } from './packages';
+import type { Packages, PackagesPages } from './packages';
 
-export function PurchasePage({ model, panel }: PanelPageProps<Packages>) {
-  const { purchase } = useStore(model.store);
+export function PurchasePage({
+  page: { purchase },
+  panel,
+}: PanelPageProps<Packages, PackagesPages, PageNamed<PackagesPages, 'payRecordDetail'>>) {
   return (
     <TabPage title="订单详情" onBack={panel.back}>
-      {purchase && (
-        <ScrollView contentContainerStyle={styles.page}>
-          <View accessible accessibilityLabel={spokenDetail(purchase)}>
-            <FieldCard>
-              <Row name="权益包名称" value={purchase.benefit_name} />
-              <Row name="订单状态" value={statusText(purchase)} />
-              <Row name="金额" value={`￥${purchase.price ?? ''}`} color={COLORS.primary} />
-              <Row name="生效日期" value={daysText(purchase)} />
-              <Row name="购买时间" value={purchase.created_at} />
-              <Row name="订单号" value={purchase.order_id} />
-            </FieldCard>
-          </View>
-        </ScrollView>
-      )}
+      <ScrollView contentContainerStyle={styles.page}>
+        <View accessible accessibilityLabel={spokenDetail(purchase)}>
+          <FieldCard>
+            <Row name="权益包名称" value={purchase.benefit_name} />
+            <Row name="订单状态" value={statusText(purchase)} />
+            <Row name="金额" value={`￥${purchase.price ?? ''}`} color={COLORS.primary} />
+            <Row name="生效日期" value={daysText(purchase)} />
+            <Row name="购买时间" value={purchase.created_at} />
+            <Row name="订单号" value={purchase.order_id} />
+          </FieldCard>
+        </View>
+      </ScrollView>
     </TabPage>
   );
 }

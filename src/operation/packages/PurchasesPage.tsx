@@ -6,16 +6,20 @@ import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { PurchaseCard } from './PurchaseCard';
-import { type Packages, purchaseKey } from './packages';
+import { type Packages, type PackagesPages, purchaseKey } from './packages';
 
 /** The packages that the shop ordered, paid or not. */
-export function PurchasesPage({ model, panel }: PanelPageProps<Packages>) {
+export function PurchasesPage({ model, panel }: PanelPageProps<Packages, PackagesPages>) {
   const { purchases } = model;
   useEffect(() => void purchases.reload(), [purchases]);
   useReturn(purchases.reload);
 
   return (
-    <TabPage title="购买记录" onBack={() => panel.open('main')} onUncovered={purchases.reload}>
+    <TabPage
+      title="购买记录"
+      onBack={() => panel.show({ name: 'main' })}
+      onUncovered={purchases.reload}
+    >
       <RowList
         name="购买记录"
         rows={purchases}
@@ -23,14 +27,8 @@ export function PurchasesPage({ model, panel }: PanelPageProps<Packages>) {
         renderRow={(purchase) => (
           <PurchaseCard
             purchase={purchase}
-            onOpen={() => {
-              model.lookAtPurchase(purchase);
-              panel.open('payRecordDetail');
-            }}
-            onPay={(orderId) => {
-              model.payFor(orderId);
-              panel.open('benefitPayOrder');
-            }}
+            onOpen={() => panel.open({ name: 'payRecordDetail', purchase })}
+            onPay={(orderId) => panel.open({ name: 'benefitPayOrder', orderId })}
           />
         )}
         empty={NO_PURCHASES}

@@ -6,21 +6,22 @@ import {
   storePromotion,
 } from '../../api/packages/benefits';
 import { createRows } from '../../ui/lists/rows';
-import { type Booking, createBooking } from './booking';
+import type { PlainPage } from '../../ui/pages';
+import type { Booking } from './booking';
 
 interface PackagesState {
   /** Which of the packages is looked at. */
   selected: number;
   /** Of the package that is looked at: the agreement is ticked. */
   isAgreed: boolean;
-  booking?: Booking;
-  /** The order that is to be paid. */
-  orderId: string;
-  /** The order that was paid last. */
-  paid: { amount: string; orderId: string };
-  /** The purchase that is looked at. */
-  purchase?: BenefitPurchaseRecord;
 }
+
+export type PackagesPages =
+  | PlainPage<'main' | 'package' | 'payRecord'>
+  | { name: 'gearPay'; booking: Booking }
+  | { name: 'benefitPayOrder'; orderId: string }
+  | { name: 'benefitPaySuccess'; amount: string; orderId: string }
+  | { name: 'payRecordDetail'; purchase: BenefitPurchaseRecord };
 
 export type Packages = ReturnType<typeof createPackages>;
 
@@ -33,8 +34,6 @@ export function createPackages() {
   const store = createStore<PackagesState>(() => ({
     selected: 0,
     isAgreed: false,
-    orderId: '',
-    paid: { amount: '', orderId: '' },
   }));
   const { setState } = store;
   const offers = createRows({
@@ -58,9 +57,5 @@ export function createPackages() {
     look: (selected: number) => setState({ selected, isAgreed: false }),
     select: (selected: number) => setState({ selected }),
     agree: (isAgreed: boolean) => setState({ isAgreed }),
-    book: (offer: StorePromotionPackage) => setState({ booking: createBooking(offer) }),
-    payFor: (orderId: string) => setState({ orderId }),
-    setPaid: (amount: string, orderId: string) => setState({ paid: { amount, orderId } }),
-    lookAtPurchase: (purchase: BenefitPurchaseRecord) => setState({ purchase }),
   };
 }

@@ -5,10 +5,10 @@ import { PackagesPage } from './PackagesPage';
 import { PaidPage, PayPage } from './PaymentPages';
 import { PurchasePage } from './PurchasePage';
 import { PurchasesPage } from './PurchasesPage';
-import { createPackages } from './packages';
+import { createPackages, type Packages, type PackagesPages } from './packages';
 
 /** 店铺推广: packages with which the platform promotes a shop, booked for some days and paid. */
-export const panel = operationPanel({
+export const panel = operationPanel<Packages, PackagesPages>({
   create: createPackages,
   pages: {
     main: PackagesPage,

@@ -6,10 +6,10 @@ import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { FoundOrderCard } from './FoundOrderCard';
 import { takenText } from './foundOrder';
-import type { Verification } from './verification';
+import type { Verification, VerificationPage } from './verification';
 
 /** One order with its dishes, and whether it was taken. */
-export function FoundOrderPage({ model, panel }: PanelPageProps<Verification>) {
+export function FoundOrderPage({ model, panel }: PanelPageProps<Verification, VerificationPage>) {
   const { order, wasFoundByCode } = useStore(model.store);
   return (
     <TabPage title="订单验证详情" onBack={panel.back}>

@@ -7,15 +7,15 @@ import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { FoundOrderCard } from './FoundOrderCard';
 import { asTakenByShop, type FoundOrder } from './foundOrder';
-import type { Verification } from './verification';
+import type { Verification, VerificationPage } from './verification';
 
 /** What a pick-up code or a mobile number has found. */
-export function FoundOrdersPage({ model, panel }: PanelPageProps<Verification>) {
+export function FoundOrdersPage({ model, panel }: PanelPageProps<Verification, VerificationPage>) {
   const orders = useStore(model.store, (state) => state.orders);
 
   function show(order: FoundOrder) {
     model.show(order);
-    panel.open('detail');
+    panel.open({ name: 'detail' });
   }
 
   async function handOver(order: FoundOrder) {

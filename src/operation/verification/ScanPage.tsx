@@ -5,7 +5,7 @@ import { DialogInput } from '../../ui/layers/DialogInput';
 import { FormDialog } from '../../ui/layers/FormDialog';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
-import type { Verification } from './verification';
+import type { Verification, VerificationPage } from './verification';
 
 /** Else the scanner would read the same wrong code again, before one can put it away. */
 const TIME_TO_TURN_AWAY_MS = 1500;
@@ -13,7 +13,7 @@ const TIME_TO_TURN_AWAY_MS = 1500;
 const WANTED = '请输入取餐码或订单二维码内容';
 
 /** Reads the code that the customer shows, or lets the merchant type it. */
-export function ScanPage({ model, panel }: PanelPageProps<Verification>) {
+export function ScanPage({ model, panel }: PanelPageProps<Verification, VerificationPage>) {
   const [isTyping, setTyping] = useState(false);
 
   /** Returns whether the order was found: the scanner goes on until one is. */
@@ -25,7 +25,7 @@ export function ScanPage({ model, panel }: PanelPageProps<Verification>) {
 
   async function find(code: string): Promise<boolean> {
     const isFound = await model.findByCode(code);
-    if (isFound) panel.replace('detail');
+    if (isFound) panel.replace({ name: 'detail' });
     return isFound;
   }
 

@@ -6,21 +6,21 @@ import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { ensureCameraPermission } from '../../ui/permissions/permissionUsage';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
-import type { Verification } from './verification';
+import type { Verification, VerificationPage } from './verification';
 
 /** Finds an order by what its customer says, or leads to the scanner. */
-export function SearchPage({ model, panel }: PanelPageProps<Verification>) {
+export function SearchPage({ model, panel }: PanelPageProps<Verification, VerificationPage>) {
   const { query, asking } = useStore(model.store);
   const isSearching = asking === 'search';
 
   async function search() {
     Keyboard.dismiss();
-    if (await model.search()) panel.open('list');
+    if (await model.search()) panel.open({ name: 'list' });
   }
 
   async function scan() {
     Keyboard.dismiss();
-    if (await ensureCameraPermission('photo')) panel.open('scan');
+    if (await ensureCameraPermission('photo')) panel.open({ name: 'scan' });
   }
 
   return (

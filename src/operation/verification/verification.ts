@@ -8,6 +8,7 @@ import type { ApiResult } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
+import type { PlainPage } from '../../ui/pages';
 import { createLatest } from '../../util/latest';
 import { asTakenByShop, type FoundOrder, toFoundOrder } from './foundOrder';
 
@@ -24,6 +25,8 @@ interface VerificationState {
 }
 
 export type Verification = ReturnType<typeof createVerification>;
+
+export type VerificationPage = PlainPage<'main' | 'list' | 'detail' | 'scan'>;
 
 /** One meal is handed over at a time. The button is the id of its order. */
 export const COUNTER = 'order at the counter';

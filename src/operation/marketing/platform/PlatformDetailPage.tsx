@@ -12,14 +12,14 @@ import { TabPage } from '../../../ui/TabPage';
 import type { PanelPageProps } from '../../operationPanel';
 import { PlatformPromoFormBlock } from './PlatformPromoFormBlock';
 import { PlatformPromotionCard } from './PlatformPromotionCard';
-import { joining, type PlatformActivities } from './platformActivities';
+import { joining, type PlatformActivities, type PlatformPage } from './platformActivities';
 import { COUPON_PACKAGE } from './platformPromotionText';
 
 /** One promotion of the platform: its rules, its dishes, and what it has brought. */
 export function PlatformDetailPage({
   model: activities,
   panel: way,
-}: PanelPageProps<PlatformActivities>) {
+}: PanelPageProps<PlatformActivities, PlatformPage>) {
   const { opened: promotion, goods, load } = useStore(activities.store);
   const isJoining = useActing(joining(promotion)) !== undefined;
   if (load === 'loading') {

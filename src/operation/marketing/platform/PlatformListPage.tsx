@@ -14,13 +14,18 @@ import { SegmentRow } from '../../../ui/SegmentRow';
 import { TabPage } from '../../../ui/TabPage';
 import type { PanelPageProps } from '../../operationPanel';
 import { PlatformPromotionCard } from './PlatformPromotionCard';
-import { joining, type PlatformActivities, platformKey } from './platformActivities';
+import {
+  joining,
+  type PlatformActivities,
+  type PlatformPage,
+  platformKey,
+} from './platformActivities';
 
 /** The promotions that the shop may join, and those that it has joined. */
 export function PlatformListPage({
   model: activities,
   panel: way,
-}: PanelPageProps<PlatformActivities>) {
+}: PanelPageProps<PlatformActivities, PlatformPage>) {
   const list = useStore(activities.store, (state) => state.list);
   useEffect(() => void activities.rows.reload(), [activities]);
   useReturn(activities.rows.reload);
@@ -39,7 +44,7 @@ export function PlatformListPage({
             onLeave={() => activities.leave(promotion)}
             onOpen={() => {
               activities.open(promotion);
-              way.open('detail');
+              way.open({ name: 'detail' });
             }}
           />
         )}

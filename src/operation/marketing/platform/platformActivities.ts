@@ -11,6 +11,7 @@ import { takeShopTicket } from '../../../session/appEvents';
 import { act } from '../../../ui/act';
 import { showCustomConfirm, showRefusal } from '../../../ui/dialogs';
 import { createWholeList } from '../../../ui/lists/wholeList';
+import type { PlainPage } from '../../../ui/pages';
 import { createLatest } from '../../../util/latest';
 
 interface PlatformActivitiesState {
@@ -22,6 +23,8 @@ interface PlatformActivitiesState {
 }
 
 export type PlatformActivities = ReturnType<typeof createPlatformActivities>;
+
+export type PlatformPage = PlainPage<'main' | 'detail'>;
 
 /** For `useActing`: a promotion is being joined or left. */
 export const joining = ({ id }: PromotionItem) => `platform promotion ${id}`;
