@@ -78,7 +78,7 @@ export function resolveFaceidCallbackFetchUrl(
     searchParams.set('orderNo', orderNo);
   }
   const isTestHost = settings.faceCheck.plainHttpDomains.some((domain) =>
-    address.hostname.endsWith(domain),
+    `.${address.hostname}`.endsWith(`.${domain}`),
   );
   if (!isTestHost) address.protocol = 'https:';
   return address.href;

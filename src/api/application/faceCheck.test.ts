@@ -61,6 +61,7 @@ test.each([
     'http://localhost:8080/faceidCallback?orderNo=7',
     'http://localhost:8080/faceidCallback?orderNo=7',
   ],
+  ['http://notlocalhost/faceidCallback?orderNo=7', 'https://notlocalhost/faceidCallback?orderNo=7'],
   [
     'https://page.example/end?faceidResult=success&liveness=9',
     `${CALLBACK}?faceidResult=success&liveness=9&code=0&orderNo=7`,
