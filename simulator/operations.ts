@@ -20,6 +20,7 @@ import { refundOperations } from './orders/refunds';
 import { verificationOperations } from './orders/verification';
 import { packageOperations } from './packages/packages';
 import { weChatOperations } from './packages/payment';
+import { payoutOperations } from './payouts/payouts';
 import { pickupScreenOperations } from './pickupScreen/pickupScreen';
 import { documentOperations } from './pictures/documents';
 import { pictureOperations } from './pictures/pictures';
@@ -45,6 +46,7 @@ import { deliveryStaffOperations } from './shops/deliveryStaff';
 import { licenceOperations } from './shops/licences';
 import { printerOperations } from './shops/printers';
 import { shopSettingsOperations } from './shops/shopSettings';
+import { tableCodeOperations } from './shops/tableCodes';
 import { statisticsOperations } from './statistics/statistics';
 
 /** Everything that the platform's services answer, a line for each family. */
@@ -68,6 +70,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...shopSettingsOperations,
   ...deliveryStaffOperations,
   ...printerOperations,
+  ...tableCodeOperations,
   ...licenceOperations,
   ...albumOperations,
   ...pictureOperations,
@@ -76,6 +79,7 @@ export const OPERATIONS: readonly Operation[] = [
   ...settlementOperations,
   ...settlementAccountOperations,
   ...bankOperations,
+  ...payoutOperations,
   ...regionOperations,
   ...statisticsOperations,
   ...shopPromotionOperations,

@@ -56,7 +56,6 @@ export function accountRecord(
     is_jump: flag(account.shopIds.length > 1),
     shop_screen: flag(shop.hasPickupScreen),
     manual_order: flag(shop.hasPickupScreen),
-    saas_bank_status: '1',
     showSaasPdf: shop.hasAgreement ? 1 : undefined,
     printer: shop.printer && printerRecord(shop.printer),
     shop_detail: { id: shop.id, ...business, ...shown },

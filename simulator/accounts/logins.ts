@@ -5,6 +5,7 @@ import { openMobile, openPassword } from '../core/cipher';
 import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
 import { insuranceOf } from '../insurance/insurance';
+import { bankAccountOf } from '../settlement/banks';
 import { storefrontOf } from '../shops/storefront';
 import { accountRecord } from './accountRecord';
 import { smsCodesOf } from './smsCodes';
@@ -36,6 +37,7 @@ export const loginOperations = [
       return {
         ...accountRecord(account, shop, storefrontOf(call), origin),
         punctual_arrive: insuranceOf(call).isOn ? '1' : '0',
+        saas_bank_status: bankAccountOf(call).bank_account_encryption ? '1' : '0',
       };
     },
     { access: 'token' },

@@ -140,6 +140,11 @@ export const PAGE_TEXTS: Record<string, PageText> = {
     intro: '填写手机号，业务经理会在一个工作日内联系您。',
     sections: [['入驻礼遇', '首月免技术服务费，赠送一台云打印机。']],
   },
+  '/tableOrder.html': {
+    title: '扫码点餐',
+    intro: '选好菜品直接下单，菜会送到这张桌子。',
+    sections: [['怎么加菜', '再扫一次桌上的码，就能接着点。']],
+  },
   '/appRecords.html': {
     title: '移动互联网应用备案查询',
     intro: '输入备案号即可查询应用的主办单位。',

@@ -1,3 +1,4 @@
+import { escaped } from '../core/escaped';
 import { drawIcon } from '../pages/drawIcon';
 
 export interface Poster {
@@ -61,8 +62,4 @@ function linesOf(text: string, length: number): string[] {
 function cut(text: string, length: number): string {
   const letters = [...text];
   return letters.length > length ? `${letters.slice(0, length - 1).join('')}…` : text;
-}
-
-function escaped(text: string): string {
-  return text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 }

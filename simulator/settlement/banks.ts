@@ -25,8 +25,9 @@ export const bankOperations = [
   }),
 ];
 
-const bankAccountOf = perShop(
-  (shop): Record<string, string> => ({
+/** Empty until the merchant has named one. */
+export const bankAccountOf = perShop((shop) => {
+  const account: Record<string, string> = {
     account_type: '1',
     pay_name: shop.commercialName,
     bank_account_encryption: '6222023202018865217',
@@ -34,6 +35,7 @@ const bankAccountOf = perShop(
     bank_id: '102',
     bank_branch_id: '102521000307',
     bank_branch_name: '中国工商银行江城洪山支行',
+    // The number of the branch once the account was saved here.
     bank_no: '6222********5217',
     bank_province_code: '420000',
     bank_province_name: '湖北省',
@@ -41,8 +43,10 @@ const bankAccountOf = perShop(
     bank_city_name: '江城市',
     bank_area_code: '420111',
     bank_area_name: '洪山区',
-  }),
-);
+  };
+  if (shop.id === 1068232) for (const name of Object.keys(account)) account[name] = '';
+  return account;
+});
 
 const BANKS: [id: number, name: string][] = [
   [102, '中国工商银行'],

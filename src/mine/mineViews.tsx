@@ -1,5 +1,4 @@
 import type { ComponentType } from 'react';
-import { ComingPage } from '../ui/ComingPage';
 import { lazyNamed } from '../ui/lazyNamed';
 import type { PageViews, Way } from '../ui/pages';
 import { TabPage } from '../ui/TabPage';
@@ -22,7 +21,7 @@ export const MINE_VIEWS = {
   delivery: page(() => import('./delivery/ShopDeliveryScreen'), 'ShopDeliveryScreen'),
   aptitude: page(() => import('./licences/ShopAptitudeUploadScreen'), 'ShopAptitudeUploadScreen'),
   打印设置: page(() => import('./printer/PrinterSettingsScreen'), 'PrinterSettingsScreen'),
-  扫码点餐: coming('扫码点餐'),
+  扫码点餐: page(() => import('./tableCodes/ScanTableScreen'), 'ScanTableScreen'),
   联系业务经理: (_, way) => (
     <BusinessManagerPage
       onStartChat={(conversation) => way.open({ name: 'managerChat', conversation })}
@@ -34,11 +33,11 @@ export const MINE_VIEWS = {
   ),
   当前账号: (_, way) => <AccountPage onBack={way.back} />,
   意见反馈: page(() => import('./feedback/FeedbackScreen'), 'FeedbackScreen'),
-  我的收款账户: coming('我的收款账户'),
+  我的收款账户: page(() => import('./bankAccount/SaasBankAccountScreen'), 'SaasBankAccountScreen'),
   合作费用与sass推广: page(() => import('./cooperation/CostSharePage'), 'CostSharePage'),
   我的合作协议: page(() => import('./cooperation/AgreementPage'), 'AgreementPage'),
-  守苑人打款明细: coming('打款明细'),
-  支付宝账号: coming('支付宝账号'),
+  守苑人打款明细: page(() => import('./payouts/PayoutsPage'), 'PayoutsPage'),
+  支付宝账号: page(() => import('./payouts/AliPayoutPage'), 'AliPayoutPage'),
   unknown: ({ title }, way) => <TabPage title={title} onBack={way.back} />,
 } satisfies Partial<PageViews<MinePage>>;
 
@@ -59,9 +58,4 @@ function page<Name extends string>(
 ) {
   const Page = lazyNamed(load, name);
   return (_: unknown, way: Way<MinePage>) => <Page onBack={way.back} />;
-}
-
-/** Holds the place of a page that is still being built. */
-function coming(title: string) {
-  return (_: unknown, way: Way<MinePage>) => <ComingPage title={title} onBack={way.back} />;
 }

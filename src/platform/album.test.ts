@@ -1,6 +1,6 @@
 import { NativeModules } from 'react-native';
 import BlobUtil from 'react-native-blob-util';
-import { addToAlbum } from './album';
+import { addToAlbum, shareImageFile } from './album';
 import { androidApiLevel } from './permissions';
 
 jest.mock('./permissions');
@@ -47,4 +47,9 @@ test("the app's own native module comes first", async () => {
   await add();
   expect(saveImageFile).toHaveBeenCalledWith('/cache/a.png', 'poster.png', 'image/png');
   expect(MediaCollection.copyToMediaStore).not.toHaveBeenCalled();
+});
+
+test('an app without the module says that it shares no pictures', async () => {
+  NativeModules.QivPhotoSave = { saveImageFile: jest.fn() };
+  await expect(shareImageFile('/cache/a.png', 'image/png', '桌号3')).rejects.toThrow('请更新应用');
 });

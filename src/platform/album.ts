@@ -12,6 +12,7 @@ export interface DownloadedPicture {
 
 interface PhotoModule {
   saveImageFile?(path: string, fileName: string, mimeType: string): Promise<unknown>;
+  shareImageFile?(path: string, mimeType: string, title: string): Promise<unknown>;
 }
 
 /** Downloads into a temporary file, which the caller removes. */
@@ -27,9 +28,9 @@ export async function downloadPicture(url: string, extension: string): Promise<D
 
 /** Writes a local picture into the album by the best way that this phone offers. */
 export async function addToAlbum(path: string, fileName: string, mimeType: string): Promise<void> {
-  const photoModule: PhotoModule | undefined = NativeModules.QivPhotoSave;
-  if (photoModule?.saveImageFile) {
-    await photoModule.saveImageFile(path, fileName, mimeType);
+  const ownModule = photoModule();
+  if (ownModule?.saveImageFile) {
+    await ownModule.saveImageFile(path, fileName, mimeType);
   } else if (androidApiLevel() >= SCOPED_STORAGE_API_LEVEL) {
     const entry = { name: fileName, parentFolder: '', mimeType };
     await BlobUtil.MediaCollection.copyToMediaStore(entry, 'Image', path);
@@ -40,6 +41,13 @@ export async function addToAlbum(path: string, fileName: string, mimeType: strin
   }
 }
 
+/** Hands a local picture to the app that the merchant chooses, and rejects for a reason that one can read. */
+export async function shareImageFile(path: string, mimeType: string, title: string): Promise<void> {
+  const ownModule = photoModule();
+  if (!ownModule?.shareImageFile) throw new Error('当前版本不支持图片分享，请更新应用');
+  await ownModule.shareImageFile(path, mimeType, title);
+}
+
 /** The other way in, for phones whose media store refuses: the photo library's "Camera" album. */
 export async function addToCameraAlbum(path: string): Promise<void> {
   await CameraRoll.saveAsset(`file://${path}`, { type: 'photo', album: 'Camera' });
@@ -47,4 +55,9 @@ export async function addToCameraAlbum(path: string): Promise<void> {
 
 export function removeDownload(path: string): Promise<void> {
   return BlobUtil.fs.unlink(path);
+}
+
+/** The app's own native module. */
+function photoModule(): PhotoModule | undefined {
+  return NativeModules.QivPhotoSave;
 }

@@ -18,6 +18,11 @@ export async function addToAlbum(path: string, fileName: string, _mimeType: stri
   link.click();
 }
 
+/** Nor has it apps to hand a picture to. */
+export async function shareImageFile(path: string, mimeType: string, title: string): Promise<void> {
+  await addToAlbum(path, `${title}.${mimeType.split('/')[1]}`, mimeType);
+}
+
 export async function addToCameraAlbum(path: string): Promise<void> {
   await addToAlbum(path, '', '');
 }

@@ -3,10 +3,9 @@ import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
 import { apiGet, apiPost } from '../../net/requests';
 import { NO_ANSWER, send } from '../../net/sender';
-import { getCommercialId } from '../../session/session';
 import { percentEncode } from '../../util/percentEncode';
-import { plainText, snakeCase, textOf } from '../../util/text';
-import { getAccountInfo } from '../accounts/account';
+import { plainText, snakeCase } from '../../util/text';
+import { merchantId } from '../accounts/merchantId';
 import { type ActionResult, actionResult, readAnswer } from '../outcome';
 import { filledText, recordReader, text } from '../read';
 import { type ApiRecord, asApiRecord, isApiRecord, parseJsonIfString } from '../values';
@@ -107,13 +106,3 @@ const fileId = filledText(
   ...['openWillFssId', 'personalSettleAuthFssId', 'accOpenFssId', 'additionFssId'],
   ...['fssId', 'fileId'],
 );
-
-/** The merchant to whom the shop belongs: there may be several shops. */
-async function merchantId(missing: string): Promise<ApiResult<string>> {
-  const stored = textOf(await getCommercialId()).trim();
-  if (stored) return { success: true, data: stored };
-  const account = await getAccountInfo();
-  if (!account.success) return failure(account.message || '请先登录');
-  const id = account.data.commercial_id?.trim();
-  return id ? { success: true, data: id } : failure(missing);
-}

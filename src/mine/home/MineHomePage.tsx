@@ -21,6 +21,8 @@ import { useTabBarRoom } from '../../ui/TabHomeView';
 import { openUrlSafeWithTitle } from '../../ui/webPages/webPages';
 import { useManagerUnread } from '../manager/useManagerUnread';
 import type { MinePage, MinePageName } from '../minePages';
+import { PayoutAccountRow } from '../payouts/PayoutAccountRow';
+import { payoutAccount } from '../payouts/payoutAccount';
 import { ShopSwitchSheet } from '../shopSwitch/ShopSwitchSheet';
 import { menuRowsOf } from './menuRows';
 import { QUICK_ENTRIES_OVERLAP, ShopHeader } from './ShopHeader';
@@ -76,7 +78,7 @@ export function MineHomePage({ onOpen }: MineHomePageProps) {
           {getAccountRoles(merchant).isGroveKeeper && (
             <RowCard>
               <MenuRow name="守苑人打款明细" onOpen={onOpen} />
-              <MenuRow name="支付宝账号" onOpen={onOpen} />
+              <PayoutAccountRow onPress={() => onOpen({ name: '支付宝账号' })} />
             </RowCard>
           )}
         </View>
@@ -97,7 +99,8 @@ export function MineHomePage({ onOpen }: MineHomePageProps) {
 
 function reload(): Promise<unknown> {
   requestMerchantImConversationsRefresh();
-  return account.load();
+  const { isGroveKeeper } = getAccountRoles(account.store.getState().data);
+  return Promise.all([account.load(), isGroveKeeper && payoutAccount.load()]);
 }
 
 function openHelp(): void {

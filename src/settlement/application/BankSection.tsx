@@ -1,39 +1,19 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { showTip } from '../../ui/dialogs';
+import { BankSheets } from '../../shop/bank/BankSheets';
 import { FieldButton } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
-import { RegionStepper } from '../../ui/forms/RegionStepper';
-import { SearchSheet } from '../../ui/forms/SearchSheet';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { type Application, bankKey, branchKey } from './application';
+import type { Application } from './application';
 import { FieldRow, TextRow } from './FieldRow';
 import type { KuaiqianSettleForm } from './settleForm';
 
 /** To which account the shop is paid. */
 export function BankSection({ application }: { application: Application }) {
   const isPublicAccount = useStore(application.store, ({ form }) => form.isPublicAccount);
-  const [sheet, setSheet] = useState<'bank' | 'region' | 'branch'>();
-  const close = () => setSheet(undefined);
+  const { bank } = application;
   const row = { application };
-  const formNow = () => application.store.getState().form;
-
-  function openBanks() {
-    setSheet('bank');
-    void application.banks.reload();
-  }
-
-  function openBranches() {
-    const { bank_id, bank_branch_name } = formNow();
-    if (!bank_id) {
-      showTip('提示', '请先选择开户银行');
-      return;
-    }
-    setSheet('branch');
-    void application.searchBranches(bank_branch_name);
-  }
 
   return (
     <FormSection title="1 商家银行信息">
@@ -76,7 +56,7 @@ export function BankSection({ application }: { application: Application }) {
         label="开户银行"
         textIn={({ bank_name }) => bank_name}
         placeholder="请选择银行"
-        onPress={openBanks}
+        onPress={bank.openBanks}
       />
       <Choice
         {...row}
@@ -85,14 +65,14 @@ export function BankSection({ application }: { application: Application }) {
           [bank_province_name, bank_city_name, bank_area_name].filter(Boolean).join(' / ')
         }
         placeholder="请选择省 / 市 / 区"
-        onPress={() => setSheet('region')}
+        onPress={bank.openRegions}
       />
       <Choice
         {...row}
         label="支行名称"
         textIn={({ bank_branch_name }) => bank_branch_name}
         placeholder="搜索支行（请先选银行）"
-        onPress={openBranches}
+        onPress={() => bank.openBranches(application.store.getState().form.bank_branch_name)}
       />
       <TextRow
         {...row}
@@ -113,33 +93,7 @@ export function BankSection({ application }: { application: Application }) {
         </Text>
       </TextRow>
 
-      {sheet === 'bank' && (
-        <SearchSheet
-          title="选择银行"
-          name="银行列表"
-          rows={application.banks}
-          keyOf={bankKey}
-          labelOf={({ bank_name, bank_id }) => bank_name || bank_id || ''}
-          onPick={application.chooseBank}
-          onClose={close}
-        />
-      )}
-      {sheet === 'branch' && (
-        <SearchSheet
-          title="搜索支行"
-          name="支行列表"
-          rows={application.branches}
-          keyOf={branchKey}
-          labelOf={({ bank_branch_name = '' }) => bank_branch_name}
-          firstKeyword={formNow().bank_branch_name}
-          onSearch={application.searchBranches}
-          onPick={application.chooseBranch}
-          onClose={close}
-        />
-      )}
-      {sheet === 'region' && (
-        <RegionStepper onStep={application.chooseBankRegion} onClose={close} />
-      )}
+      <BankSheets choice={bank} bankTitle="选择银行" branchTitle="搜索支行" />
     </FormSection>
   );
 }

@@ -1,13 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { getAccountInfo } from '../../api/accounts/account';
 import type { DocumentFields } from '../../api/documents/documentFields';
-import type { DistrictTreeNode } from '../../api/regions/regions';
-import {
-  type BankBranchItem,
-  type BankItem,
-  getBankBranchList,
-  getBankList,
-} from '../../api/settlement/banks';
 import {
   bindKqCenterSubmit,
   type FinanceModel,
@@ -15,10 +8,10 @@ import {
   getFinance,
 } from '../../api/settlement/settlementAccount';
 import { patchStoreOpeningProgress } from '../../session/storeOpeningProgress';
+import { createBankChoice } from '../../shop/bank/bankChoice';
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { createWholeList } from '../../ui/lists/wholeList';
 import { createPhoto, type Photo, type UploadedPhoto } from '../../ui/photos/photo';
 import { createLatest } from '../../util/latest';
 import { quietly } from '../../util/quietly';
@@ -60,17 +53,11 @@ export function createApplication() {
   const { getState, setState } = store;
   const loads = createLatest();
   let isFilledIn = false;
-  let keyword = '';
 
-  const banks = createWholeList({
-    load: getBankList,
-    keyOf: bankKey,
-    failed: '银行列表加载失败，请重试',
-  });
-  const branches = createWholeList({
-    load: () => getBankBranchList(getState().form.bank_id, keyword),
-    keyOf: branchKey,
-    failed: '支行列表加载失败，请重试',
+  const bank = createBankChoice({
+    bankId: () => getState().form.bank_id,
+    change: ({ bank_no: _, ...place }) => change(place),
+    withoutBank: '请先选择开户银行',
   });
 
   const photos = Object.fromEntries(
@@ -80,15 +67,10 @@ export function createApplication() {
   return {
     store,
     photos,
-    banks,
-    branches,
+    bank,
     load,
     change,
     chooseAccountType,
-    chooseBank,
-    searchBranches,
-    chooseBranch,
-    chooseBankRegion,
     addPhoto,
     submit,
   };
@@ -124,7 +106,7 @@ export function createApplication() {
       };
       fill({ mobile: mp });
       fill(shop, MARKED);
-      void banks.refresh();
+      void bank.banks.refresh();
     }
     isFilledIn = info.success;
     setState({ isLoading: false });
@@ -141,33 +123,6 @@ export function createApplication() {
     if (isPublicAccount === getState().form.isPublicAccount) return;
     const withoutAuth = { personalSettleAuth: '', personalSettleAuthFssId: '' };
     change({ isPublicAccount, ...(isPublicAccount && withoutAuth) });
-  }
-
-  /** Another bank has other branches. */
-  function chooseBank({ bank_id = '', bank_name = '' }: BankItem): void {
-    if (bank_id === getState().form.bank_id) return;
-    branches.clear();
-    change({ bank_id, bank_name, bank_branch_id: '', bank_branch_name: '' });
-  }
-
-  function searchBranches(text: string): Promise<void> {
-    keyword = text;
-    return branches.ask({ keepsRows: true });
-  }
-
-  function chooseBranch({ bank_branch_id = '', bank_branch_name = '' }: BankBranchItem): void {
-    change({ bank_branch_id, bank_branch_name });
-  }
-
-  function chooseBankRegion([province, city, area]: readonly DistrictTreeNode[]): void {
-    change({
-      bank_province_code: province?.id ?? '',
-      bank_province_name: province?.label ?? '',
-      bank_city_code: city?.id ?? '',
-      bank_city_name: city?.label ?? '',
-      bank_area_code: area?.id ?? '',
-      bank_area_name: area?.label ?? '',
-    });
   }
 
   async function addPhoto(name: PhotoName, uri: string): Promise<void> {
@@ -234,14 +189,6 @@ export function createApplication() {
 function withPlainMobiles(form: KuaiqianSettleForm): KuaiqianSettleForm {
   const plain = (mobile: string) => mobile.replace(/[\s-]/g, '');
   return { ...form, mobile: plain(form.mobile), pay_mp: plain(form.pay_mp) };
-}
-
-export function bankKey({ bank_id, bank_name }: BankItem): string {
-  return bank_id ?? bank_name ?? '';
-}
-
-export function branchKey({ bank_branch_id, bank_branch_name }: BankBranchItem): string {
-  return bank_branch_id ?? bank_branch_name ?? '';
 }
 
 /** The fields that say where they come from. */

@@ -1,9 +1,4 @@
-import {
-  addToAlbum,
-  addToCameraAlbum,
-  downloadPicture,
-  removeDownload,
-} from '../../platform/album';
+import { addToAlbum, addToCameraAlbum, removeDownload } from '../../platform/album';
 import {
   androidApiLevel,
   askPermission,
@@ -13,6 +8,7 @@ import {
 import { quietly } from '../../util/quietly';
 import { textOf } from '../../util/text';
 import { showTip } from '../dialogs';
+import { fetchPicture } from './fetchPicture';
 
 /** Texts of the four tips; an empty one silences its tip. */
 export interface SavePhotoMessages {
@@ -27,18 +23,6 @@ interface SavePermission {
   ok: boolean;
   freshlyGranted: boolean;
 }
-
-const MIME_TYPES: Readonly<Record<string, string>> = {
-  jpg: 'image/jpeg',
-  jpeg: 'image/jpeg',
-  png: 'image/png',
-  gif: 'image/gif',
-  webp: 'image/webp',
-  heic: 'image/heic',
-  bmp: 'image/bmp',
-};
-
-const SMALLEST_PICTURE_BYTES = 64;
 
 /** Saves a picture of the web into the phone's album, tells the user, and answers whether it is there. */
 export async function saveRemoteImageToPhotoAlbum(
@@ -86,24 +70,12 @@ async function ensureSavePhotoPermission(): Promise<SavePermission> {
 }
 
 async function saveToAlbum(url: string, attempts: number): Promise<void> {
-  const extension = inferImageExt(url);
-  const picture = await downloadPicture(url, extension);
+  const { path, extension, mimeType } = await fetchPicture(url);
   try {
-    if (picture.status < 200 || picture.status > 299) {
-      throw new Error(`图片下载失败（${picture.status}）`);
-    }
-    if (!(picture.size >= SMALLEST_PICTURE_BYTES)) throw new Error('下载的图片无效');
-    const fileName = `qiv_merchant_${Date.now()}.${extension}`;
-    await writeToAlbum(picture.path, fileName, MIME_TYPES[extension] ?? 'image/jpeg', attempts);
+    await writeToAlbum(path, `qiv_merchant_${Date.now()}.${extension}`, mimeType, attempts);
   } finally {
-    quietly(() => removeDownload(picture.path));
+    quietly(() => removeDownload(path));
   }
-}
-
-function inferImageExt(url: string): string {
-  const ending = url.slice(url.lastIndexOf('.') + 1).split(/[#?]/)[0] ?? '';
-  const extension = ending.toLowerCase();
-  return Object.hasOwn(MIME_TYPES, extension) ? extension : 'jpg';
 }
 
 /** A media store that has just been opened to the app may need a moment, hence the retries. */

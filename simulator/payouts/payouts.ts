@@ -1,0 +1,57 @@
+import { smsCodesOf } from '../accounts/smsCodes';
+import { pageOf } from '../core/pageOf';
+import { perShop } from '../core/perShop';
+import { Refusal } from '../core/refusal';
+import { service } from '../core/service';
+import { dashDay, dayOf } from '../core/stamp';
+import { yuan } from '../core/yuan';
+
+const merchant = service('user_merchant');
+const finance = service('finace_center', { access: 'token' });
+
+/** What 守苑人 are paid for their deliveries, and the account to which it goes. */
+export const payoutOperations = [
+  merchant.get('/pub/commercial/groveKeeperInfo', (call) => ({
+    pay_account: payoutAccountOf(call).number,
+  })),
+
+  merchant.get('/pub/commercial/groveKeeperModify', (call) => {
+    const { account, data, field } = call;
+    const payoutAccount = payoutAccountOf(call);
+    if (data.old_account !== undefined && field('old_account') !== payoutAccount.number) {
+      throw new Refusal('旧支付宝账号有误');
+    }
+    const complaint = smsCodesOf(call).spend(account.mobile, field('captcha'), 'payout account');
+    if (complaint) throw new Refusal(complaint);
+    payoutAccount.number = field('account');
+  }),
+
+  finance.post('/finance/admin/pay/detail/Grove', (call) => {
+    const { account, world, field } = call;
+    const shop = world.shops.find(
+      ({ id, commercialId }) =>
+        account.shopIds.includes(id) && String(commercialId) === field('commercialIds'),
+    );
+    if (!shop) throw new Refusal('商户不存在');
+    // This service answers the rows alone, without their total.
+    return pageOf(payoutsOf({ shop, world }), call, (payout) => payout).list;
+  }),
+];
+
+export const payoutAccountOf = perShop((shop) => ({
+  number: shop.groveKeeper ? 'zhouxiaomin@example.com' : '',
+}));
+
+/** One for each day, the newest first. */
+const payoutsOf = perShop((shop, world) => {
+  if (!shop.groveKeeper) return [];
+  return Array.from({ length: 45 }, (_, index) => {
+    const day = new Date(world.now());
+    day.setDate(day.getDate() - 1 - index);
+    return {
+      scheduleBillCode: `DK${dayOf(day)}${shop.commercialId}`,
+      actualPayDate: dashDay(day),
+      billAmount: yuan(2300 + ((index * 977) % 5400)),
+    };
+  });
+});

@@ -1,0 +1,14 @@
+import { type ApiResult, failure } from '../../net/answer';
+import { getCommercialId } from '../../session/session';
+import { textOf } from '../../util/text';
+import { getAccountInfo } from './account';
+
+/** The merchant to whom the shop belongs: there may be several shops. */
+export async function merchantId(missing: string): Promise<ApiResult<string>> {
+  const stored = textOf(await getCommercialId()).trim();
+  if (stored) return { success: true, data: stored };
+  const account = await getAccountInfo();
+  if (!account.success) return failure(account.message || '请先登录');
+  const id = account.data.commercial_id?.trim();
+  return id ? { success: true, data: id } : failure(missing);
+}

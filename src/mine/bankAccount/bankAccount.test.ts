@@ -1,0 +1,54 @@
+import { bankAccountOf } from '../../../simulator/settlement/banks';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { getFinance } from '../../api/settlement/settlementAccount';
+import { PATHS } from '../../net/paths';
+import { createBankAccount } from './bankAccount';
+
+const simulator = useSimulator();
+const tips = useTips();
+beforeEach(() => logInAs('13800138000'));
+
+async function opened() {
+  const { data } = await getFinance();
+  if (!data) throw new Error('The account did not come.');
+  return createBankAccount(data);
+}
+
+test('a hidden account number is neither shown nor sent as that of the branch', async () => {
+  const { store, save, change } = await opened();
+  expect(store.getState()).toMatchObject({ bank_id: '102', bank_no: undefined });
+  change({ pay_name: ' 陈国强 ' });
+  await save(jest.fn());
+  expect(tips()).toEqual(['保存成功']);
+  const sent = simulator.log.find(({ path }) => path === PATHS.financeModify);
+  expect(sent?.data).not.toHaveProperty('bank_no');
+  expect(bankAccountOf(simulator.world.at()).pay_name).toBe('陈国强');
+});
+
+test('another bank is saved with a branch of its own, whose number shows from then on', async () => {
+  const { store, place, save } = await opened();
+  place.chooseBank({ bank_id: '105', bank_name: '中国建设银行' });
+  await save(jest.fn());
+  await place.searchBranches('光谷');
+  const [branch] = place.branches.store.getState().items;
+  if (branch) place.chooseBranch(branch);
+  await save(jest.fn());
+  expect(tips()).toEqual(['请选择支行名称', '保存成功']);
+  expect((await opened()).store.getState()).toEqual(store.getState());
+  expect(store.getState().bank_no).toBe('105521000309');
+});
+
+test.each([
+  [{ account_type: '' }, '请选择账户类型'],
+  [{ pay_name: ' ' }, '请填写账户名称'],
+  [{ bank_account_encryption: '' }, '请填写银行卡号'],
+  [{ bank_name: '' }, '请选择银行名称'],
+  [{ bank_city_name: '' }, '请选择开户行地区'],
+  [{ bank_branch_name: '' }, '请选择支行名称'],
+])('an account with %j is not sent', async (hole, complaint) => {
+  const { change, save } = await opened();
+  change(hole);
+  await save(jest.fn());
+  expect(tips()).toEqual([complaint]);
+});

@@ -1,0 +1,92 @@
+import { sendPlainSmsCheckcode } from '../../api/accounts/smsCheckcodes';
+import { groveKeeperAlipayModify } from '../../api/payouts/payouts';
+import { createCheckCodeModel } from '../../login/checkCodeModel';
+import { account } from '../../shop/account';
+import { act } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+import { createPrefilledForm } from '../../ui/forms/prefilledForm';
+import { isBlank } from '../../util/text';
+import { payoutAccount } from './payoutAccount';
+
+export type AliPayout = ReturnType<typeof createAliPayout>;
+
+/** Names the save for `useActing`. */
+export const PAYOUT_ACCOUNT = 'payout account';
+
+const NEW_FORM = {
+  /** Another account takes the place of the bound one. */
+  isChange: false,
+  realName: '',
+  oldAccount: '',
+  account: '',
+  captcha: '',
+  /** When the last code was sent, as "09:05:12". */
+  codeSentAt: '',
+};
+
+/** Binds the account for the payouts, which a code sent to the mobile of the login confirms. */
+export function createAliPayout() {
+  const { store, change, fill } = createPrefilledForm(NEW_FORM);
+  const checkCode = createCheckCodeModel({
+    getMp: () => account.store.getState().data?.mp ?? '',
+    sendCode: ({ mp, graphToken }) => sendPlainSmsCheckcode({ mobile: mp, graphToken }),
+    onSent() {
+      change({ codeSentAt: new Date().toTimeString().slice(0, 8) });
+      showTip('提示', '验证码已发送，请查收短信');
+    },
+  });
+
+  return {
+    store,
+    change,
+    checkCode,
+
+    /** Tells which account is bound; what was typed stays. */
+    know(bound: string | undefined): void {
+      if (bound) fill({ isChange: true, oldAccount: bound });
+    },
+
+    /** Calls back once it is stored. */
+    async save(onSaved: () => void): Promise<void> {
+      const complaint = complaintOf(store.getState());
+      if (complaint) {
+        showTip('提示', complaint);
+        return;
+      }
+      const before = payoutAccount.store.getState().data?.pay_account;
+      const wanted = () => store.getState().account.trim();
+      await act({
+        on: PAYOUT_ACCOUNT,
+        send: () => groveKeeperAlipayModify(fieldsOf(store.getState())),
+        async wasDone() {
+          const known = await payoutAccount.load();
+          return known && known.pay_account !== before && known.pay_account === wanted();
+        },
+        refused: '保存失败',
+        done: '支付宝账号保存成功',
+        onDone() {
+          payoutAccount.set({ pay_account: wanted() });
+          onSaved();
+        },
+      });
+    },
+  };
+}
+
+type AliPayoutForm = typeof NEW_FORM;
+
+function complaintOf(form: AliPayoutForm): string | undefined {
+  if (isBlank(form.realName)) return '请填写真实姓名';
+  if (form.isChange && isBlank(form.oldAccount)) return '请填写旧支付宝账号';
+  if (isBlank(form.account)) return '请填写支付宝账号';
+  return isBlank(form.captcha) ? '请填写验证码' : undefined;
+}
+
+function fieldsOf({ isChange, realName, oldAccount, account, captcha }: AliPayoutForm) {
+  return {
+    name: realName.trim(),
+    account: account.trim(),
+    captcha: captcha.trim(),
+    ...(isChange && { old_account: oldAccount.trim() }),
+  };
+}

@@ -1,0 +1,95 @@
+import { payoutAccountOf } from '../../../simulator/payouts/payouts';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { PATHS } from '../../net/paths';
+import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { account } from '../../shop/account';
+import { createAliPayout } from './aliPayout';
+import { payoutAccount, textOfPayoutAccount } from './payoutAccount';
+import { createPayouts } from './payouts';
+
+const simulator = useSimulator();
+const tips = useTips();
+const BOUND = 'zhouxiaomin@example.com';
+
+beforeEach(async () => {
+  account.clear();
+  payoutAccount.clear();
+  emitAccountOrShopChanged();
+  await logInAs('13800138002');
+});
+
+test('a page of payouts that failed is asked for again, and none is left out', async () => {
+  const payouts = createPayouts();
+  const shown = () => payouts.store.getState().items.length;
+  await payouts.refresh();
+  simulator.next({ path: PATHS.detailGrove, answer: { flag: 0, msg: '系统繁忙' } });
+  await payouts.loadMore();
+  expect([shown(), payouts.store.getState().errorTitle]).toEqual([20, '系统繁忙']);
+  await payouts.retry();
+  await payouts.loadMore();
+  expect([shown(), payouts.store.getState().hasMore]).toEqual([45, false]);
+});
+
+test('nobody is asked to bind an account because it could not be loaded', async () => {
+  const shown = async () => {
+    await payoutAccount.load();
+    return textOfPayoutAccount(payoutAccount.store.getState());
+  };
+  simulator.next({ path: PATHS.groveKeeperInfo, cut: true });
+  expect(await shown()).toBe('加载失败');
+  expect(await shown()).toBe(`${BOUND} 修改`);
+  payoutAccountOf(simulator.world.at(1068402)).number = '';
+  expect(await shown()).toBe('去绑定');
+});
+
+async function opened() {
+  await Promise.all([account.load(), payoutAccount.load()]);
+  const payout = createAliPayout();
+  payout.know(payoutAccount.store.getState().data?.pay_account);
+  return payout;
+}
+
+test('another account takes the place of the bound one, also when the answer is lost', async () => {
+  const { store, change, checkCode, save } = await opened();
+  expect(store.getState()).toMatchObject({ isChange: true, oldAccount: BOUND });
+  const stop = checkCode.start();
+  await checkCode.request();
+  stop();
+  const onSaved = jest.fn();
+  const typed = [
+    { oldAccount: ' ' },
+    { realName: '周晓敏' },
+    { oldAccount: BOUND },
+    { account: ' 13800138002 ' },
+    { captcha: '123456' },
+  ];
+  simulator.next({ path: PATHS.groveKeeperModify, lost: true });
+  for (const part of typed) {
+    change(part);
+    await save(onSaved);
+  }
+  expect(tips()).toEqual([
+    '验证码已发送，请查收短信',
+    '请填写真实姓名',
+    '请填写旧支付宝账号',
+    '请填写支付宝账号',
+    '请填写验证码',
+    '支付宝账号保存成功',
+  ]);
+  expect(onSaved).toHaveBeenCalledTimes(1);
+  expect(payoutAccountOf(simulator.world.at(1068402)).number).toBe('13800138002');
+  expect(payoutAccount.store.getState().data?.pay_account).toBe('13800138002');
+});
+
+test('a first account is bound without an old one', async () => {
+  payoutAccountOf(simulator.world.at(1068402)).number = '';
+  const { store, change, save } = await opened();
+  expect(store.getState().isChange).toBe(false);
+  change({ realName: '周晓敏', account: 'a@example.com', captcha: '1' });
+  await save(jest.fn());
+  const sent = simulator.log.find(({ path }) => path === PATHS.groveKeeperModify);
+  expect(sent?.data).toMatchObject({ account: 'a@example.com', captcha_type: '101' });
+  expect(sent?.data).not.toHaveProperty('old_account');
+  expect(tips()).toEqual(['请先获取验证码']);
+});

@@ -1,0 +1,117 @@
+import { useState } from 'react';
+import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
+import { useStore } from 'zustand';
+import type { ScanTableItem } from '../../api/shop/tableCodes';
+import { useAccount } from '../../shop/account';
+import { useActing } from '../../ui/act';
+import { Button } from '../../ui/Button';
+import { Field, FieldCard, FieldInput } from '../../ui/forms/Field';
+import { FormScrollView } from '../../ui/forms/FormScrollView';
+import type { Rows } from '../../ui/lists/rows';
+import { OnOffSwitch } from '../../ui/OnOffSwitch';
+import { PageFooter } from '../../ui/PageFooter';
+import { SHADE, SPACE, TEXT } from '../../ui/palette';
+import { TabPage } from '../../ui/TabPage';
+import { createTableCodesForm } from './tableCodes';
+
+interface TableCodesFormProps {
+  entries: Rows<ScanTableItem>;
+  /** The entry that is changed; without one new codes are made. */
+  item?: ScanTableItem;
+  onBack: () => void;
+}
+
+export function TableCodesForm({ entries, item, onBack }: TableCodesFormProps) {
+  const [form] = useState(() => createTableCodesForm(entries, item));
+  const { is_batch, table_prefix, ...numbers } = useStore(form.store);
+  const isSaving = useActing(form.on) !== undefined;
+  const shopName = useAccount()?.shop_name;
+  const isRange = is_batch === '1';
+
+  const numberField = (field: keyof typeof numbers): TextInputProps => ({
+    keyboardType: 'number-pad',
+    value: numbers[field],
+    onChangeText: (typed) => form.type(field, typed),
+    onBlur: () => form.leave(field),
+  });
+
+  return (
+    <TabPage title={item ? '编辑餐桌二维码' : '新增餐桌二维码'} onBack={onBack}>
+      <FormScrollView contentContainerStyle={styles.page}>
+        <FieldCard>
+          <Field name="店铺名称">
+            <Text accessibilityLabel={`店铺名称，${shopName || '无'}`} style={styles.text}>
+              {shopName || '-'}
+            </Text>
+          </Field>
+          <Field name="批量生成">
+            <OnOffSwitch
+              accessibilityLabel="批量生成餐桌二维码"
+              value={isRange}
+              onValueChange={(isOn) => form.change({ is_batch: isOn ? '1' : '0' })}
+              style={styles.switch}
+            />
+          </Field>
+          {isRange ? (
+            <>
+              <Field name="桌号前缀">
+                <FieldInput
+                  accessibilityLabel="桌号前缀"
+                  accessibilityHint="非必填"
+                  placeholder="非必填"
+                  value={table_prefix}
+                  onChangeText={(typed) => form.change({ table_prefix: typed })}
+                />
+              </Field>
+              <Field name="桌号区间">
+                <View style={styles.range}>
+                  <FieldInput
+                    {...numberField('min_table')}
+                    accessibilityLabel="批量桌号区间最小值"
+                    accessibilityHint="批量生成时使用，1至4位数字"
+                    placeholder="最小桌号"
+                    style={styles.end}
+                  />
+                  <Text style={styles.text}>-</Text>
+                  <FieldInput
+                    {...numberField('max_table')}
+                    accessibilityLabel="批量桌号区间最大值"
+                    accessibilityHint="批量生成时使用，1至4位数字"
+                    placeholder="最大桌号"
+                    style={styles.end}
+                  />
+                  <Text style={styles.text}>桌号</Text>
+                </View>
+              </Field>
+            </>
+          ) : (
+            <Field name="自定义桌号">
+              <FieldInput
+                {...numberField('table_no')}
+                accessibilityLabel="自定义桌号"
+                accessibilityHint="须为1至4位数字"
+                placeholder="请输入1–4位桌号"
+              />
+            </Field>
+          )}
+        </FieldCard>
+      </FormScrollView>
+      <PageFooter>
+        <Button
+          label={isSaving ? '提交中...' : '生成二维码'}
+          accessibilityLabel={isSaving ? '餐桌二维码提交中' : '生成餐桌二维码'}
+          busy={isSaving}
+          onPress={() => form.save(onBack)}
+        />
+      </PageFooter>
+    </TabPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { padding: SPACE.l },
+  text: { color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
+  switch: { alignSelf: 'flex-end' },
+  range: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  end: { flex: 1, minWidth: 0, textAlign: 'center' },
+});

@@ -1,0 +1,59 @@
+import { useTips } from '../../../test/tips';
+import * as album from '../../platform/album';
+import { createQrPictures } from './qrPictures';
+
+jest.mock('../../platform/album', () => ({
+  addToAlbum: jest.fn(),
+  addToCameraAlbum: jest.fn(),
+  downloadPicture: jest.fn(),
+  removeDownload: jest.fn(),
+  shareImageFile: jest.fn(),
+}));
+jest.mock('../../platform/permissions', () => ({
+  androidApiLevel: () => 34,
+  SCOPED_STORAGE_API_LEVEL: 29,
+}));
+
+const { addToAlbum, downloadPicture, shareImageFile } = jest.mocked(album);
+const tips = useTips();
+const CODES = ['3', '4', '5'].map((table) => ({
+  url: `https://codes.example/${table}.png`,
+  label: `桌号${table}`,
+}));
+
+beforeEach(() => {
+  jest.resetAllMocks();
+  downloadPicture.mockResolvedValue({ path: '/cache/a.png', status: 200, size: 5000 });
+});
+
+test('who presses again gets the codes that are missing in the album, and no other twice', async () => {
+  const { save } = createQrPictures(CODES, '桌贴1');
+  downloadPicture.mockResolvedValueOnce({ path: '/cache/a.png', status: 502, size: 5000 });
+  await save();
+  await save();
+  expect(tips()).toEqual([
+    '已保存 2 张桌号二维码到相册，还有 1 张未保存，请再试一次',
+    '已保存 1 张桌号二维码到相册',
+  ]);
+  expect(addToAlbum).toHaveBeenCalledTimes(3);
+  expect(downloadPicture).toHaveBeenLastCalledWith(CODES[0]?.url, 'png');
+});
+
+test('a code is shared as a file that says which table it is for', async () => {
+  const { share } = createQrPictures(CODES, '桌贴1');
+  await share(1);
+  expect(shareImageFile).toHaveBeenCalledWith('/cache/a.png', 'image/png', '桌号4');
+  expect(tips()).toEqual([]);
+});
+
+test.each([
+  ['an error page', { status: 404, size: 5000 }, '图片下载失败（404）'],
+  ['next to nothing', { status: 200, size: 10 }, '下载的图片无效'],
+])('%s is not shared as a picture', async (_, answer, reason) => {
+  downloadPicture.mockResolvedValue({ path: '/cache/a.png', ...answer });
+  const { store, share } = createQrPictures(CODES, '桌贴1');
+  await share(0);
+  expect(shareImageFile).not.toHaveBeenCalled();
+  expect(tips()).toEqual([reason]);
+  expect(store.getState().isSharing).toBe(false);
+});

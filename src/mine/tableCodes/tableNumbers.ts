@@ -1,0 +1,63 @@
+import type { ScanTableForm, TableCode } from '../../api/shop/tableCodes';
+import { leadingInt } from '../../util/numbers';
+import { digitsOnly } from '../../util/text';
+
+const HIGHEST_TABLE = 9999;
+const TABLE_NUMBER = /^(?!0+$)[0-9]{1,4}$/;
+
+/** What is wrong with the number of a table, if anything. */
+export function validateScanTableNo(value: string): string | undefined {
+  if (!value.trim()) return '请输入桌号（1–4位数字）';
+  return TABLE_NUMBER.test(value.trim()) ? undefined : '桌号须为1–4位数字';
+}
+
+/** The same for an end of a range. */
+export function validateScanTableRangeBound(
+  value: string,
+  name: '最小桌号' | '最大桌号',
+): string | undefined {
+  if (!value.trim()) return `请填写${name}`;
+  return TABLE_NUMBER.test(value.trim()) ? undefined : `${name}须为1–4位数字`;
+}
+
+/** What may be typed for a table. */
+export function typedTable(text: string): string {
+  return digitsOnly(text).slice(0, 4);
+}
+
+/** The number as it will stand on the table: "12" for "0012". */
+export function plainTable(text: string, lowest = 1): string {
+  const number = leadingInt(text);
+  return number === undefined ? '' : String(Math.max(lowest, number));
+}
+
+/** Every table of a range. One whose ends make no sense has none. */
+export function expandScanTableRange(range: ScanTableForm): string[] {
+  const first = leadingInt(range.min_table);
+  const last = leadingInt(range.max_table);
+  if (first === undefined || last === undefined || last > HIGHEST_TABLE) return [];
+  return Array.from(
+    { length: Math.max(0, last - first + 1) },
+    (_, index) => `${range.table_prefix}${first + index}`,
+  );
+}
+
+/** The tables in words, shortened where there are many. */
+export function describeScanTableNumbers(codes: ScanTableForm): string {
+  const { is_batch, table_no, table_prefix, min_table, max_table } = codes;
+  if (is_batch === '0') return table_no || '-';
+  const tables = expandScanTableRange(codes);
+  if (tables.length > 20) return `${tables[0]}至${tables.at(-1)}（共${tables.length}个）`;
+  const ends = min_table || max_table ? `${min_table}-${max_table}` : '';
+  return tables.join('、') || `${table_prefix}${ends}`.trim() || '-';
+}
+
+/** What each picture is for. Where the service names no table at all, they come in the order of the tables. */
+export function labelsOf(pictures: readonly TableCode[], codes: ScanTableForm): string[] {
+  const tables = codes.is_batch === '1' ? expandScanTableRange(codes) : [codes.table_no];
+  const isNamed = pictures.some(({ table_no }) => table_no);
+  return pictures.map(({ table_no }, index) => {
+    const table = isNamed ? table_no : tables[index];
+    return table ? `桌号${table}` : `第${index + 1}张`;
+  });
+}
