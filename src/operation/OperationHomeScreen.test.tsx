@@ -31,6 +31,7 @@ type ChecksPage = PlainPage<'main' | 'scan' | 'detail'>;
 
 PANELS.set('订单核销', async () => ({
   panel: operationPanel<Checks, ChecksPage>({
+    linked: ['scan', 'detail'],
     create: (): Checks => {
       created += 1;
       return { opened: created };
