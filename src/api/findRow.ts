@@ -9,8 +9,8 @@ export async function findRow<Row>(
   isIt: (row: Row) => boolean,
 ): Promise<Row | false | undefined> {
   for (let pageNo = 1; pageNo <= MOST_PAGES; pageNo += 1) {
-    const { data } = await fetch({ pageNo, pageSize: 50 });
-    if (!data) return undefined;
+    const { data, kind } = await fetch({ pageNo, pageSize: 50 });
+    if (!data) return kind === 'noAnswer' ? undefined : false;
     const row = data.find(isIt);
     if (row !== undefined) return row;
     if (data.length === 0) return false;

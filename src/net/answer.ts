@@ -74,6 +74,18 @@ export function noAnswer(message: string): ApiFailure {
   return { success: false, kind: 'noAnswer', message };
 }
 
+/**
+ * Whether a thing was done, by what a later look says. Undefined without an answer: one has to look
+ * again. A service that refuses to tell must not keep anybody from trying again.
+ */
+export function wasSeen<Data>(
+  look: ApiResult<Data>,
+  isDone: (data: Data) => boolean,
+): boolean | undefined {
+  if (look.success) return isDone(look.data);
+  return look.kind === 'noAnswer' ? undefined : false;
+}
+
 export function parseHttpJsonBody(body: string): JsonBodyParseResult {
   const text = body.trim();
   if (text === '') return { ok: false, message: '服务器返回空内容' };

@@ -7,6 +7,7 @@ import {
   orderRow,
 } from '../api/orders/orders';
 import type { ActionResult } from '../api/outcome';
+import { wasSeen } from '../net/answer';
 import {
   emitChangeMealStatus,
   emitLatestTwoDaysRefresh,
@@ -78,10 +79,7 @@ export function createOrderActions(
       button: name,
       send: () => send(id),
       ...told,
-      async wasDone() {
-        const { success, data } = await orderRow(id);
-        return success ? data !== undefined && isTaken(data) : undefined;
-      },
+      wasDone: async () => wasSeen(await orderRow(id), (row) => row !== undefined && isTaken(row)),
       onDone() {
         onOrderChanged(id, update);
         announce?.(id);

@@ -28,7 +28,8 @@ interface Act<Data> {
   /**
    * Looks at the service whether it was done: what was not there before the press is there now. It is
    * asked when no answer came, and before the next press on the same button sends again. What it finds,
-   * as the id of a draft, goes to `onDone`. Undefined: the look had no answer either.
+   * as the id of a draft, goes to `onDone`. Undefined: the look had no answer either,
+   * as `wasSeen` tells.
    *
    * Pressed again, a form may hold other values than were sent. What can be saved over is then kept by
    * its id, and the answer is false: the second sending changes it in place of making another one.

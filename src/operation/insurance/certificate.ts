@@ -7,6 +7,7 @@ import {
   zsdGetLicense,
   zsdOpenCert,
 } from '../../api/insurance/punctualArrival';
+import { wasSeen } from '../../net/answer';
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
@@ -41,8 +42,10 @@ export type Certificate = ReturnType<typeof createCertificate>;
 /** Whether the shop now is, or is not. Undefined when the service cannot be asked. */
 export async function isInsured(wanted: boolean): Promise<boolean | undefined> {
   askAccountAnew();
-  const { data } = await getAccountInfo();
-  return data && readOperationAccount(data).isPunctualArrivalOn === wanted;
+  return wasSeen(
+    await getAccountInfo(),
+    (account) => readOperationAccount(account).isPunctualArrivalOn === wanted,
+  );
 }
 
 /** With its certificate a shop is insured. */

@@ -7,6 +7,7 @@ import {
   type PickupScreenEntry,
   type PickupScreenStatus,
 } from '../../api/pickupScreen/pickupScreen';
+import { wasSeen } from '../../net/answer';
 import { PRINTED_PERHAPS } from '../../orders/runOrderPrint';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
@@ -61,7 +62,8 @@ export function createPickupScreen() {
       on: `new pick-up number ${number}`,
       send: () => bigSAdd(number, isPrinted ? 1 : 0),
       refused: '添加失败',
-      wasDone: async () => (await bigSList(0)).data?.some(({ orderCode }) => orderCode === number),
+      wasDone: async () =>
+        wasSeen(await bigSList(0), (rows) => rows.some(({ orderCode }) => orderCode === number)),
       onDone: () => {
         if (!isNextTyped()) setState({ number: '' });
         showTip('成功', isNextTyped() ? `${number}\n添加成功` : '添加成功');

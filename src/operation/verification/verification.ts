@@ -4,7 +4,7 @@ import {
   verificationOrderDetail,
   verificationOrderList,
 } from '../../api/orders/verification';
-import type { ApiResult } from '../../net/answer';
+import { type ApiResult, wasSeen } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
@@ -116,11 +116,9 @@ export function createVerification() {
   /** Asks for one order, and shows what became of it. */
   async function isTaken(orderId: string): Promise<boolean | undefined> {
     const isSameShop = takeShopTicket();
-    const { data } = await verificationOrderDetail(orderId);
-    if (!data || !isSameShop()) return undefined;
-    const order = toFoundOrder(data);
-    put(order);
-    return order.isTaken;
+    const answer = await verificationOrderDetail(orderId);
+    if (answer.success && isSameShop()) put(toFoundOrder(answer.data));
+    return wasSeen(answer, (order) => toFoundOrder(order).isTaken);
   }
 
   /** Wherever it is shown. */

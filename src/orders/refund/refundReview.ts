@@ -11,6 +11,7 @@ import {
   type RefundHandleType,
   refundDetailInfo,
 } from '../../api/orders/refunds';
+import { wasSeen } from '../../net/answer';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
@@ -134,12 +135,10 @@ export function createRefundReview({ onDecided, reload }: RefundReviewOptions) {
         }),
       done: handleType === '2' ? '已拒绝退款' : '操作成功',
       refused: '操作失败',
-      async wasDone() {
-        const { success, data } = await orderRow(request.orderId);
-        return success
-          ? DECIDED[handleType].some((code) => code === data?.refundStatus)
-          : undefined;
-      },
+      wasDone: async () =>
+        wasSeen(await orderRow(request.orderId), (row) =>
+          DECIDED[handleType].some((code) => code === row?.refundStatus),
+        ),
       about: () =>
         isUnderReview() ? undefined : `订单 ${request.orderShortNum || request.orderId}`,
       onDone() {

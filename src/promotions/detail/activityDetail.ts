@@ -6,7 +6,7 @@ import {
   shopPromotionDetailGet,
 } from '../../api/promotions/shopPromotions';
 import { type ApiRecord, asApiRecord } from '../../api/values';
-import type { ApiResult } from '../../net/answer';
+import { type ApiResult, wasSeen } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showAbandon, showConfirm, showTip } from '../../ui/dialogs';
@@ -96,10 +96,11 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
       send: () => abandonShopReduceActivity(promotion_id),
       done: isCoupon ? '废弃成功' : '废除成功',
       refused: '失败',
-      async wasDone() {
-        const { data } = await readDetail(promotion_id, item.promotion_type?.trim());
-        return data && activityStatusOf(flatDetail(data)) === '9';
-      },
+      wasDone: async () =>
+        wasSeen(
+          await readDetail(promotion_id, item.promotion_type?.trim()),
+          (known) => activityStatusOf(flatDetail(known)) === '9',
+        ),
       // It may be over already.
       onRefused: () => void reload(),
       onDone() {

@@ -7,6 +7,7 @@ import {
   promotionList,
   shopCancelPromotion,
 } from '../../../api/promotions/platformPromotions';
+import { wasSeen } from '../../../net/answer';
 import { takeShopTicket } from '../../../session/appEvents';
 import { act } from '../../../ui/act';
 import { showCustomConfirm, showRefusal } from '../../../ui/dialogs';
@@ -111,8 +112,7 @@ export function createPlatformActivities() {
 }
 
 async function isListed(list: PlatformPromotionList, { id }: PromotionItem) {
-  const { data } = await promotionList(list);
-  return data?.some((promotion) => promotion.id === id);
+  return wasSeen(await promotionList(list), (rows) => rows.some((row) => row.id === id));
 }
 
 const JOINED = { shop_confirm_status: 2 };
