@@ -1,5 +1,5 @@
 import { useStore } from 'zustand';
-import { getAccountInfo } from '../api/accounts/account';
+import { askAccountAnew, getAccountInfo } from '../api/accounts/account';
 import type { AccountInfo } from '../api/accounts/accountInfo';
 import { createShopLoad } from '../ui/load';
 
@@ -9,4 +9,14 @@ export const account = createShopLoad(getAccountInfo);
 /** Missing until it was loaded. */
 export function useAccount(): AccountInfo | undefined {
   return useStore(account.store, ({ data }) => data);
+}
+
+/**
+ * A look for `wasDone` of `act`: whether the account has by now what was sent. What is sent is the
+ * `button` of the act, so that the look is never taken for another value.
+ */
+export async function accountHas(isSaved: (account: AccountInfo) => boolean) {
+  askAccountAnew();
+  const { data } = await getAccountInfo();
+  return data && isSaved(data);
 }

@@ -1,6 +1,6 @@
 import { commercialSetting } from '../../api/shop/commercialSetting';
 import type { ManageCategory } from '../../api/shop/shopProfile';
-import { account } from '../../shop/account';
+import { account, accountHas } from '../../shop/account';
 import { act } from '../../ui/act';
 import { showToast } from '../../ui/toast';
 
@@ -38,8 +38,11 @@ export function saveCategory(chosen: ManageCategory, onSaved: () => void): Promi
   };
   return act({
     on: CATEGORY,
+    button: chosen.manage_category_id,
     send: () => commercialSetting({ shop_base: { ...chosen } }),
     refused: '保存失败',
+    wasDone: () =>
+      accountHas(({ manage_category_id }) => manage_category_id === chosen.manage_category_id),
     onDone() {
       showChosen();
       showToast('已保存');

@@ -1,5 +1,5 @@
 import { changeShopOpen } from '../../api/shop/shopProfile';
-import { account } from '../../shop/account';
+import { account, accountHas } from '../../shop/account';
 import { act } from '../../ui/act';
 
 /** Names the change for `useActing`: the switch is busy meanwhile. */
@@ -9,9 +9,12 @@ export const SHOP_OPEN = 'shop open';
 export function setShopOpen(isOpen: boolean): Promise<boolean> {
   return act({
     on: SHOP_OPEN,
+    button: isOpen ? 'open' : 'close',
     turnsButton: true,
     send: () => changeShopOpen(isOpen),
     refused: '切换失败',
+    // Who is told to try again would turn it back.
+    wasDone: () => accountHas(({ is_open }) => (is_open === 1) === isOpen),
     onDone: () => {
       const { data } = account.store.getState();
       if (data) account.set({ ...data, is_open: isOpen ? 1 : 0 });

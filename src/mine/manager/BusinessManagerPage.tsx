@@ -101,7 +101,7 @@ function ManagerCard({
   return (
     <SectionCard>
       <View style={styles.person}>
-        <Text aria-hidden style={styles.initial}>
+        <Text aria-hidden allowFontScaling={false} style={styles.initial}>
           {[...name][0]}
         </Text>
         <View style={styles.who}>

@@ -1,7 +1,7 @@
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
 import { changeShopInfo, type ShopInfoField } from '../../api/shop/shopProfile';
-import { account } from '../../shop/account';
+import { account, accountHas } from '../../shop/account';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 
@@ -100,9 +100,11 @@ export async function saveShopText(
   }
   await act({
     on: SHOP_TEXT,
+    button: `${field} ${text}`,
     send: () => changeShopInfo({ [sentAs]: text }),
     done: `${getShopFieldLabel(field, account.store.getState().data)}保存成功`,
     refused: '保存失败',
+    wasDone: () => accountHas((shop) => shop[key] === text),
     onDone() {
       const { data } = account.store.getState();
       if (data) account.set({ ...data, [key]: text });

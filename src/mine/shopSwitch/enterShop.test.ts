@@ -43,6 +43,13 @@ test('an answer about the shop before comes late, and the next press closes the 
   expect([left?.isOpen, entered?.isOpen]).toEqual([true, false]);
 });
 
+test('a shop that was closed though the answer was lost is told as closed', async () => {
+  simulator.next({ path: PATHS.changeShopMessege, lost: true });
+  expect(await setShopOpen(false)).toBe(true);
+  expect(tips()).toEqual([]);
+  expect(account.store.getState().data?.is_open).toBe(0);
+});
+
 test('where the new ids cannot be stored, all three of the shop before stay', async () => {
   const before = await storedIds();
   const setItem = jest.spyOn(storage, 'setItem');
