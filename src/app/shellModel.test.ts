@@ -4,6 +4,7 @@ import {
   prepareStandaloneGoodsManagement,
 } from '../session/navigationBus';
 import { registerToastPresenter } from '../ui/toast';
+import { openMerchantSchemeUrl } from './merchantScheme';
 import { createShellModel } from './shellModel';
 
 jest.mock('../platform/backKey', () => ({ leaveApp: jest.fn() }));
@@ -33,6 +34,15 @@ test('a flow opened by an event does not open again in the next shell', () => {
   expect(shell.store.getState().openFlows).toEqual(['standaloneGoodsManagement']);
   stop();
   expect(startShell().store.getState().openFlows).toEqual([]);
+});
+
+test('a link leads away from an open task, and may lead to another one', () => {
+  const shell = startShell();
+  navigateFromStoreProgress('goods');
+  openMerchantSchemeUrl('qivmerchant://mine/printer');
+  expect(shell.store.getState()).toMatchObject({ currentTab: 'mine', openFlows: [] });
+  openMerchantSchemeUrl('qivmerchant://delivery');
+  expect(shell.store.getState().openFlows).toEqual(['standaloneShopDelivery']);
 });
 
 test('the tab from which the hub was opened comes back, once', () => {

@@ -4,6 +4,7 @@ import { leaveApp } from '../platform/backKey';
 import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
 import {
   consumeTabAfterHubDismiss,
+  EVT_LINK_FOLLOWED,
   EVT_STORE_PROGRESS_NAV,
   type NavTab,
   parseStoreProgressNavPayload,
@@ -78,8 +79,10 @@ export function createShellModel() {
       quietly(bootstrapMerchantImAfterLogin);
     });
     const navigation = addSafeDeviceListener(EVT_STORE_PROGRESS_NAV, navigate);
+    const links = addSafeDeviceListener(EVT_LINK_FOLLOWED, () => setState({ openFlows: [] }));
     return () => {
       accountChanges.remove();
+      links.remove();
       navigation.remove();
     };
   }
