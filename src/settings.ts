@@ -6,9 +6,9 @@ import chosen from '#settings';
  */
 export type Settings = typeof chosen;
 
-/** Development settings point at the simulator: beside the page in a browser, on the host for an emulator. */
+/** Development settings point at the simulator: beside the page in a browser, at the other end of the cable for a phone. */
 const page = (globalThis as { location?: { origin: string } }).location;
-const simulatorOrigin = page?.origin ?? 'http://10.0.2.2:8080';
+const simulatorOrigin = page?.origin ?? 'http://localhost:8080';
 
 export const settings: Settings = JSON.parse(
   JSON.stringify(chosen).replaceAll('{simulator}', simulatorOrigin),

@@ -6,6 +6,7 @@ import { COLOURS, PICTURES } from './pictureTable.mjs';
 
 const require = createRequire(import.meta.url);
 const folder = new URL('../src/assets/generated/', import.meta.url);
+const launcherFolder = new URL('android/mipmap-xxxhdpi/', folder);
 const source = ['pictures.mjs', 'pictureTable.mjs']
   .map((file) => readFileSync(new URL(file, import.meta.url), 'utf8'))
   .join('');
@@ -23,6 +24,11 @@ function draw() {
     const png = new Resvg(svgOf(picture)).render().asPng();
     writeFileSync(new URL(fileOf(index), folder), png);
   });
+  mkdirSync(launcherFolder, { recursive: true });
+  for (const [name, corner] of Object.entries(LAUNCHER_CORNERS)) {
+    const png = new Resvg(launcher(corner)).render().asPng();
+    writeFileSync(new URL(`${name}.png`, launcherFolder), png);
+  }
   const imports = PICTURES.map((_, index) => `import p${index} from './${fileOf(index)}';`);
   const entries = PICTURES.map(({ name }, index) => `  ${JSON.stringify(name)}: p${index},`);
   writeFileSync(
@@ -48,6 +54,18 @@ function svgOf({ name, icon, colour, setting }) {
   const size = setting === 'plain' ? 88 : 56;
   const stroke = setting === 'disc' ? COLOURS.white : colour;
   return canvas(96, 96, ground + placed(icon, stroke, (96 - size) / 2, (96 - size) / 2, size));
+}
+
+/** The app's icon on the phone. Newer phones cut a shape of their own out of the one without corners. */
+const LAUNCHER_CORNERS = { launcher: 90, launcher_front: 0 };
+
+function launcher(corner) {
+  return canvas(
+    432,
+    432,
+    `<rect width="432" height="432" rx="${corner}" fill="${COLOURS.blue}"/>` +
+      placed('store', COLOURS.white, 121, 121, 190),
+  );
 }
 
 const SCENES = {

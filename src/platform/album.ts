@@ -1,6 +1,6 @@
 import { CameraRoll } from '@react-native-camera-roll/camera-roll';
-import { NativeModules } from 'react-native';
 import BlobUtil from 'react-native-blob-util';
+import { photoSave } from './NativePhotoSave';
 import { androidApiLevel, SCOPED_STORAGE_API_LEVEL } from './permissions';
 
 export interface DownloadedPicture {
@@ -8,11 +8,6 @@ export interface DownloadedPicture {
   status: number;
   /** 0 when the file system reports none. */
   size: number;
-}
-
-interface PhotoModule {
-  saveImageFile?(path: string, fileName: string, mimeType: string): Promise<unknown>;
-  shareImageFile?(path: string, mimeType: string, title: string): Promise<unknown>;
 }
 
 /** Downloads into a temporary file, which the caller removes. */
@@ -28,7 +23,7 @@ export async function downloadPicture(url: string, extension: string): Promise<D
 
 /** Writes a local picture into the album by the best way that this phone offers. */
 export async function addToAlbum(path: string, fileName: string, mimeType: string): Promise<void> {
-  const ownModule = photoModule();
+  const ownModule = photoSave();
   if (ownModule?.saveImageFile) {
     await ownModule.saveImageFile(path, fileName, mimeType);
   } else if (androidApiLevel() >= SCOPED_STORAGE_API_LEVEL) {
@@ -43,7 +38,7 @@ export async function addToAlbum(path: string, fileName: string, mimeType: strin
 
 /** Hands a local picture to the app that the merchant chooses, and rejects for a reason that one can read. */
 export async function shareImageFile(path: string, mimeType: string, title: string): Promise<void> {
-  const ownModule = photoModule();
+  const ownModule = photoSave();
   if (!ownModule?.shareImageFile) throw new Error('当前版本不支持图片分享，请更新应用');
   await ownModule.shareImageFile(path, mimeType, title);
 }
@@ -55,9 +50,4 @@ export async function addToCameraAlbum(path: string): Promise<void> {
 
 export function removeDownload(path: string): Promise<void> {
   return BlobUtil.fs.unlink(path);
-}
-
-/** The app's own native module. */
-function photoModule(): PhotoModule | undefined {
-  return NativeModules.QivPhotoSave;
 }

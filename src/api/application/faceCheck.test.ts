@@ -89,6 +89,6 @@ test.each([
   [{ status: 404, text: '' }, '人脸核验回调失败（HTTP 404）'],
 ])('a callback that answers %j fails with %s', async (answer, message) => {
   simulator.next({ path: PATHS.faceidCallback, ...answer });
-  const url = `http://10.0.2.2:8080/services/user_merchant${PATHS.faceidCallback}?code=0`;
+  const url = `http://localhost:8080/services/user_merchant${PATHS.faceidCallback}?code=0`;
   expect((await getFaceidGatewayCallback(url)).message).toBe(message);
 });
