@@ -11,26 +11,20 @@ const { post } = service('chat_kit', { access: 'open', read: readPlain });
 export const playedKitOperations = [
   post(
     '/kit/login',
-    forUser(({ world }, user) => ({ known: chatLineOf({ world }).countOf(user) })),
+    forUser((call, user) => chatLineOf(call).mailboxOf(user).read()),
   ),
 
-  /** Is answered as soon as there is something new, or after a while. */
   post(
     '/kit/news',
-    forUser(async ({ world, data }, user) => {
-      const line = chatLineOf({ world });
-      // After a reset there is less than was known.
-      const known = Math.min(Number(data.known), line.countOf(user));
-      const messages = await line.newsFor(user, known);
-      return { messages, known: known + messages.length };
-    }),
+    forUser((call, user) => chatLineOf(call).mailboxOf(user).read(Number(call.data.known))),
   ),
 
   post(
     '/kit/message',
-    forUser(({ world, data, now }, user) => {
+    forUser((call, user) => {
+      const { data, now } = call;
       const field = fieldReader(data);
-      const message = chatLineOf({ world }).carry({
+      return chatLineOf(call).carry({
         id: field('id'),
         from: user,
         to: field('to'),
@@ -39,7 +33,6 @@ export const playedKitOperations = [
         cloudCustomData: field('cloudCustomData'),
         time: Math.floor(now.getTime() / 1000),
       });
-      return { message };
     }),
   ),
 ];

@@ -51,7 +51,7 @@ function createKit(address: string): ChatKit {
         const news = await ask('/kit/news', { ...mine, known });
         if (user !== mine) return;
         known = Number(news.known);
-        const messages = news.messages as { id: string }[];
+        const messages = news.letters as { id: string }[];
         if (messages.some(({ id }) => !sent.has(id))) emit('MESSAGE_RECEIVED');
         if (messages.length > 0) emit('CONVERSATION_LIST_UPDATED');
       } catch {
@@ -108,8 +108,8 @@ function createKit(address: string): ChatKit {
       const { ID: id, ...rest } = message as PlayedMessage;
       if (!user) throw { code: NOT_LOGGED_IN, message: 'not login' };
       sent.add(id);
-      const data = await ask('/kit/message', { ...user, ...rest, id });
-      return { data: { message: { ...message, time: (data.message as { time: number }).time } } };
+      const { time } = await ask('/kit/message', { ...user, ...rest, id });
+      return { data: { message: { ...message, time } } };
     },
   };
 }

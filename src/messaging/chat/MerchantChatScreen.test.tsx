@@ -1,0 +1,77 @@
+import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { chatBookOf } from '../../../simulator/chat/chatBook';
+import { press } from '../../../test/buttons';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { IosStyleActionSheetHost } from '../../ui/layers/IosStyleActionSheetHost';
+import { MerchantChatScreen } from './MerchantChatScreen';
+import { conversations } from './merchantIm';
+
+// The machine may be busy.
+configure({ asyncUtilTimeout: 20_000 });
+
+const simulator = useSimulator();
+const tips = useTips();
+const book = () => chatBookOf(simulator.world.at());
+
+/** Opens the newest conversation that fits. */
+async function openChat(isWanted = (_id: string) => true) {
+  await logInAs('13800138000');
+  conversations.clear();
+  await conversations.reload();
+  const { items } = conversations.store.getState();
+  const conversation = items.find(({ conversationId }) => isWanted(conversationId));
+  if (!conversation) throw new Error('There is no such conversation.');
+  render(
+    <>
+      <MerchantChatScreen conversation={conversation} onBack={jest.fn()} />
+      <IosStyleActionSheetHost />
+    </>,
+  );
+  await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
+  return book().find(conversation.conversationId);
+}
+
+test('a quick reply takes the place of what was typed, and waits to be sent', async () => {
+  const chat = await openChat();
+  const before = chat.messages.length;
+  const field = screen.getByPlaceholderText('发条消息 …');
+  fireEvent.changeText(field, '稍');
+  press('马上帮您催骑手');
+  expect(field.props.value).toBe('马上帮您催骑手');
+  expect(chat.messages).toHaveLength(before);
+  press('发送');
+  expect(field.props.value).toBe('');
+  await waitFor(() => expect(chat.messages.at(-1)?.content).toBe('马上帮您催骑手'));
+});
+
+test('a refused report says why and keeps its text; only a taken one is told as handed in', async () => {
+  const chat = await openChat();
+  const answer = { resultCode: 3, msg: '今天的举报次数已用完' };
+  simulator.next({ path: '/v1/tim/', times: 99, answer });
+  press('举报');
+  press('其他');
+  fireEvent.changeText(await screen.findByLabelText('举报补充说明'), ` ${'骂'.repeat(250)}`);
+  press('提交举报');
+  await waitFor(() => expect(tips()).toEqual(['今天的举报次数已用完']));
+  expect(screen.getByLabelText('举报补充说明').props.value).toHaveLength(200);
+  expect(chat.reports).toEqual([]);
+});
+
+test('a pause of more than five minutes is told, a shorter one is not', async () => {
+  const now = simulator.world.now().getTime();
+  const [first] = book().chats;
+  if (!first) throw new Error('Nobody has written.');
+  const at = (seconds: number) => ({
+    timMsgId: `${seconds}`,
+    from: 'customer_1',
+    to: 'merchant_1',
+    type: 1,
+    content: `${seconds}`,
+    time: now + seconds * 1000,
+  });
+  first.messages = [0, 300, 601].map(at);
+  await openChat((id) => id === first.id);
+  expect(screen.getAllByText(/^\d{4}-\d\d-\d\d \d\d:\d\d$/)).toHaveLength(2);
+  await act(async () => {});
+});
