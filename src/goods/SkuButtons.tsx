@@ -37,6 +37,7 @@ export function SkuButtons({ sku, label, isManager, onChanged, children }: SkuBu
       label={text}
       accessibilityLabel={`${label} ${spoken}`}
       busy={acting === text}
+      disabled={acting !== undefined && acting !== text}
       onPress={() =>
         act({
           on: stateOf(skuCode),

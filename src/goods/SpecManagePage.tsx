@@ -31,6 +31,7 @@ export function SpecManagePage({ desk, gdCode }: SpecManagePageProps) {
   /** Shows it at once, and then whatever the service makes of it. */
   const changed = (row: SpecRow, change: SkuStates = {}) => {
     specs.change(specKey(row), ({ goods, sku }) => ({ goods, sku: { ...sku, ...change } }));
+    desk.skuChanged(row.sku.skuCode, change);
     void specs.reload();
   };
 

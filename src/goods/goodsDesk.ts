@@ -124,10 +124,10 @@ export function createGoodsDesk(account: AccountStore) {
     pages.setState([...shown.slice(0, at < 0 ? shown.length : at), page], true);
   }
 
-  /** From a page to the one below it. What was done there may show in the menu. */
+  /** From a page to the one below it. What was done there may show in the menu, or in what was found. */
   function back(): void {
     pages.setState(pages.getState().slice(0, -1), true);
-    if (pages.getState().length === 0) void menu.reload();
+    void menu.reload();
   }
 
   function leave(): void {

@@ -23,6 +23,7 @@ export function BatchBar({ desk }: { desk: GoodsDesk }) {
       label={label}
       accessibilityLabel={`批量${label}`}
       busy={acting === String(display)}
+      disabled={acting !== undefined && acting !== String(display)}
       onPress={() => batch.launch(display)}
     />
   );

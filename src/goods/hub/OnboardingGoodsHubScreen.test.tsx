@@ -31,9 +31,8 @@ test('a shop puts a dish on and off the shelf, and hears a refusal', async () =>
   await act(() => new Promise((resolve) => setTimeout(resolve, 150)));
   expect(size?.onShelf).toBe(false);
   // The second tap of a hurried finger does not put it back.
-  press('商品 招牌麻辣香锅（单人份） 上架');
+  expect(button('商品 招牌麻辣香锅（单人份） 上架')).toBeDisabled();
   await answered();
-  expect(size?.onShelf).toBe(false);
 
   simulator.next({ path: PATHS.changeGoodsStatus, answer: { code: 1, msg: '商品已锁定' } });
   press('商品 招牌麻辣香锅（单人份） 上架');

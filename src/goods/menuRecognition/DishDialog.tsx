@@ -14,7 +14,7 @@ import { textOf } from '../../util/text';
 import { pickCategory } from '../categories/pickCategory';
 import type { GoodsDesk } from '../goodsDesk';
 import { choosePicture } from './choosePicture';
-import { dishOn } from './dishChanges';
+import { pictureOn } from './dishChanges';
 import type { MenuReader } from './menuReader';
 import { PictureSheet } from './PictureSheet';
 
@@ -35,7 +35,7 @@ export function DishDialog({ desk, reader, dish, onClose }: DishDialogProps) {
   const [price, setPrice] = useState(textOf(dish.salePrice));
   const [category, setCategory] = useState({ code: dish.tagCode, name: dish.tagName?.trim() });
   const [isChoosing, setIsChoosing] = useState(false);
-  const isChangingPicture = useActing(dishOn(id)) === 'picture';
+  const isChangingPicture = useActing(pictureOn(id)) !== undefined;
   // Only the picture is saved at once, and follows.
   const now =
     useStore(reader.store, ({ job }) => job?.items?.find((each) => each.id === id)) ?? dish;

@@ -6,7 +6,7 @@ import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palett
 import { TextLink } from '../../ui/TextLink';
 import { CheckMark } from './CheckMark';
 import { choosePicture } from './choosePicture';
-import { dishOn } from './dishChanges';
+import { pictureOn } from './dishChanges';
 import type { MenuReader } from './menuReader';
 import { PictureSheet } from './PictureSheet';
 import { alternativesOf, categoryMark, noteOf, pictureStateOf, priceText } from './recognisedDish';
@@ -21,7 +21,7 @@ interface DishRowProps {
 export function DishRow({ reader, dish, onEdit }: DishRowProps) {
   const name = dish.gdName?.trim() || '未命名';
   const isChosen = dish.selected === 1;
-  const acting = useActing(dishOn(dish.id));
+  const isChanging = useActing(pictureOn(dish.id)) !== undefined;
   const picture = pictureStateOf(dish);
   const category = categoryMark(dish);
   const note = noteOf(dish);
@@ -43,11 +43,11 @@ export function DishRow({ reader, dish, onEdit }: DishRowProps) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`上传补图 ${name}`}
-          disabled={acting !== undefined}
+          disabled={isChanging}
           onPress={changePicture}
           style={[styles.picture, styles.missing]}
         >
-          {acting === 'picture' ? (
+          {isChanging ? (
             <ActivityIndicator color={COLORS.primary} />
           ) : (
             <>
@@ -87,7 +87,7 @@ export function DishRow({ reader, dish, onEdit }: DishRowProps) {
           <TextLink
             label={picture === 'needImage' ? '上传图片' : '更换图片'}
             accessibilityLabel={`${picture === 'needImage' ? '上传图片' : '更换图片'} ${name}`}
-            disabled={acting !== undefined}
+            disabled={isChanging}
             onPress={changePicture}
           />
         )}

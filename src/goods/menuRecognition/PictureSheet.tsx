@@ -4,7 +4,7 @@ import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
 import { COLORS, RADIUS, SHADE, SPACE } from '../../ui/palette';
-import { dishOn } from './dishChanges';
+import { pictureOn } from './dishChanges';
 import type { MenuReader } from './menuReader';
 import { alternativesOf } from './recognisedDish';
 
@@ -17,11 +17,11 @@ interface PictureSheetProps {
 /** The pictures that were found for a dish. */
 export function PictureSheet({ reader, dish, onClose }: PictureSheetProps) {
   const { id = '', thumbnail } = dish;
-  const isBusy = useActing(dishOn(id)) !== undefined;
+  const isBusy = useActing(pictureOn(id)) !== undefined;
   const pictures = new Set([...alternativesOf(dish), ...(thumbnail?.trim() ? [thumbnail] : [])]);
 
   async function choose(picture: string): Promise<void> {
-    if (await reader.changeDish(id, { thumbnail: picture })) onClose();
+    if (await reader.choosePicture(id, picture)) onClose();
   }
 
   return (

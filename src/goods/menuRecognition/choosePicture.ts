@@ -12,7 +12,7 @@ export function choosePicture(
 ): void {
   const { id } = dish;
   if (!id) return;
-  const upload = () => pickPhotoFromAlbumOrCamera((photo) => void reader.changePicture(id, photo));
+  const upload = () => pickPhotoFromAlbumOrCamera((photo) => void reader.uploadPicture(id, photo));
   if (alternativesOf(dish).length === 0) {
     upload();
     return;

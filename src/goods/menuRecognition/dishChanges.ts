@@ -24,10 +24,10 @@ type BatchChange = Omit<
   'recognitionNo' | 'itemIds'
 >;
 
-/** For `useActing`: all dishes are being ticked, the menu is being published, a dish is being changed. */
+/** For `useActing`: all dishes are being ticked, the menu is being published, a dish gets a picture. */
 export const CHOOSING = 'choice of all dishes';
 export const PUBLISHING = 'dishes of a menu';
-export const dishOn = (id?: string) => `dish ${id} of a menu`;
+export const pictureOn = (id?: string) => `picture of dish ${id} of a menu`;
 
 interface DishChangesOptions {
   getState: () => DishesState;
@@ -47,7 +47,22 @@ export function createDishChanges({
   dropLooks,
   upload,
 }: DishChangesOptions) {
-  return { toggle, toggleAll, changeDish, changePicture, changeChosen };
+  /** The ticks that are on their way. */
+  const ticks = new Map<string, 0 | 1>();
+
+  return {
+    withTicks,
+    changes: { toggle, toggleAll, changeDish, choosePicture, uploadPicture, changeChosen },
+  };
+
+  /** A menu as the service tells it, but for the ticks that it has not answered yet. */
+  function withTicks(job: MenuRecognitionDetail): MenuRecognitionDetail {
+    const items = job.items?.map((dish) => ({
+      ...dish,
+      selected: ticks.get(dish.id ?? '') ?? dish.selected,
+    }));
+    return { ...job, items };
+  }
 
   function put(ids: readonly string[], change: Partial<MenuRecognitionItem>): void {
     dropLooks();
@@ -71,20 +86,31 @@ export function createDishChanges({
     return isDone;
   }
 
-  /** The tick answers at once, and goes back when it is refused. */
+  /**
+   * The tick answers at once, and goes back when it is refused. Ticked anew while it is on its way, a dish
+   * is told to the service as it stands then.
+   */
   function toggle({ id, selected }: MenuRecognitionItem): void {
     if (!id) return;
     const next = selected === 1 ? 0 : 1;
+    const isOnItsWay = ticks.has(id);
+    ticks.set(id, next);
+    put([id], { selected: next });
+    if (isOnItsWay) return;
+    let known = selected;
     void save({
-      on: dishOn(id),
-      button: 'tick',
-      send() {
-        put([id], { selected: next });
-        return menuRecognitionItemModify({ id, selected: next });
+      on: `tick of dish ${id} of a menu`,
+      async send() {
+        for (;;) {
+          const sent = ticks.get(id);
+          const answer = await menuRecognitionItemModify({ id, selected: sent });
+          if (!answer.success || ticks.get(id) === sent) return answer;
+          known = sent;
+        }
       },
       refused: '操作失败',
-      onRefused: () => put([id], { selected }),
-    });
+      onRefused: () => put([id], { selected: known }),
+    }).finally(() => ticks.delete(id));
   }
 
   function toggleAll(): void {
@@ -108,18 +134,27 @@ export function createDishChanges({
 
   function changeDish(id: string, change: DishChange): Promise<boolean> {
     return save({
-      on: dishOn(id),
+      on: `dish ${id} of a menu`,
       send: () => menuRecognitionItemModify({ id, ...change }),
       refused: '保存失败',
       onDone: () => put([id], change),
     });
   }
 
-  /** Gives a dish a picture of this device. */
-  function changePicture(id: string, photo: string): Promise<boolean> {
+  /** Gives a dish one of the pictures that were found for it. */
+  function choosePicture(id: string, thumbnail: string): Promise<boolean> {
     return save({
-      on: dishOn(id),
-      button: 'picture',
+      on: pictureOn(id),
+      send: () => menuRecognitionItemModify({ id, thumbnail }),
+      refused: '保存失败',
+      onDone: () => put([id], { thumbnail }),
+    });
+  }
+
+  /** Gives a dish a picture of this device. */
+  function uploadPicture(id: string, photo: string): Promise<boolean> {
+    return save({
+      on: pictureOn(id),
       async send(): Promise<ActionResult> {
         const { url, message } = await upload(photo);
         if (!url) return failure(message || '上传失败');

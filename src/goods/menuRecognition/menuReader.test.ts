@@ -55,7 +55,7 @@ test('an empty shop gets the dishes of its paper menu, those without a picture s
   const menu = menuOf(simulator.world.at());
   Object.assign(menu, { categories: [], dishes: [] });
   const reader = openReader();
-  const { choose, read, until, isDone, state, toggle, changeDish, changeChosen } = reader;
+  const { choose, read, until, isDone, state, toggle, choosePicture, changeChosen } = reader;
   const { publish, open, close } = reader;
   choose('a.png', 'b.png');
   await read();
@@ -80,7 +80,7 @@ test('an empty shop gets the dishes of its paper menu, those without a picture s
 
   // What stayed behind is there when one comes back, and nothing gets on the menu twice.
   state().job?.items?.forEach(({ id = '', gdName }) => {
-    if (gdName === '馄饨') void changeDish(id, { thumbnail: 'a.png' });
+    if (gdName === '馄饨') void choosePicture(id, 'a.png');
   });
   open(state().job ?? {});
   await until(() => state().saving === 0 && waitingDishes(state().job).length === 3);
@@ -90,6 +90,22 @@ test('an empty shop gets the dishes of its paper menu, those without a picture s
   expect(menu.dishes).toHaveLength(28);
   expect(onBatchListed).toHaveBeenCalledTimes(2);
   expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('a dish that is ticked again before the answer comes is left as it was ticked last', async () => {
+  const { choose, read, until, isDone, state, toggle } = openReader();
+  choose('a.png');
+  await read();
+  await until(isDone);
+  const dish = () => state().job?.items?.[0] ?? {};
+  simulator.next({ path: PATHS.menuRecognitionItemModify, delay: 40 });
+  toggle(dish());
+  expect(dish().selected).toBe(0);
+  toggle(dish());
+  expect(dish().selected).toBe(1);
+  await until(() => state().saving === 0);
+  const kept = recognitionsOf(simulator.world.at())[0]?.dishes[0];
+  expect([dish().selected, kept?.isChosen]).toEqual([1, true]);
 });
 
 test('dishes whose answer was lost stand on the menu once', async () => {

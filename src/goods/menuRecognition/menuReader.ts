@@ -66,6 +66,13 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
   /** What is uploaded already: a second try goes on where the first one failed. */
   const uploaded = new Map<string, string>();
   let isOpen = false;
+  const { withTicks, changes } = createDishChanges({
+    getState,
+    setState,
+    look,
+    dropLooks: looks.drop,
+    upload,
+  });
 
   return {
     store,
@@ -77,7 +84,7 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     open,
     close,
     follow,
-    ...createDishChanges({ getState, setState, look, dropLooks: looks.drop, upload }),
+    ...changes,
     publish,
   };
 
@@ -190,7 +197,7 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     const answer = await menuRecognitionDetail(recognitionNo);
     if (!isNewest()) return undefined;
     if (!answer.success) return answer.message.trim() || '加载失败';
-    setState({ job: { ...answer.data, recognitionNo } });
+    setState({ job: withTicks({ ...answer.data, recognitionNo }) });
     return undefined;
   }
 

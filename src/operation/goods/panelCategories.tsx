@@ -34,6 +34,7 @@ function Row({ desk: { categories }, category, onEdit }: CategoryRowProps) {
       accessibilityLabel={`分类 ${tagName || '未命名'}，${spoken}`}
       color={name === 'delete' ? SHADE.wrong : COLORS.primary}
       busy={acting === name}
+      disabled={acting !== undefined && acting !== name}
       onPress={onPress}
     />
   );

@@ -14,14 +14,17 @@ import type { PanelPageProps } from '../operationPanel';
 import { SWITCHING } from './certificate';
 import { OfferedInsurance, RunningInsurance } from './InsuranceDescription';
 import type { Insurance, InsurancePages } from './insurance';
-import { AUTHORIZATION, OPENING } from './insuranceDocuments';
+import { AUTHORIZATION } from './insuranceDocuments';
 
 /** What the insurance offers or, once it is on, how it stands. */
 export function InsurancePage({ model, panel }: PanelPageProps<Insurance, InsurancePages>) {
   const { items, isLoading, hasFailed, isAgreed } = useStore(model.store);
   const isOn = useStore(model.account, (account) => account.isPunctualArrivalOn);
   const isSwitching = useActing(SWITCHING) !== undefined;
-  const isOpening = useActing(OPENING) === AUTHORIZATION;
+  const isOpening = useStore(
+    model.documents.questions.store,
+    ({ asking }) => asking === AUTHORIZATION,
+  );
   useEffect(() => void model.load(), [model]);
 
   return (
@@ -55,7 +58,7 @@ export function InsurancePage({ model, panel }: PanelPageProps<Insurance, Insura
               accessibilityLabel="已阅读并同意被保险人授权书"
               isAgreed={isAgreed}
               onChange={model.agree}
-              onOpen={model.documents.openAuthorization}
+              onOpen={() => model.documents.openAuthorization(panel.isHere)}
               isOpening={isOpening}
             />
             <Button

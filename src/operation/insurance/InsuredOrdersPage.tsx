@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { ZsdOrderRow } from '../../api/insurance/punctualArrival';
-import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { RowList } from '../../ui/lists/RowList';
 import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
@@ -10,12 +9,11 @@ import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { formatInsuredTime } from './formatInsuredTime';
 import { type Insurance, type InsurancePages, insuredOrderKey } from './insurance';
-import { OPENING } from './insuranceDocuments';
 
 export function InsuredOrdersPage({ model, panel }: PanelPageProps<Insurance, InsurancePages>) {
   const { orders, documents } = model;
   const hasRows = useStore(orders.store, ({ items }) => items.length > 0);
-  const opening = useActing(OPENING);
+  const { asking } = useStore(documents.questions.store);
   useEffect(() => void orders.reload(), [orders]);
 
   return (
@@ -27,8 +25,8 @@ export function InsuredOrdersPage({ model, panel }: PanelPageProps<Insurance, In
         renderRow={(order) => (
           <OrderRow
             order={order}
-            isOpening={opening !== undefined && opening === order.orderCode}
-            onOpen={() => documents.openPolicy(order.orderCode)}
+            isOpening={asking !== undefined && asking === order.orderCode}
+            onOpen={() => documents.openPolicy(order.orderCode, panel.isHere)}
           />
         )}
         header={hasRows ? <Head /> : null}

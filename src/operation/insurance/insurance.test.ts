@@ -15,6 +15,7 @@ jest.mock('../../platform/documentViewer', () => ({ openPdf: jest.fn() }));
 
 const simulator = useSimulator();
 const told = jest.fn<void, [AlertRequest]>();
+const isHere = () => true;
 const messages = () => told.mock.calls.map(([{ message }]) => message);
 const pressed = (name: string) =>
   told.mock.calls
@@ -111,26 +112,32 @@ test('a policy opens in the viewer of the phone or, without one, in a page', asy
   const page = jest.fn();
   registerInAppWebViewPresenter(page);
   await orders.reload();
-  const code = orders.store.getState().items[0]?.orderCode;
-  await documents.openPolicy(code);
+  const [first, second] = orders.store.getState().items;
+  const code = first?.orderCode;
+  await documents.openPolicy(code, isHere);
   expect(openPdf).toHaveBeenCalledWith(expect.stringMatching(/^JVBER/), '电子保单');
   expect(page).not.toHaveBeenCalled();
 
   jest.mocked(openPdf).mockRejectedValue(new Error('No viewer'));
-  await documents.openPolicy(code);
+  await documents.openPolicy(code, isHere);
   await waitFor(() => expect(page).toHaveBeenCalledTimes(1));
+
+  // One need not wait for a policy that hangs before one looks at another.
+  simulator.next({ path: PATHS.zsdOrderPDF, delay: 60 });
+  const hanging = documents.openPolicy(code, isHere);
+  await documents.openPolicy(second?.orderCode, isHere);
+  await hanging;
+  await waitFor(() => expect(page).toHaveBeenCalledTimes(2));
 });
 
 test('what is no document is not shown as one, nor is any to who has left', async () => {
   const { documents } = await opened();
   const data = 'https://example.com/h5/theme/v1/h5/protocol/businessTerms.html';
   simulator.next({ path: PATHS.zsdAllowPDF, answer: { flag: 1, data } });
-  await documents.openAuthorization();
+  await documents.openAuthorization(isHere);
   expect(messages()).toEqual(['不是有效的 PDF 文件']);
 
-  const opening = documents.openAuthorization();
-  documents.forget();
-  await opening;
+  await documents.openAuthorization(() => false);
   expect(openPdf).not.toHaveBeenCalled();
 });
 

@@ -2,29 +2,30 @@ import { getAccountInfo } from '../../api/accounts/account';
 import { downloadPdfAsBase64 } from '../../api/documents/documentDownloads';
 import { zsdAuthorizationPdfUrl, zsdOrderPdfUrl } from '../../api/insurance/punctualArrival';
 import { failure } from '../../net/answer';
-import { act } from '../../ui/act';
-import { showTip } from '../../ui/dialogs';
+import { showRefusal, showTip } from '../../ui/dialogs';
+import { createQuestions } from '../../ui/questions';
 import { showPdf } from '../../ui/webPages/showPdf';
-import { createLatest } from '../../util/latest';
 import { textOf } from '../../util/text';
 
-/** A document is on its way. The button is the code of its order, or this for the authorization. */
-export const OPENING = 'insurance document';
+/** Asked for with this, or with the code of its order. */
 export const AUTHORIZATION = 'authorization';
 
 type FoundDocument = Awaited<ReturnType<typeof zsdOrderPdfUrl>>;
 
-/** The papers of the insurance: PDFs whose addresses the service tells. */
+/**
+ * The papers of the insurance: PDFs whose addresses the service tells. The one that was asked for last
+ * opens, if the page from which it was opened `isHere` still.
+ */
 export function createInsuranceDocuments() {
-  const openings = createLatest();
+  const questions = createQuestions();
 
   return {
-    /** Who has gone on to something else wants no document any more. */
-    forget: openings.drop,
+    questions,
 
-    openAuthorization: () =>
+    openAuthorization: (isHere: () => boolean) =>
       open({
-        button: AUTHORIZATION,
+        name: AUTHORIZATION,
+        isHere,
         title: '被保险人授权书',
         failed: '无法打开授权书',
         async find() {
@@ -36,11 +37,12 @@ export function createInsuranceDocuments() {
         },
       }),
 
-    async openPolicy(orderCode = ''): Promise<void> {
+    async openPolicy(orderCode = '', isHere: () => boolean): Promise<void> {
       const code = orderCode.trim();
       if (!code) return;
       await open({
-        button: code,
+        name: code,
+        isHere,
         title: '电子保单',
         failed: '无法打开电子保单',
         find: () => zsdOrderPdfUrl({ orderCode: code }),
@@ -49,29 +51,24 @@ export function createInsuranceDocuments() {
   };
 
   async function open(paper: {
-    button: string;
+    name: string;
+    isHere: () => boolean;
     title: string;
     failed: string;
     find: () => Promise<FoundDocument>;
   }): Promise<void> {
-    const { button, title, failed, find } = paper;
-    const isWanted = openings.take();
-    await act({
-      on: OPENING,
-      button,
-      async send() {
-        const found = await find();
-        if (!found.success) return found;
-        const { url } = found;
-        const file = await downloadPdfAsBase64(url);
-        return file.ok
-          ? { success: true, data: { title, url, base64: file.base64 } }
-          : failure(file.message || failed);
-      },
-      refused: '加载失败',
-      onDone: (file) => {
-        if (file && isWanted()) void showPdf(file, () => showTip('', failed));
-      },
+    const { name, isHere, title, failed, find } = paper;
+    const answer = await questions.ask(name, async () => {
+      const found = await find();
+      if (!found.success) return found;
+      const { url } = found;
+      const file = await downloadPdfAsBase64(url);
+      return file.ok
+        ? { success: true as const, data: { title, url, base64: file.base64 } }
+        : failure(file.message || failed);
     });
+    if (!answer || !isHere()) return;
+    if (answer.success) void showPdf(answer.data, () => showTip('', failed));
+    else showRefusal('加载失败', answer.message);
   }
 }

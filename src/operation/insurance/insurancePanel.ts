@@ -8,5 +8,4 @@ import { createInsurance, type Insurance, type InsurancePages } from './insuranc
 export const panel = operationPanel<Insurance, InsurancePages>({
   create: createInsurance,
   pages: { main: InsurancePage, cert: CertificatePage, orderList: InsuredOrdersPage },
-  leave: ({ documents }) => documents.forget(),
 });

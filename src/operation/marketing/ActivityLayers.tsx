@@ -8,10 +8,9 @@ import { REDUCE_INTRO } from '../../promotions/reduce/reduceIntro';
 import { ShopReduceCreateModal } from '../../promotions/reduce/ShopReduceCreateModal';
 import { ShopTimePromoCreateModal } from '../../promotions/timeLimited/ShopTimePromoCreateModal';
 import { TIME_PROMO_INTRO } from '../../promotions/timeLimited/timePromoIntro';
-import { useActing } from '../../ui/act';
 import type { PanelHost } from '../operationPanel';
 import { COUPON_INTRO } from './couponIntro';
-import { CREATING, type MyActivities } from './myActivities';
+import type { MyActivities } from './myActivities';
 
 interface ActivityLayersProps {
   activities: MyActivities;
@@ -22,7 +21,7 @@ interface ActivityLayersProps {
 export function ActivityLayers({ activities, account }: ActivityLayersProps) {
   const layer = useStore(activities.store, (state) => state.layer);
   const { businessCode, groveKeeper, goodsManagerSource } = useStore(account, ({ roles }) => roles);
-  const asking = useActing(CREATING);
+  const { asking } = useStore(activities.questions.store);
   if (!layer) return null;
 
   const host = activities.hostOf(layer);

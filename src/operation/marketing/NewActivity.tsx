@@ -7,14 +7,14 @@ import {
   Text,
   View,
 } from 'react-native';
-import { useActing } from '../../ui/act';
+import { useStore } from 'zustand';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { CREATING, type MyActivities } from './myActivities';
+import type { MyActivities } from './myActivities';
 
 /** Where a promotion begins: its kind is chosen. */
 export function NewActivity({ activities }: { activities: MyActivities }) {
-  const asking = useActing(CREATING);
+  const { asking } = useStore(activities.questions.store);
   return (
     <ScrollView contentContainerStyle={styles.page}>
       <View style={styles.head}>
@@ -73,6 +73,7 @@ function Entry({ title, subtitle, picture, isBusy = false, onPress }: EntryProps
       accessibilityRole="button"
       accessibilityLabel={`${title}，${subtitle}`}
       accessibilityState={{ busy: isBusy }}
+      disabled={isBusy}
       onPress={onPress}
       style={({ pressed }) => [styles.entry, pressed && styles.pressed]}
     >

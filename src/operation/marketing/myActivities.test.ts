@@ -3,7 +3,7 @@ import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { registerAlertPresenter } from '../../ui/dialogs';
-import { createMyActivities } from './myActivities';
+import { createMyActivities, type MyActivities } from './myActivities';
 
 const simulator = useSimulator();
 const told = jest.fn();
@@ -23,19 +23,23 @@ test('the service decides whether a 满减 may begin', async () => {
   expect(told).toHaveBeenCalledWith('暂不可创建该类活动');
   expect(activities.store.getState().layer).toBeUndefined();
   allow(true);
+  allow(true);
   const asking = activities.openIfAllowed('4', INTRO);
   const secondTap = activities.openIfAllowed('4', INTRO);
   await Promise.all([asking, secondTap]);
   expect(activities.store.getState().layer).toBe(INTRO);
 });
 
-test.each([true, false])(
-  'an answer (%j) that comes too late opens and says nothing',
-  async (isAllowed) => {
+test.each([
+  [true, 'to the list', (activities: MyActivities) => activities.showList()],
+  [false, 'out of the panel', (activities: MyActivities) => activities.leave()],
+])(
+  'an answer (%j) to a merchant who has gone %s opens and says nothing',
+  async (isAllowed, _, goOn) => {
     const activities = createMyActivities();
     allow(isAllowed);
     const asking = activities.openIfAllowed('4', INTRO);
-    activities.leave();
+    goOn(activities);
     await asking;
     expect(activities.store.getState().layer).toBeUndefined();
     expect(told).not.toHaveBeenCalled();

@@ -8,10 +8,9 @@ import type { KnownActivity } from '../../promotions/detail/activityDetail';
 import type { PromotionFormHost } from '../../promotions/kit/promotionFormHost';
 import type { ShopActivityStatus } from '../../promotions/kit/promotionTypes';
 import type { PromotionEditHandOff } from '../../promotions/kit/savedPromotion';
-import { act } from '../../ui/act';
-import { showTip } from '../../ui/dialogs';
+import { showRefusal, showTip } from '../../ui/dialogs';
 import { createRows } from '../../ui/lists/rows';
-import { createLatest } from '../../util/latest';
+import { createQuestions } from '../../ui/questions';
 
 /** What lies over the panel. There is one at a time: an intro gives way to its form. */
 type ActivityLayer =
@@ -35,10 +34,12 @@ export function createMyActivities() {
   const store = createStore<MyActivitiesState>(() => ({ page: 'create', status: '7' }));
   const { getState, setState } = store;
   const lists = { 7: createList('7'), 8: createList('8'), 9: createList('9') };
-  const questions = createLatest();
+  const questions = createQuestions();
 
   return {
     store,
+    /** Whether a promotion of that type may begin. */
+    questions,
     lists,
     showCreate: () => setState({ page: 'create' }),
     showList,
@@ -53,12 +54,14 @@ export function createMyActivities() {
   };
 
   function showList(): void {
+    questions.drop();
     setState({ page: 'list' });
     void refresh();
   }
 
   /** New promotions stand among those that have not started. */
   function showNewest(): Promise<void> {
+    questions.drop();
     setState({ page: 'list', status: '7' });
     return refresh();
   }
@@ -91,22 +94,12 @@ export function createMyActivities() {
   }
 
   /** Asks the service first. The answer opens nothing for a merchant who has gone on meanwhile. */
-  function openIfAllowed(promotionType: '4' | '6', layer: ActivityLayer): Promise<boolean> {
-    let isWaitedFor = () => false;
-    return act({
-      on: CREATING,
-      button: promotionType,
-      send() {
-        isWaitedFor = questions.take();
-        return existPromotionCanCreate(promotionType);
-      },
-      refused: '请求失败',
-      onDone(isAllowed) {
-        if (!isWaitedFor()) return;
-        if (isAllowed) open(layer);
-        else showTip('', '暂不可创建该类活动');
-      },
-    });
+  async function openIfAllowed(promotionType: '4' | '6', layer: ActivityLayer): Promise<void> {
+    const answer = await questions.ask(promotionType, () => existPromotionCanCreate(promotionType));
+    if (!answer) return;
+    if (!answer.success) showRefusal('请求失败', answer.message);
+    else if (answer.data) open(layer);
+    else showTip('', '暂不可创建该类活动');
   }
 
   /** Does nothing when another layer has taken its place already. */
@@ -140,9 +133,6 @@ export function createMyActivities() {
     setState({ page: 'create', layer: undefined });
   }
 }
-
-/** What is under way while the service is asked whether a promotion may begin. */
-export const CREATING = 'new promotion';
 
 function createList(status: ShopActivityStatus) {
   return createRows({

@@ -10,7 +10,7 @@ import type { PageNamed } from '../../ui/pages';
 import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
-import { BOOKING, type Booking } from './booking';
+import { type Booking, orderOn } from './booking';
 import { barePrice, daysOf, priceText } from './offer';
 import type { Packages, PackagesPages } from './packages';
 import { ResourceTable } from './ResourceTable';
@@ -38,7 +38,8 @@ interface BookingFormProps {
 function BookingForm({ booking, onOrdered }: BookingFormProps) {
   const { offer } = booking;
   const { days = {}, isPicking, start, end, gear } = useStore(booking.store);
-  const acting = useActing(BOOKING);
+  const isAsking = useStore(booking.questions.store, ({ asking }) => asking !== undefined);
+  const isOrdering = useActing(orderOn(offer, { start, end })) !== undefined;
   const given = gear?.source_list?.filter(({ name, value }) => name || value) ?? [];
   return (
     <>
@@ -48,9 +49,13 @@ function BookingForm({ booking, onOrdered }: BookingFormProps) {
           accessibilityRole="button"
           accessibilityLabel="选择生效日期"
           accessibilityValue={{ text: start && `${start}至${end}` }}
-          accessibilityState={{ busy: acting === 'days' }}
+          accessibilityState={{ busy: isAsking, disabled: isOrdering }}
+          disabled={isOrdering}
           onPress={safeAsyncHandler(booking.openCalendar)}
-          style={({ pressed }) => [styles.date, (pressed || acting === 'days') && styles.pressed]}
+          style={({ pressed }) => [
+            styles.date,
+            (pressed || isAsking || isOrdering) && styles.pressed,
+          ]}
         >
           <Text style={styles.name}>
             <Text style={styles.star}>* </Text>
@@ -72,11 +77,7 @@ function BookingForm({ booking, onOrdered }: BookingFormProps) {
           <Text style={styles.price}>{gear?.discount_desc || priceText(offer)}</Text>
           {!!gear?.original_desc && <Text style={styles.original}>{gear.original_desc}</Text>}
         </View>
-        <Button
-          label="立即支付"
-          busy={acting === 'order'}
-          onPress={() => booking.order(onOrdered)}
-        />
+        <Button label="立即支付" busy={isOrdering} onPress={() => booking.order(onOrdered)} />
       </PageFooter>
       {isPicking && (
         <PromoGearRangePickerModal

@@ -73,6 +73,17 @@ test('without its days the calendar stays closed: taken ones would look free', a
   expect(booking.store.getState()).toMatchObject({ isPicking: true, days });
 });
 
+test('a package is ordered while its calendar hangs, which then stays closed', async () => {
+  const booking = await firstBooking();
+  await booking.choose(inDays(40), inDays(46));
+  simulator.next({ path: PATHS.benefitTime, delay: 100 });
+  const opening = booking.openCalendar();
+  await booking.order(onOrdered);
+  expect(onOrdered).toHaveBeenCalledTimes(1);
+  await opening;
+  expect(booking.store.getState().isPicking).toBe(false);
+});
+
 test('the price of other days never stands beside the chosen ones', async () => {
   const booking = await firstBooking();
   const price = (text: string) => ({ code: 0, data: { discount_desc: text } });

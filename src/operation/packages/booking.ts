@@ -16,7 +16,8 @@ import {
 import { type GearByTypeInfo, parseGearByTypePayload } from '../../settlement/packages/gearByType';
 import { formatGearPayYmd } from '../../settlement/packages/gearPayCalendar';
 import { act } from '../../ui/act';
-import { showTip } from '../../ui/dialogs';
+import { showRefusal, showTip } from '../../ui/dialogs';
+import { createQuestions } from '../../ui/questions';
 import { createLatest } from '../../util/latest';
 import { isForSale } from './offer';
 
@@ -31,9 +32,6 @@ interface BookingState {
   gear?: GearByTypeInfo;
 }
 
-/** What is under way: the calendar is being fetched, or the order made. */
-export const BOOKING = 'package booking';
-
 export type Booking = ReturnType<typeof createBooking>;
 
 /** Books a package for some days. */
@@ -41,8 +39,18 @@ export function createBooking(offer: StorePromotionPackage) {
   const store = createStore<BookingState>(() => ({ isPicking: false, start: '', end: '' }));
   const { getState, setState } = store;
   const gearLoads = createLatest();
+  const questions = createQuestions();
 
-  return { offer, store, openCalendar, closeCalendar, choose, order };
+  return {
+    offer,
+    store,
+    /** Which days are free, before the calendar opens. */
+    questions,
+    openCalendar,
+    closeCalendar,
+    choose,
+    order,
+  };
 
   async function openCalendar(): Promise<void> {
     const { type } = offer;
@@ -50,20 +58,14 @@ export function createBooking(offer: StorePromotionPackage) {
       showTip('提示', '套餐信息不完整');
       return;
     }
-    await act({
-      on: BOOKING,
-      button: 'days',
-      async send() {
-        const answer = await benefitSchoolTime({ type });
-        if (answer.success && isApiRecord(answer.data)) {
-          setState({ days: normalizeBenefitTimeDic(answer.data) });
-        }
-        // Days that were known before do for once. With none, taken days would look free.
-        return answer.success || getState().days ? { success: true } : answer;
-      },
-      refused: '日期加载失败',
-      onDone: () => setState({ isPicking: true }),
-    });
+    const answer = await questions.ask('days', () => benefitSchoolTime({ type }));
+    if (!answer) return;
+    if (answer.success && isApiRecord(answer.data)) {
+      setState({ days: normalizeBenefitTimeDic(answer.data) });
+    }
+    // Days that were known before do for once. With none, taken days would look free.
+    if (answer.success || getState().days) setState({ isPicking: true });
+    else showRefusal('日期加载失败', answer.message);
   }
 
   function closeCalendar(): void {
@@ -91,10 +93,10 @@ export function createBooking(offer: StorePromotionPackage) {
       showTip('提示', '套餐或日期信息不完整');
       return;
     }
+    questions.drop();
     const { type, price } = offer;
     await act({
-      on: BOOKING,
-      button: 'order',
+      on: orderOn(offer, getState()),
       async send() {
         const purchases = await benefitPayRecord();
         // Who cannot look might pay twice for the same days.
@@ -104,7 +106,7 @@ export function createBooking(offer: StorePromotionPackage) {
           ? { success: true, data: unpaid }
           : benefitOrderInfo({ type, price, startTime: start, endTime: end });
       },
-      // The next press may be for other days, and looks by itself.
+      // The next press looks by itself.
       async wasDone(isPressedAgain) {
         if (isPressedAgain) return false;
         const { data: purchases } = await benefitPayRecord();
@@ -123,4 +125,12 @@ export function createBooking(offer: StorePromotionPackage) {
     )?.order_id;
     return orderId ? { orderId } : undefined;
   }
+}
+
+/** Names the order for `useActing`. Another package, or other days, need not wait for it. */
+export function orderOn(
+  { type }: StorePromotionPackage,
+  days: Pick<BookingState, 'start' | 'end'>,
+) {
+  return `package ${type} from ${days.start} to ${days.end}`;
 }

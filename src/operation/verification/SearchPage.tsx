@@ -10,8 +10,8 @@ import type { Verification, VerificationPage } from './verification';
 
 /** Finds an order by what its customer says, or leads to the scanner. */
 export function SearchPage({ model, panel }: PanelPageProps<Verification, VerificationPage>) {
-  const { query, asking } = useStore(model.store);
-  const isSearching = asking === 'search';
+  const { query } = useStore(model.store);
+  const isSearching = useStore(model.questions.store, ({ asking }) => asking === 'search');
 
   async function search() {
     Keyboard.dismiss();

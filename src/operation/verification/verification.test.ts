@@ -45,7 +45,8 @@ test("the answer for an earlier number opens nobody else's order", async () => {
   const late = counter.search();
   counter.type('110');
   expect(await late).toBe(false);
-  expect(counter.store.getState()).toMatchObject({ orders: [], asking: undefined });
+  expect(counter.store.getState()).toMatchObject({ orders: [] });
+  expect(counter.questions.store.getState().asking).toBeUndefined();
 
   // A search that hangs keeps nobody from scanning.
   simulator.next({ path: PATHS.verificationOrderList, delay: 500 });

@@ -4,12 +4,12 @@ import {
   verificationOrderDetail,
   verificationOrderList,
 } from '../../api/orders/verification';
-import { type ApiResult, wasSeen } from '../../net/answer';
+import { wasSeen } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import type { PlainPage } from '../../ui/pages';
-import { createLatest } from '../../util/latest';
+import { createQuestions } from '../../ui/questions';
 import { asTakenByShop, type FoundOrder, toFoundOrder } from './foundOrder';
 
 interface VerificationState {
@@ -20,8 +20,6 @@ interface VerificationState {
   /** The order that is looked at. */
   order?: FoundOrder;
   wasFoundByCode: boolean;
-  /** What is looked for just now. */
-  asking?: 'search' | 'code';
 }
 
 export type Verification = ReturnType<typeof createVerification>;
@@ -39,10 +37,11 @@ export function createVerification() {
     wasFoundByCode: false,
   }));
   const { getState, setState } = store;
-  const questions = createLatest();
+  const questions = createQuestions();
 
   return {
     store,
+    questions,
     type,
     show: (order: FoundOrder) => setState({ order, wasFoundByCode: false }),
     search,
@@ -53,7 +52,7 @@ export function createVerification() {
   /** What was typed anew is another question: the answer to the one before opens nothing. */
   function type(query: string): void {
     questions.drop();
-    setState({ query, asking: undefined });
+    setState({ query });
   }
 
   async function search(): Promise<boolean> {
@@ -63,7 +62,7 @@ export function createVerification() {
       return false;
     }
     setState({ query });
-    const answer = await ask('search', () => verificationOrderList(query));
+    const answer = await questions.ask('search', () => verificationOrderList(query));
     if (answer?.success) setState({ orders: answer.data.map(toFoundOrder) });
     else if (answer) showRefusal('查询失败', answer.message);
     return answer?.success ?? false;
@@ -74,7 +73,7 @@ export function createVerification() {
    * a scanner would see the same code again at once.
    */
   async function findByCode(code: string): Promise<boolean> {
-    const answer = await ask('code', () => verificationOrderDetail('', code));
+    const answer = await questions.ask('code', () => verificationOrderDetail('', code));
     if (answer?.success && answer.data.orderId) {
       setState({ order: toFoundOrder(answer.data), wasFoundByCode: true });
       return true;
@@ -83,20 +82,6 @@ export function createVerification() {
       await new Promise<void>((read) => showRefusal('查询失败', answer.message, read));
     }
     return false;
-  }
-
-  /** The newest question counts. Answers nothing once another was asked. */
-  async function ask<Data>(
-    asking: VerificationState['asking'],
-    send: () => Promise<ApiResult<Data>>,
-  ): Promise<ApiResult<Data> | undefined> {
-    const isNewest = questions.take();
-    const isSameShop = takeShopTicket();
-    setState({ asking });
-    const answer = await send();
-    if (!isNewest() || !isSameShop()) return undefined;
-    setState({ asking: undefined });
-    return answer;
   }
 
   /** The customer has the meal. Who looks at another order meanwhile goes on seeing that one. */
