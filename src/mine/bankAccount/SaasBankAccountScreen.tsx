@@ -62,20 +62,21 @@ function BankAccountForm({ known, onSaved }: { known: FinanceModel; onSaved: () 
               maxLength={33}
               multiline
               value={form.pay_name}
-              style={styles.holder}
+              style={[styles.whole, styles.lines]}
               onChangeText={(typed) => change({ pay_name: typed.replace(/\n/g, '') })}
             />
           </FieldBlock>
-          <Field name="银行卡号">
+          <FieldBlock name="银行卡号">
             <FieldInput
               accessibilityLabel="银行卡号"
               placeholder="请填写银行卡号"
               keyboardType="number-pad"
               maxLength={85}
               value={form.bank_account_encryption}
+              style={styles.whole}
               onChangeText={(typed) => change({ bank_account_encryption: typed })}
             />
-          </Field>
+          </FieldBlock>
           <Choice name="银行名称" text={form.bank_name} onPress={place.openBanks} />
           <Choice name="开户行地区" text={region} onPress={place.openRegions} />
           <Choice
@@ -127,8 +128,9 @@ function Choice({ name, text, onPress }: ChoiceProps) {
 
 const styles = StyleSheet.create({
   page: { padding: SPACE.l },
-  /** The name of a company takes two lines. */
-  holder: { marginTop: -SPACE.s, textAlign: 'left' },
+  /** No digit and no word is out of sight. */
+  whole: { marginVertical: -SPACE.s, textAlign: 'left' },
+  lines: { paddingVertical: SPACE.m },
   number: { color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
   nothing: { color: COLORS.placeholder },
 });

@@ -5,12 +5,12 @@ import type { ScanTableItem } from '../../api/shop/tableCodes';
 import { useAccount } from '../../shop/account';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
-import { Field, FieldCard, FieldInput } from '../../ui/forms/Field';
+import { Field, FieldBlock, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import type { Rows } from '../../ui/lists/rows';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
 import { PageFooter } from '../../ui/PageFooter';
-import { SHADE, SPACE, TEXT } from '../../ui/palette';
+import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { createTableCodesForm } from './tableCodes';
 
@@ -63,7 +63,7 @@ export function TableCodesForm({ entries, item, onBack }: TableCodesFormProps) {
                   onChangeText={(typed) => form.change({ table_prefix: typed })}
                 />
               </Field>
-              <Field name="桌号区间">
+              <FieldBlock name="桌号区间">
                 <View style={styles.range}>
                   <FieldInput
                     {...numberField('min_table')}
@@ -82,7 +82,7 @@ export function TableCodesForm({ entries, item, onBack }: TableCodesFormProps) {
                   />
                   <Text style={styles.text}>桌号</Text>
                 </View>
-              </Field>
+              </FieldBlock>
             </>
           ) : (
             <Field name="自定义桌号">
@@ -113,5 +113,11 @@ const styles = StyleSheet.create({
   text: { color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
   switch: { alignSelf: 'flex-end' },
   range: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  end: { flex: 1, minWidth: 0, textAlign: 'center' },
+  end: {
+    flex: 1,
+    minWidth: 0,
+    textAlign: 'center',
+    backgroundColor: SHADE.ground,
+    borderRadius: RADIUS.small,
+  },
 });

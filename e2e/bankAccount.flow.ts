@@ -1,0 +1,23 @@
+import { bankAccountOf } from '../simulator/settlement/banks';
+import { expect, test } from './merchant';
+
+test("an owner is paid at another bank, at a branch of that bank's own", async ({
+  merchant,
+  simulator,
+}) => {
+  await merchant.arrive();
+  await merchant.tab('我的').click();
+  await merchant.press('我的收款账户');
+  await merchant.press('银行名称，当前 中国工商银行');
+  await merchant.press('招商银行');
+  await merchant.press('确认修改收款账户');
+  await merchant.readTip('请选择支行名称');
+  await merchant.press('支行全称，当前 未选择');
+  await merchant.press('招商银行江城光谷支行');
+  await merchant.press('确认修改收款账户');
+  await merchant.readTip('保存成功');
+  await expect(merchant.tab('我的')).toBeVisible();
+  expect(bankAccountOf(simulator.world.at())).toMatchObject({
+    ...{ bank_id: '308', bank_branch_name: '招商银行江城光谷支行', bank_no: '308521000309' },
+  });
+});
