@@ -1,7 +1,6 @@
 package com.qiv.merchant
 
 import android.app.Application
-import androidx.appcompat.app.AppCompatDelegate
 import com.facebook.react.PackageList
 import com.facebook.react.ReactApplication
 import com.facebook.react.ReactHost
@@ -19,8 +18,6 @@ class MainApplication : Application(), ReactApplication {
 
   override fun onCreate() {
     super.onCreate()
-    // The pages are light, so the system's bars and dialogs are, too.
-    AppCompatDelegate.setDefaultNightMode(AppCompatDelegate.MODE_NIGHT_NO)
     OkHttpClientProvider.setOkHttpClientFactory(::createHttpClient)
     loadReactNative(this)
   }
