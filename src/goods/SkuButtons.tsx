@@ -45,6 +45,7 @@ export function SkuButtons({ sku, label, isManager, onChanged, children }: SkuBu
           turnsButton: true,
           send: () => changeGoodsStatus([{ skuCode, ...change }]),
           refused: '操作失败',
+          about: (isLastPress) => (isLastPress ? undefined : label),
           onDone: () => onChanged(change),
           onRefused: () => onChanged({}),
         })

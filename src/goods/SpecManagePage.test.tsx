@@ -31,6 +31,11 @@ test('a size goes off the shelf at once, and shows what an edit over the page ha
   await waitFor(() => button('小份 上架'));
   expect(dish?.sizes.map(({ onShelf }) => onShelf)).toEqual([false, true]);
 
+  // So does what was found with a search, and lies below.
+  const menu = desk.menu.store.getState().items.flatMap(({ goodsList }) => goodsList);
+  const shown = menu.find(({ gdCode }) => gdCode === String(dish?.code));
+  expect(shown?.skuList[0]?.display).toBe(0);
+
   press('大份 编辑');
   if (dish?.sizes[1]) dish.sizes[1].price = 990;
   await act(async () => desk.back());

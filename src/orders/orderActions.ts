@@ -72,13 +72,14 @@ export function createOrderActions(
     showConfirm('提示', '确定此订单已出餐？', () => isSameShop() && run(order, 'ready'));
   }
 
-  async function run({ id }: OrderItem, name: OrderStep): Promise<void> {
+  async function run({ id, tag }: OrderItem, name: OrderStep): Promise<void> {
     const { send, isTaken, update, announce, ...told } = STEPS[name];
     await act({
       on: orderActKey(id),
       button: name,
       send: () => send(id),
       ...told,
+      about: (isLastPress) => (isLastPress ? undefined : `订单${tag}`),
       wasDone: async () => wasSeen(await orderRow(id), (row) => row !== undefined && isTaken(row)),
       onDone() {
         onOrderChanged(id, update);

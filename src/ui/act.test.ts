@@ -46,6 +46,18 @@ test('a second tap does not undo the first where the button has turned', async (
   expect(await takeOffShelf()).toBe(true);
 });
 
+test('an answer about another order than the one pressed last says so', async () => {
+  const cancel = (order: string) =>
+    act({
+      on: order,
+      send: async () => failure('已出餐'),
+      refused: '取消失败',
+      about: (isLastPress) => (isLastPress ? undefined : order),
+    });
+  await Promise.all([cancel('#7'), cancel('#8')]);
+  expect(told).toEqual(['提示: #7\n已出餐', '提示: 已出餐']);
+});
+
 test('an answer counts whatever orders came in meanwhile', async () => {
   await cancelWith(async () => {
     emitLatestTwoDaysRefresh();

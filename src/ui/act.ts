@@ -3,6 +3,7 @@ import { createStore } from 'zustand/vanilla';
 import { askAccountAnew } from '../api/accounts/account';
 import { type ApiFailure, noAnswer } from '../net/answer';
 import { listenToNewOwner, takeShopTicket } from '../session/appEvents';
+import { createLatest } from '../util/latest';
 import { reportFault } from '../util/reportFault';
 import { showRefusal, showTip } from './dialogs';
 import { secondTap } from './layers/tapGuard';
@@ -21,8 +22,8 @@ interface Act<Data> {
   /** The button turns into its opposite, as "下架" into "上架": a second tap must not undo the first. */
   turnsButton?: boolean;
   send: () => Promise<Outcome<Data>>;
-  /** What the merchant reads when it is done, if anything. */
-  done?: string;
+  /** What the merchant reads when it is done, if anything. It may depend on where they are by then. */
+  done?: string | (() => string | undefined);
   /** Says what failed when the service gives no reason: "取消失败". */
   refused: string;
   /**
@@ -40,8 +41,11 @@ interface Act<Data> {
    * `wasDone` it may be sent again without harm, and the merchant is asked to.
    */
   unsure?: string;
-  /** Names what the answer is about, for a merchant who has gone on to something else meanwhile. */
-  about?: () => string | undefined;
+  /**
+   * Names what the answer is about, for a merchant who has gone on to something else meanwhile. Told
+   * whether nothing else was pressed since, as in a list of many alike.
+   */
+  about?: (isLastPress: boolean) => string | undefined;
   onDone?: (data: Data | undefined) => void;
   onRefused?: () => void;
   /**
@@ -55,6 +59,7 @@ interface Act<Data> {
 
 export type Found<Data> = boolean | undefined | { data: Data };
 
+const presses = createLatest();
 /** What is being acted on now, and by which button. */
 const running = createStore<ReadonlyMap<string, string>>(() => new Map());
 /** What was sent without an answer coming back, by its button: how to find out whether it was done. */
@@ -89,6 +94,7 @@ export async function act<Data>({
 }: Act<Data>): Promise<boolean> {
   if (running.getState().has(on)) return false;
   const isSameShop = takeShopTicket();
+  const isLastPress = presses.take();
   running.setState(new Map(running.getState()).set(on, button), true);
   const answer = await sendOnce(`${on}, ${button}`, send, wasDone, isSameShop);
   askAccountAnew();
@@ -96,11 +102,12 @@ export async function act<Data>({
   if (turnsButton) void secondTap().then(() => isSameShop() && endOf(on));
   else endOf(on);
 
-  const subject = about?.();
+  const subject = about?.(isLastPress());
   const tell = (text: string) => (subject ? `${subject}\n${text}` : text);
   if (answer.success) {
+    const word = typeof done === 'function' ? done() : done;
     onDone?.(answer.data);
-    if (done) showTip('提示', tell(done));
+    if (word) showTip('提示', tell(word));
   } else {
     onRefused?.();
     const reason = (answer.kind === 'noAnswer' && unsure) || answer.message.trim();
@@ -157,6 +164,22 @@ function endOf(on: string): void {
   const others = new Map(running.getState());
   others.delete(on);
   running.setState(others, true);
+}
+
+/**
+ * Resolves once nothing is under way on what is meant. What a form reads before would be old, and the
+ * next save would put it back.
+ */
+export function whenActed(isMeant: (on: string) => boolean): Promise<void> {
+  return new Promise((resolve) => {
+    const look = (acts: ReadonlyMap<string, string>) => {
+      if ([...acts.keys()].some(isMeant)) return;
+      stop();
+      resolve();
+    };
+    const stop = running.subscribe(look);
+    look(running.getState());
+  });
 }
 
 /** The button whose act is under way on something: the empty text where it has but one. */

@@ -47,6 +47,26 @@ test('a new price leaves everything else of a dish as it was', async () => {
   expect(desk.pages.getState()).toEqual([]);
 });
 
+test('a form that is opened while a new price is on its way does not undo it', async () => {
+  const dish = menu().dishes.find(({ sizes }) => sizes.length === 1);
+  const gdCode = String(dish?.code);
+  const first = openForm(gdCode);
+  await settled(first.form);
+  first.form.changeOnlySpec({ salePrice: '99' });
+  simulator.next({ path: PATHS.shopGoodEditModify, delay: 100 });
+  const saving = first.form.save();
+  first.leave();
+
+  const { form } = openForm(gdCode);
+  await settled(form);
+  form.change({ name: '新菜名' });
+  await form.save();
+  await saving;
+  expect(dish).toMatchObject({ name: '新菜名', sizes: [{ price: 9900 }] });
+  // Nothing else says so to who has left.
+  expect(tips()).toEqual([expect.stringMatching(/^商品「.+」\n保存成功$/)]);
+});
+
 test.each([PATHS.shopGoodEditdetail, PATHS.shopGoodListInfo])(
   'a dish of which %s fails is not opened',
   async (path) => {

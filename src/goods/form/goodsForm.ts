@@ -11,7 +11,7 @@ import {
 } from '../../api/goods/goodsEdit';
 import { failure } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
-import { act, newKey } from '../../ui/act';
+import { act, newKey, whenActed } from '../../ui/act';
 import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
 import { createNewcomers } from '../../ui/newcomers';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
@@ -91,6 +91,8 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
 
   /** Without both its detail and its row, what is missing would be wiped by the next save. */
   async function load(code: string): Promise<void> {
+    await whenActed(isAboutDish);
+    if (!isOpen) return;
     const [detail, row] = await Promise.all([shopGoodEditdetail(code), readRow(code)]);
     if (!isOpen) return;
     if (!detail.success || !row.success) {
@@ -103,6 +105,15 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
       skus: row.data.skuList,
       isLoading: false,
     });
+  }
+
+  /** A price that was just typed, or a name, stock or picture that was changed beside the menu. */
+  function isAboutDish(acted: string): boolean {
+    const goods = desk.menu.store
+      .getState()
+      .items.flatMap(({ goodsList }) => goodsList)
+      .find((each) => each.gdCode === gdCode);
+    return acted === on || !!goods?.skuList.some(({ skuCode }) => acted.endsWith(` of ${skuCode}`));
   }
 
   function readRow(code: string) {
@@ -151,7 +162,8 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
       on,
       button: 'save',
       ...(gdCode ? { send: () => shopGoodEditModify({ ...goods, gdCode }) } : addOnce(goods)),
-      done,
+      // Who is here sees it on the menu.
+      done: () => done ?? (isOpen ? undefined : '保存成功'),
       refused: '保存失败',
       about: () => (isOpen ? undefined : `商品「${goods.name}」`),
       onDone() {

@@ -100,7 +100,13 @@ function GoodsTable({ panel: way }: PageProps) {
     <BusinessTablePage
       title={TITLES.goods}
       panel={way}
-      createTable={() => createBusinessTable({ fetch: supplierGoods, sumUp: packingGoodsSale })}
+      createTable={() =>
+        createBusinessTable({
+          fetch: supplierGoods,
+          idOf: ({ date, goods_name, cost_price }) => `${date} ${goods_name} ${cost_price}`,
+          sumUp: packingGoodsSale,
+        })
+      }
       columns={GOODS_COLUMNS}
       renderSum={({ goods_amount }) =>
         isBlank(goods_amount) ? null : (
@@ -124,7 +130,9 @@ function SaleTable({ panel: way, model: salesTip }: PageProps) {
     <BusinessTablePage
       title={TITLES.sale}
       panel={way}
-      createTable={() => createBusinessTable({ fetch: supplierSalesGoods })}
+      createTable={() =>
+        createBusinessTable({ fetch: supplierSalesGoods, idOf: ({ date }) => date })
+      }
       columns={isSaas ? CHAIN_SALE_COLUMNS : SALE_COLUMNS}
       rightButton={
         isSaas &&
@@ -145,7 +153,11 @@ function RefundTable({ panel: way }: PageProps) {
       title={TITLES.refund}
       panel={way}
       createTable={() =>
-        createBusinessTable({ fetch: supplierRefundGoods, sumUp: supplierRefundSummary })
+        createBusinessTable({
+          fetch: supplierRefundGoods,
+          idOf: ({ date }) => date,
+          sumUp: supplierRefundSummary,
+        })
       }
       columns={REFUND_COLUMNS}
       renderSum={(sum) => <RefundSums sum={sum} />}

@@ -1,5 +1,8 @@
+import { dayOf } from '../../../simulator/core/stamp';
+import { orderBookOf } from '../../../simulator/orders/orderBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import {
+  supplierGoods,
   supplierRefundGoods,
   supplierRefundSummary,
 } from '../../api/statistics/businessStatistics';
@@ -13,7 +16,11 @@ beforeEach(() => logInAs('13800138000'));
 const settled = () => new Promise((resolve) => setTimeout(resolve, 60));
 
 async function openTable() {
-  const table = createBusinessTable({ fetch: supplierRefundGoods, sumUp: supplierRefundSummary });
+  const table = createBusinessTable({
+    fetch: supplierRefundGoods,
+    idOf: ({ date }) => date,
+    sumUp: supplierRefundSummary,
+  });
   table.load('10005');
   await settled();
   return table;
@@ -47,4 +54,29 @@ test('only other days in their order are asked for', async () => {
   expect(told).toEqual(['开始日期不能大于结束日期']);
   expect(simulator.log).toHaveLength(length);
   presenter();
+});
+
+test('each dish of each day is there once, also while the shop sells new ones', async () => {
+  const book = orderBookOf(simulator.world.at());
+  const day = dayOf(simulator.world.now());
+  const [order] = book.paidBetween(day, day);
+  const [line] = order?.goods ?? [];
+  if (!order || !line) throw new Error('Nothing was sold today.');
+  const table = createBusinessTable({
+    fetch: supplierGoods,
+    idOf: ({ date, goods_name }) => `${date} ${goods_name}`,
+  });
+  table.load('10005');
+  await settled();
+  const { rows } = table;
+  for (let sold = 1; rows.store.getState().hasMore && sold < 30; sold += 1) {
+    order.goods.push({ ...line, name: `新菜${sold}` });
+    await rows.loadMore();
+  }
+  const { items } = rows.store.getState();
+  const named = items.map(({ row }) => `${row.date} ${row.goods_name}`);
+  expect(new Set(named).size).toBe(named.length);
+  const days = new Set(items.map(({ row }) => row.date));
+  expect(days.size).toBeGreaterThan(5);
+  expect(rows.store.getState().hasMore).toBe(false);
 });

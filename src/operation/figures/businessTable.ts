@@ -20,8 +20,11 @@ interface TableQuery {
 
 interface BusinessTableOptions<Source, Sum> {
   fetch: (query: TableQuery & { pageNo: number; pageSize: number }) => Promise<PageResult<Source>>;
-  /** What tells a row from others, where rows can come in between; without it, its place. */
-  idOf?: (row: Source) => unknown;
+  /**
+   * What a row is about, as a day and a dish: its figures grow while the shop sells, and new rows come
+   * in between.
+   */
+  idOf: (row: Source) => string | number | undefined;
   /** What all days come to, where the table tells it. */
   sumUp?: (query: TableQuery) => Promise<ApiResult<Sum>>;
 }
@@ -47,8 +50,11 @@ export function createBusinessTable<Source, Sum>({
   let businessCode = '';
 
   const rows = createRows({
-    fetch: async (page) => fetch({ ...(await askedQuery()), ...page }),
-    toRow: (row: Source, index) => ({ row, key: String(idOf?.(row) ?? index) }),
+    async fetch(page) {
+      const answer = await fetch({ ...(await askedQuery()), ...page });
+      return answer.success ? { ...answer, data: withKeys(answer.data) } : answer;
+    },
+    toRow: (row) => row,
     keyOf: ({ key }) => key,
   });
 
@@ -74,6 +80,17 @@ export function createBusinessTable<Source, Sum>({
     },
     query,
   };
+
+  /** Two dishes may have the same name and price: each has its row. */
+  function withKeys(page: readonly Source[]) {
+    const counts = new Map<string, number>();
+    return page.map((row) => {
+      const id = String(idOf(row));
+      const count = (counts.get(id) ?? 0) + 1;
+      counts.set(id, count);
+      return { row, key: `${id} ${count}` };
+    });
+  }
 
   function query(): void {
     const { picked, asked } = getState();

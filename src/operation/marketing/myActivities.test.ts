@@ -76,7 +76,7 @@ test('who left the form before the answer hears that the promotion was made', ()
   expect(told).not.toHaveBeenCalled();
   host.onClose();
   host.onSuccess();
-  expect(told.mock.calls).toEqual([['活动创建完成']]);
+  expect(told.mock.calls).toEqual([['活动「店内领券」\n活动创建完成']]);
 });
 
 test('a promotion that was ended has left its list, and is found in the other', async () => {

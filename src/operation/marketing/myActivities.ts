@@ -7,6 +7,7 @@ import {
 import type { KnownActivity } from '../../promotions/detail/activityDetail';
 import type { PromotionFormHost } from '../../promotions/kit/promotionFormHost';
 import type { ShopActivityStatus } from '../../promotions/kit/promotionTypes';
+import { titleOf } from '../../promotions/kit/publishOnce';
 import type { PromotionEditHandOff } from '../../promotions/kit/savedPromotion';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import { createRows } from '../../ui/lists/rows';
@@ -111,13 +112,15 @@ export function createMyActivities() {
 
   /** What a form may ask for. */
   function hostOf(form: ActivityLayer): PromotionFormHost {
+    const isShown = () => getState().layer === form;
     return {
       onClose: () => close(form),
-      onSuccess() {
+      onSuccess(name) {
         void refresh();
         // Who has left the form does not see it say so, and might make the promotion again.
-        if (getState().layer !== form) showTip('', '活动创建完成');
+        if (!isShown()) showTip('', `${titleOf(name)}\n活动创建完成`);
       },
+      isShown,
       onSuccessBackHome: () => setState({ page: 'create' }),
       onViewCreatedActivity(promotion_id, promotion_type) {
         void showCreated(promotion_id);

@@ -86,12 +86,16 @@ export function createVerification() {
 
   /** The customer has the meal. Who looks at another order meanwhile goes on seeing that one. */
   async function handOver(order: FoundOrder, wasFoundByCode: boolean): Promise<boolean> {
-    const { orderId } = order;
+    const { orderId, pickUpCode } = order;
     return act({
       on: COUNTER,
       button: orderId,
       send: () => verificationOrderConfirm(orderId, wasFoundByCode ? 0 : 1),
       refused: '确认取餐失败',
+      about() {
+        const { order: shown } = getState();
+        return shown && shown.orderId !== orderId ? `取餐码 ${pickUpCode}` : undefined;
+      },
       wasDone: () => isTaken(orderId),
       onDone: () => put(asTakenByShop(order)),
       onRefused: () => void isTaken(orderId),

@@ -29,7 +29,7 @@ export function ShopCouponCreateModal({
   groveKeeper,
   ...host
 }: ShopCouponCreateModalProps) {
-  const [form] = useState(() => createCouponForm(host.onSuccess));
+  const [form] = useState(() => createCouponForm(host));
   useEffect(() => awaitPromotionConfig((config) => form.change({ config })), [form]);
   const { period, coupons, forUser, isAgreed, config, outcome } = useStore(form.store);
   const isPublishing = useActing(form.on) !== undefined;

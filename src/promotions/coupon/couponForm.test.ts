@@ -28,7 +28,7 @@ const GROUPED: CouponShop = { layout: 'grouped', businessCode: '10001' };
 const DETAILED: CouponShop = { layout: 'detailed', businessCode: '10001' };
 
 async function publish(shop: CouponShop, change: Partial<CouponFormState>) {
-  const form = createCouponForm(jest.fn());
+  const form = createCouponForm({ onSuccess: jest.fn(), isShown: () => true });
   form.change({
     period: { begin: '2027-01-01 09:30', end: '2099-01-01 09:30' },
     coupons: [COUPON],

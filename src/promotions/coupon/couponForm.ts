@@ -11,6 +11,7 @@ import { leadingInt, leadingNumber } from '../../util/numbers';
 import { isBlank } from '../../util/text';
 import type { ActivityPeriod } from '../kit/activityPicking';
 import { normalizeDateTimeForPromoApi, parsePromoDateTimeLoose } from '../kit/activityTimes';
+import type { PublishHost } from '../kit/promotionFormHost';
 import { MAX_COUPONS_DETAILED, MAX_COUPONS_GROUPED } from '../kit/promotionLimits';
 import { publishOnce } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
@@ -60,7 +61,7 @@ const NEW_COUPON: Coupon = {
 
 export type CouponForm = ReturnType<typeof createCouponForm>;
 
-export function createCouponForm(onSuccess: () => void) {
+export function createCouponForm({ onSuccess, isShown }: PublishHost) {
   const store = createStore<CouponFormState>(() => ({
     period: { begin: '', end: '' },
     coupons: [NEW_COUPON],
@@ -109,7 +110,7 @@ export function createCouponForm(onSuccess: () => void) {
     const body = bodyOf(form, shop);
     await act({
       on,
-      ...publishOnce({ ...body, type: '6' }, () => createShopCouponActivity(body)),
+      ...publishOnce({ ...body, type: '6' }, () => createShopCouponActivity(body), isShown),
       refused: '创建失败',
       onDone(stored) {
         onSuccess();

@@ -20,7 +20,8 @@ const promotionNamed = (name: string) =>
   promotionsOf(simulator.world.at()).find((promotion) => promotion.name === name);
 
 function open(name: string, promotion_type?: string) {
-  const item = { promotion_id: String(promotionNamed(name)?.id), promotion_type };
+  const promotion_id = String(promotionNamed(name)?.id);
+  const item = { promotion_id, promotion_name: name, promotion_type };
   return createActivityDetail({ item, onClose, onAbandoned });
 }
 
@@ -66,7 +67,7 @@ test('a promotion that was ended late does not close the page of another one', a
   leave();
   await ending;
   expect(promotionNamed('进店领券')?.isAbandoned).toBe(true);
-  expect(told).toHaveBeenCalledWith('废弃成功');
+  expect(told).toHaveBeenCalledWith('进店领券\n废弃成功');
   expect(onAbandoned).toHaveBeenCalledTimes(1);
   expect(onClose).not.toHaveBeenCalled();
 
@@ -78,6 +79,7 @@ test('a promotion that was ended late does not close the page of another one', a
 
 test('a promotion that is over already stays open, and says so', async () => {
   const activity = open('进店领券', '6');
+  activity.start();
   const status = () => activityStatusOf(activity.store.getState().detail);
   await activity.reload();
   expect(status()).toBe('8');
@@ -90,7 +92,9 @@ test('a promotion that is over already stays open, and says so', async () => {
 
 test('a promotion that was ended, though the answer was lost, leaves the list', async () => {
   simulator.next({ path: PATHS.abandonShopActivityURL, lost: true });
-  await open('同学拼团', '12').abandon();
+  const activity = open('同学拼团', '12');
+  activity.start();
+  await activity.abandon();
   expect(onAbandoned).toHaveBeenCalledTimes(1);
   expect(told.mock.calls).toEqual([['废除成功']]);
 });

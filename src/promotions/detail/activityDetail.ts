@@ -11,6 +11,7 @@ import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showAbandon, showConfirm, showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
+import { detailFirstString } from '../kit/detailText';
 import {
   mergeShopActivityDetailPayload,
   type ShopActivityDetail,
@@ -96,6 +97,7 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
       send: () => abandonShopReduceActivity(promotion_id),
       done: isCoupon ? '废弃成功' : '废除成功',
       refused: '失败',
+      about: () => (isOpen ? undefined : nameOf(store.getState().detail)),
       wasDone: async () =>
         wasSeen(
           await readDetail(promotion_id, item.promotion_type?.trim()),
@@ -123,6 +125,10 @@ async function readDetail(id: string, type = ''): Promise<ApiResult<ApiRecord>> 
 
 function flatDetail(data: ApiRecord): ShopActivityDetail {
   return mergeShopActivityDetailPayload({ ...data, ...asApiRecord(data.info) });
+}
+
+function nameOf(detail: ShopActivityDetail): string {
+  return detailFirstString(detail, ['promotion_name', 'name']);
 }
 
 export function activityKindOf(detail: ShopActivityDetail): ActivityKind {

@@ -23,9 +23,7 @@ interface ShopGroupCreateModalProps extends PromotionFormHost {
 
 /** Makes a group-buy, or changes, copies or goes on with one: customers who order together pay less. */
 export function ShopGroupCreateModal({ initial, opensDrafts, ...host }: ShopGroupCreateModalProps) {
-  const [form] = useState(() =>
-    createGroupBuyForm({ initial, opensDrafts, onSuccess: host.onSuccess }),
-  );
+  const [form] = useState(() => createGroupBuyForm({ initial, opensDrafts, ...host }));
   useEffect(() => awaitPromotionConfig((config) => form.change({ config })), [form]);
   const state = useStore(form.store);
   const { tiers, outcome } = state;

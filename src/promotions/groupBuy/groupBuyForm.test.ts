@@ -24,7 +24,7 @@ const FILLED: Partial<GroupBuyState> = {
 
 function openForm(initial?: PromotionEditHandOff) {
   const onSuccess = jest.fn();
-  const form = createGroupBuyForm({ initial, onSuccess });
+  const form = createGroupBuyForm({ initial, onSuccess, isShown: () => true });
   return { form, onSuccess };
 }
 

@@ -15,6 +15,7 @@ import { detailFirstString } from '../kit/detailText';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
 import { basicsBody, basicsFault, type PromotionBasics, savedBasics } from '../kit/promotionBasics';
 import { cycleFault } from '../kit/promotionCycle';
+import type { PublishHost } from '../kit/promotionFormHost';
 import {
   NOTHING_CHOSEN,
   offeredOptions,
@@ -45,15 +46,14 @@ export interface GroupBuyState extends GroupBuyValues {
   outcome?: ShopCreateOutcome;
 }
 
-interface GroupBuyOptions {
+interface GroupBuyOptions extends PublishHost {
   initial?: PromotionEditHandOff;
   opensDrafts?: boolean;
-  onSuccess: () => void;
 }
 
 export type GroupBuyForm = ReturnType<typeof createGroupBuyForm>;
 
-export function createGroupBuyForm({ onSuccess, ...opening }: GroupBuyOptions) {
+export function createGroupBuyForm({ onSuccess, isShown, ...opening }: GroupBuyOptions) {
   const store = createStore<GroupBuyState>(() => ({
     ...valuesOf({}),
     isAgreed: false,
@@ -107,10 +107,14 @@ export function createGroupBuyForm({ onSuccess, ...opening }: GroupBuyOptions) {
     await act({
       on,
       button: 'publish',
-      ...publishOnce({ ...body, type: '12', isChange }, () => createShopGroupActivity(body)),
+      ...publishOnce(
+        { ...body, type: '12', isChange },
+        () => createShopGroupActivity(body),
+        isShown,
+      ),
       refused: isChange ? '保存失败' : '创建失败',
       onDone(stored) {
-        onSuccess();
+        onSuccess(body.promotion_name);
         setState({ outcome: { ...stored, promotionType: '12' } });
       },
     });

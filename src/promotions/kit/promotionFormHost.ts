@@ -1,10 +1,14 @@
 import type { ShopActivityPromotionType } from './promotionTypes';
 
+/** Whom a form tells that its promotion was published. */
+export type PublishHost = Pick<PromotionFormHost, 'onSuccess' | 'isShown'>;
+
 /** What every form of a promotion tells whoever opened it. */
 export interface PromotionFormHost {
   onClose: () => void;
-  /** A promotion was published. The form goes on to say so. */
-  onSuccess: () => void;
+  /** A promotion was published. The form goes on to say so, if it `isShown` still. */
+  onSuccess: (name?: string) => void;
+  isShown: () => boolean;
   /** The merchant wants to see it. */
   onViewCreatedActivity: (promotionId: string, promotionType: ShopActivityPromotionType) => void;
   /** The merchant wants to go back to where promotions begin. */

@@ -18,7 +18,7 @@ beforeEach(async () => {
 const period = { begin: '2098-01-01 09:30', end: '2099-01-01 09:30' };
 
 function openCoupons() {
-  const form = createCouponForm(jest.fn());
+  const form = createCouponForm({ onSuccess: jest.fn(), isShown: () => true });
   const coupon = { condition: '20', amount: '5', count: '9', days: '7', forUser: '1' };
   form.change({ period, coupons: [{ ...coupon, sharesReduce: false }], isAgreed: true });
   const publish = () => form.publish({ layout: 'grouped', businessCode: '10001' });
@@ -56,7 +56,7 @@ test('what the list shows late is found by the next press', async () => {
 });
 
 test('a draft whose answer was lost twice is still one draft, with what was written last', async () => {
-  const form = createGroupBuyForm({ onSuccess: jest.fn() });
+  const form = createGroupBuyForm({ onSuccess: jest.fn(), isShown: () => true });
   form.change({ name: '新生拼团', period });
   const drafts = () => book().filter(({ isDraft }) => isDraft);
   const count = drafts().length;

@@ -4,6 +4,7 @@ import type { ApiResult } from '../../net/answer';
 import { showTip } from '../../ui/dialogs';
 import { createNewcomers } from '../../ui/newcomers';
 import { normalizeDateTimeForPromoApi } from './activityTimes';
+import type { PublishHost } from './promotionFormHost';
 import type { ShopActivityPromotionType } from './promotionTypes';
 
 interface Published {
@@ -18,15 +19,18 @@ interface Published {
 
 /**
  * For `act`: publishes a promotion. One whose answer was lost is found among those that wait and run,
- * in place of being made twice.
+ * in place of being made twice. Whoever has left the form reads which one was refused.
  */
 export function publishOnce<Data extends StoredPromotion>(
   promotion: Published,
   send: () => Promise<ApiResult<Data>>,
+  isShown: PublishHost['isShown'],
 ) {
-  if (promotion.isChange) return { send };
+  const about = () => (isShown() ? undefined : titleOf(promotion.promotion_name));
+  if (promotion.isChange) return { send, about };
   const promotions = createNewcomers(unendedPromotions, ({ promotion_id }) => promotion_id);
   return {
+    about,
     send: () => promotions.sendAfterLook<ApiResult<StoredPromotion | Data>>(send),
     async wasDone(isPressedAgain: boolean) {
       const found = await promotions.find((row) => isSame(row, promotion));
@@ -36,6 +40,10 @@ export function publishOnce<Data extends StoredPromotion>(
       return { data: { promotionId: found.data.promotion_id } };
     },
   };
+}
+
+export function titleOf(name = '店内领券'): string {
+  return `活动「${name}」`;
 }
 
 async function unendedPromotions(): Promise<ApiResult<ShopActivityItem[]>> {

@@ -33,7 +33,7 @@ export function ShopReduceCreateModal({
   groveKeeper,
   ...host
 }: ShopReduceCreateModalProps) {
-  const [form] = useState(() => createReduceForm(host.onSuccess));
+  const [form] = useState(() => createReduceForm(host));
   const { name, period, cycle, tiers, isAgreed, outcome } = useStore(form.store);
   const isPublishing = useActing(form.on) !== undefined;
   if (outcome) return <ShopCreateSuccessLayer {...host} outcome={outcome} />;

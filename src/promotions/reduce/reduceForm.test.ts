@@ -25,7 +25,7 @@ const FILLED: Partial<ReduceFormState> = {
 
 function formWith(change: Partial<ReduceFormState>) {
   const onSuccess = jest.fn();
-  const form = createReduceForm(onSuccess);
+  const form = createReduceForm({ onSuccess, isShown: () => true });
   form.change({ ...FILLED, ...change });
   return { form, onSuccess };
 }

@@ -13,6 +13,7 @@ import {
   EVERY_DAY,
   type PromotionCycle,
 } from '../kit/promotionCycle';
+import type { PublishHost } from '../kit/promotionFormHost';
 import { publishOnce } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 
@@ -38,7 +39,7 @@ const BLANK_TIER: ReduceTier = { meet: '', cut: '' };
 
 export type ReduceForm = ReturnType<typeof createReduceForm>;
 
-export function createReduceForm(onSuccess: () => void) {
+export function createReduceForm({ onSuccess, isShown }: PublishHost) {
   const store = createStore<ReduceFormState>(() => ({
     name: '',
     period: { begin: '', end: '' },
@@ -95,10 +96,10 @@ export function createReduceForm(onSuccess: () => void) {
     const body = bodyOf(form);
     await act({
       on,
-      ...publishOnce({ ...body, type: '4' }, () => createShopActivity(body)),
+      ...publishOnce({ ...body, type: '4' }, () => createShopActivity(body), isShown),
       refused: '创建失败',
       onDone(stored) {
-        onSuccess();
+        onSuccess(body.promotion_name);
         setState({ outcome: { ...stored, promotionType: '4' } });
       },
     });

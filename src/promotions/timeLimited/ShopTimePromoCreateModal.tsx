@@ -32,9 +32,7 @@ export function ShopTimePromoCreateModal({
   shopSource,
   ...host
 }: ShopTimePromoCreateModalProps) {
-  const [form] = useState(() =>
-    createTimePromoForm({ initial, opensDrafts, onSuccess: host.onSuccess }),
-  );
+  const [form] = useState(() => createTimePromoForm({ initial, opensDrafts, ...host }));
   const [isPicking, setIsPicking] = useState(false);
   useEffect(() => form.start(), [form]);
   useEffect(() => recoverPictures(form, shopSource), [form, shopSource]);

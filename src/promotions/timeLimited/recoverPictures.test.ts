@@ -9,7 +9,7 @@ const simulator = useSimulator();
 beforeEach(() => logInAs('13800138000'));
 
 test('a picture that the menu lacks is looked for elsewhere, once', async () => {
-  const form = createTimePromoForm({ onSuccess: jest.fn() });
+  const form = createTimePromoForm({ onSuccess: jest.fn(), isShown: () => true });
   await form.menu.load();
   const goods = form.menu.store.getState().goods.map((dish) => ({ ...dish, imageUrl: undefined }));
   form.menu.store.setState({ goods: goods.slice(0, 1).map((dish) => ({ ...dish, skuList: [] })) });

@@ -28,7 +28,7 @@ const FILLED: Partial<TimePromoState> = { name: '午市特价', period: LATER, i
 /** A form with so many dishes of the menu, each at that price. */
 async function openForm({ dishes = 2, discount = '12', ...change }: FormSetting = {}) {
   const onSuccess = jest.fn();
-  const form = createTimePromoForm({ onSuccess });
+  const form = createTimePromoForm({ onSuccess, isShown: () => true });
   form.start();
   await form.menu.load();
   const goods = form.menu.store.getState().goods.slice(0, dishes);
@@ -44,6 +44,7 @@ async function openOn(mode: PromotionEditHandOff['mode'], name: string) {
   const form = createTimePromoForm({
     initial: { mode, promotionId },
     onSuccess: jest.fn(),
+    isShown: () => true,
   });
   form.start();
   await form.saved.openInitial();

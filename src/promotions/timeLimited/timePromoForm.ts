@@ -12,6 +12,7 @@ import { showConfirm, showCustomConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { confirmPublishing } from '../kit/confirmPublishing';
 import { refGoodsForLine } from '../kit/goodsCodes';
+import type { PublishHost } from '../kit/promotionFormHost';
 import { publishOnce } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 import { createSavedPromotion, type PromotionEditHandOff } from '../kit/savedPromotion';
@@ -37,15 +38,14 @@ export interface TimePromoState extends TimePromoForm {
   outcome?: ShopCreateOutcome;
 }
 
-interface TimePromoFormOptions {
+interface TimePromoFormOptions extends PublishHost {
   initial?: PromotionEditHandOff;
   opensDrafts?: boolean;
-  onSuccess: () => void;
 }
 
 export type TimePromoFormModel = ReturnType<typeof createTimePromoForm>;
 
-export function createTimePromoForm({ onSuccess, ...opening }: TimePromoFormOptions) {
+export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimePromoFormOptions) {
   const store = createStore<TimePromoState>(() => ({
     ...timePromoValues({}, []),
     isAgreed: false,
@@ -141,7 +141,7 @@ export function createTimePromoForm({ onSuccess, ...opening }: TimePromoFormOpti
     await act({
       on,
       button: 'publish',
-      ...publishOnce({ ...body, type, isChange }, () => send(body)),
+      ...publishOnce({ ...body, type, isChange }, () => send(body), isShown),
       refused: body.promotion_id ? '保存失败' : '创建失败',
       onDone: (result) => finish(body, result),
     });
@@ -157,7 +157,7 @@ export function createTimePromoForm({ onSuccess, ...opening }: TimePromoFormOpti
   ): void {
     const refused = [...repeatGoodsList, ...soldOutGoodsList];
     if (refused.length === 0) {
-      onSuccess();
+      onSuccess(body.promotion_name);
       setState({ outcome: { promotionId, promotionType: body.type === 2 ? '2' : '1' } });
       return;
     }
