@@ -4,7 +4,8 @@ import { readPlain } from '../core/envelope';
 import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
 import type { Shop } from '../core/shop';
-import { type Chat, type ChatMessage, chatBookOf, customerUser, shopUser } from './chatBook';
+import { type Chat, type ChatMessage, customerUser, shopUser } from './chat';
+import { chatBookOf } from './chatBook';
 
 const { get, post, put } = service('im_logic', { read: readPlain });
 

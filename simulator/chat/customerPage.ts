@@ -3,7 +3,8 @@ import { readPlain } from '../core/envelope';
 import { service } from '../core/service';
 import type { Order } from '../orders/order';
 import { orderBookOf } from '../orders/orderBook';
-import { chatBookOf, customerUser } from './chatBook';
+import { customerUser } from './chat';
+import { chatBookOf } from './chatBook';
 import { chatLineOf } from './chatLine';
 
 const { get, post } = service('customer', { access: 'open', read: readPlain });

@@ -7,6 +7,7 @@ import type { World } from '../core/world';
 import { isToMake } from '../orders/order';
 import { orderBookOf } from '../orders/orderBook';
 import { CATEGORIES } from './categories';
+import { MANAGERS } from './managers';
 import { PRINTER_BRANDS } from './printerBrands';
 import { type DeliveryTier, shopPicture, storefrontOf } from './storefront';
 
@@ -134,16 +135,6 @@ const autoMealOf = perShop(() => ({
   is_auto_meal: '0',
   minutes: '20',
   notice: '开启后，堂食订单到时自动出餐',
-}));
-
-/** Two of them share a region; one has no chat. */
-const MANAGERS = [
-  ['south', '南区商户', '陆晓舟', '南区业务经理', '13900139001', 'm3001'],
-  ['south', '南区商户', '宋一鸣', '南区运营顾问', '13900139003', 'm3003'],
-  ['north', '北区商户', '温嘉', '北区业务经理', '139-0013-9002'],
-].map(([region_key, region_name, name, title, mobile, uid]) => ({
-  ...{ region_key, region_name, name, title, mobile, uid },
-  work_time: '周一至周六 09:00-20:00',
 }));
 
 /** What the platform's staff have set for all shops. */

@@ -1,6 +1,6 @@
 import { getAccountId, getToken } from '../session/session';
 import { formEncode } from '../util/percentEncode';
-import { textOf } from '../util/text';
+import { plainText, textOf } from '../util/text';
 import {
   type ApiResult,
   failure,
@@ -86,7 +86,7 @@ export function judgeByCode(codeOf: (answer: JsonRecord) => unknown) {
     const code = codeOf(answer) ?? undefined;
     const isRefused = code === undefined ? refusesCommonly(answer) : Number(code) !== 0;
     if (isFine && !isRefused) return { success: true, data: payloadOf(answer) };
-    const reason = textOf(answer.msg ?? answer.message).trim();
+    const reason = plainText(answer.msg ?? answer.message)?.trim();
     return failure(reason || (isRefused ? '请求失败' : `HTTP ${status}`));
   };
 }

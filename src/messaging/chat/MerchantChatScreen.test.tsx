@@ -28,7 +28,8 @@ async function openChat(isWanted = (_id: string) => true) {
       <IosStyleActionSheetHost />
     </>,
   );
-  await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
+  const isLoading = () => screen.queryByRole('progressbar') !== null;
+  await waitFor(() => expect(isLoading()).toBe(false));
   return book().find(conversation.conversationId);
 }
 
