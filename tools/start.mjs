@@ -12,6 +12,5 @@ try {
 }
 
 const { ACCOUNTS_HELP } = await server.ssrLoadModule('/simulator/accountsHelp.ts');
-const address = server.resolvedUrls.local[0].replace('127.0.0.1', 'localhost');
-console.log(`\nThe merchant app is at ${address}\n`);
+console.log(`\nThe merchant app is at ${server.resolvedUrls.local[0]}\n`);
 console.log(ACCOUNTS_HELP);

@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import { Button } from '../ui/Button';
 import { imageSourceMap } from '../ui/images';
 import { RowList } from '../ui/lists/RowList';
-import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { TabPage } from '../ui/TabPage';
 import { money } from '../util/numbers';
 import { textOf } from '../util/text';
@@ -129,10 +129,10 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', gap: SPACE.m, marginBottom: SPACE.xs },
   main: { flex: 1 },
   nameRow: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  name: { flexShrink: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  name: { flexShrink: 1, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   pencil: { width: 16, height: 16 },
-  specification: { color: COLORS.textSecondary, fontSize: TEXT.body },
-  sales: { marginTop: SPACE.xs, color: COLORS.textMuted, fontSize: TEXT.small },
+  specification: { color: INK.secondary, fontSize: TEXT.body },
+  sales: { marginTop: SPACE.xs, color: INK.secondary, fontSize: TEXT.small },
   price: { marginTop: SPACE.xs, color: COLORS.primary, fontSize: TEXT.title, fontWeight: '700' },
   button: { flexGrow: 1 },
 });

@@ -6,7 +6,7 @@ import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
 import { DialogInput } from '../ui/layers/DialogInput';
 import { FormDialog } from '../ui/layers/FormDialog';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { StepButton } from '../ui/StepButton';
 import { digitsOnly } from '../util/text';
 import { MOST_STOCK } from './goodsState';
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.small,
   },
   chosen: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
-  kindText: { fontSize: TEXT.body, color: COLORS.textSecondary },
+  kindText: { fontSize: TEXT.body, color: INK.secondary },
   chosenText: { color: COLORS.primary, fontWeight: '600' },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', marginTop: SPACE.m },
   number: {

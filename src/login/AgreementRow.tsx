@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, LOGIN_BLUE, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { INK, LOGIN_BLUE, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { type LegalLinks, LegalText } from './LegalText';
 
 interface AgreementRowProps extends LegalLinks {
@@ -46,5 +46,5 @@ const styles = StyleSheet.create({
   },
   ticked: { borderColor: LOGIN_BLUE, backgroundColor: LOGIN_BLUE },
   tick: { fontSize: 12, lineHeight: 15, fontWeight: '700', color: SHADE.white },
-  text: { flex: 1, fontSize: TEXT.small, lineHeight: 20, color: COLORS.textSecondary },
+  text: { flex: 1, fontSize: TEXT.small, lineHeight: 20, color: INK.secondary },
 });

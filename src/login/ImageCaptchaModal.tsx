@@ -12,7 +12,7 @@ import {
 } from 'react-native';
 import { Button } from '../ui/Button';
 import { ModalLayer } from '../ui/layers/ModalLayer';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 
 interface ImageCaptchaModalProps {
   visible: boolean;
@@ -85,7 +85,7 @@ function Card({
       <TextInput
         accessibilityLabel="图形验证码"
         placeholder="请输入图中字符"
-        placeholderTextColor={COLORS.placeholder}
+        placeholderTextColor={INK.placeholder}
         autoCapitalize="none"
         autoCorrect={false}
         maxLength={8}
@@ -112,7 +112,7 @@ const styles = StyleSheet.create({
     marginBottom: SPACE.l,
     fontSize: TEXT.title,
     fontWeight: '700',
-    color: SHADE.ink,
+    color: INK.text,
     textAlign: 'center',
   },
   close: {
@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  cross: { fontSize: TEXT.title, color: COLORS.textMuted },
+  cross: { fontSize: TEXT.title, color: INK.secondary },
   picture: {
     width: '100%',
     height: 52,
@@ -141,6 +141,6 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.small,
     outlineColor: COLORS.primary,
     fontSize: TEXT.title,
-    color: SHADE.ink,
+    color: INK.text,
   },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { CardDialog } from '../ui/layers/CardDialog';
-import { COLORS, LOGIN_BLUE, TEXT } from '../ui/palette';
+import { INK, LOGIN_BLUE, TEXT } from '../ui/palette';
 import { type LegalLinks, LegalText } from './LegalText';
 
 interface LegalDialogProps extends LegalLinks {
@@ -38,5 +38,5 @@ export function LegalDialog(props: LegalDialogProps) {
 }
 
 const styles = StyleSheet.create({
-  text: { fontSize: TEXT.body, lineHeight: 24, color: COLORS.textSecondary },
+  text: { fontSize: TEXT.body, lineHeight: 24, color: INK.secondary },
 });

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { COLORS, INK, SPACE, TEXT, TOUCH } from '../ui/palette';
 
 interface LoginFieldProps extends TextInputProps {
   label: string;
@@ -16,7 +16,7 @@ export function LoginField({ label, children, ...input }: LoginFieldProps) {
       <View style={styles.row}>
         <TextInput
           accessibilityLabel={label}
-          placeholderTextColor={COLORS.placeholder}
+          placeholderTextColor={INK.placeholder}
           {...input}
           style={styles.input}
         />
@@ -32,7 +32,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderColor: COLORS.border,
   },
-  label: { fontSize: TEXT.small, color: COLORS.textSecondary },
+  label: { fontSize: TEXT.small, color: INK.secondary },
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   input: {
     flex: 1,
@@ -41,7 +41,7 @@ const styles = StyleSheet.create({
     paddingVertical: SPACE.s,
     paddingHorizontal: 0,
     fontSize: TEXT.title,
-    color: SHADE.ink,
+    color: INK.text,
     outlineWidth: 0,
   },
 });

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { INK, SPACE, TEXT, TOUCH } from '../ui/palette';
 
 interface LoginLink {
   text: string;
@@ -23,5 +23,5 @@ export function LoginLinks({ left, right }: { left: LoginLink; right: LoginLink 
 const styles = StyleSheet.create({
   row: { marginTop: SPACE.xs, flexDirection: 'row', justifyContent: 'space-between' },
   link: { minHeight: TOUCH, justifyContent: 'center' },
-  text: { fontSize: TEXT.small, color: COLORS.textSecondary },
+  text: { fontSize: TEXT.small, color: INK.secondary },
 });

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FormScrollView } from '../ui/forms/FormScrollView';
-import { COLORS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../ui/palette';
 
 interface LoginPageProps {
   /** Stands over the title. */
@@ -36,11 +36,11 @@ export function LoginPage({ top, title, subtitle, children }: LoginPageProps) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: SHADE.ground },
   content: { flexGrow: 1, paddingHorizontal: SPACE.xl },
-  title: { marginTop: SPACE.l, fontSize: 30, fontWeight: '800', color: SHADE.ink },
+  title: { marginTop: SPACE.l, fontSize: 30, fontWeight: '800', color: INK.text },
   subtitle: {
     marginTop: SPACE.s,
     fontSize: TEXT.small,
     lineHeight: 20,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
   },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from '../ui/handlers';
-import { CARD, COLORS, LOGIN_BLUE, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { CARD, INK, LOGIN_BLUE, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 
 interface RegisterCardsProps {
   onOpenShop: () => unknown;
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   section: { marginTop: SPACE.xl, gap: SPACE.m },
   divider: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
   line: { flex: 1, height: StyleSheet.hairlineWidth, backgroundColor: '#C9CFDA' },
-  question: { fontSize: TEXT.small, color: COLORS.textSecondary },
+  question: { fontSize: TEXT.small, color: INK.secondary },
   card: { ...CARD, padding: SPACE.l, flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
   pressed: { opacity: 0.7 },
   sign: {
@@ -93,17 +93,17 @@ const styles = StyleSheet.create({
   signText: { fontSize: TEXT.figure, fontWeight: '700', color: SHADE.white },
   texts: { flex: 1, gap: SPACE.xs },
   titleRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.s },
-  title: { fontSize: TEXT.body, fontWeight: '700', color: SHADE.ink },
+  title: { fontSize: TEXT.body, fontWeight: '700', color: INK.text },
   badge: {
     paddingHorizontal: 6,
     paddingVertical: 2,
     borderRadius: RADIUS.small,
     fontSize: TEXT.tiny,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
     backgroundColor: SHADE.ground,
     overflow: 'hidden',
   },
   recommended: { color: SHADE.white, backgroundColor: '#FF7A1A' },
-  cardLine: { fontSize: TEXT.small, color: COLORS.textSecondary },
+  cardLine: { fontSize: TEXT.small, color: INK.secondary },
   arrow: { fontSize: TEXT.title, fontWeight: '700' },
 });

@@ -11,7 +11,7 @@ import {
 import { imageSourceMap } from '../ui/images';
 import { KEEPS_TOUCH } from '../ui/keepsTouch';
 import { ModalLayer } from '../ui/layers/ModalLayer';
-import { SHADE, TEXT, TOUCH } from '../ui/palette';
+import { INK, SHADE, TEXT, TOUCH } from '../ui/palette';
 
 interface SlideCaptchaModalProps {
   visible: boolean;
@@ -151,7 +151,7 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     fontSize: TEXT.small,
-    color: SHADE.idle,
+    color: INK.idle,
     textAlign: 'center',
   },
 });

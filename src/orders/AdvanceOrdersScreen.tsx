@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { useToday } from '../ui/calendar/useToday';
 import { RowList } from '../ui/lists/RowList';
-import { COLORS, SHADE, TEXT } from '../ui/palette';
+import { COLORS, INK, SHADE, TEXT } from '../ui/palette';
 import { TabPage } from '../ui/TabPage';
 import { addDays, toCompactDay } from '../util/days';
 import { AdvanceOrderCard } from './card/AdvanceOrderCard';
@@ -130,8 +130,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: SHADE.ground,
   },
-  captionText: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 18 },
+  captionText: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 18 },
   day: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  dayText: { color: SHADE.idle, fontSize: TEXT.body },
+  dayText: { color: INK.idle, fontSize: TEXT.body },
   selectedDay: { color: COLORS.primary, fontWeight: '700' },
 });

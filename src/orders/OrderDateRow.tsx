@@ -3,7 +3,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { CalendarDialog } from '../ui/calendar/CalendarDialog';
 import { getOrderListCalendarBounds } from '../ui/calendar/calendarBounds';
 import { imageSourceMap } from '../ui/images';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { COLORS, INK, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { digitsOnly } from '../util/text';
 import { dayLabel } from './orderTimes';
 
@@ -53,7 +53,7 @@ export function OrderDateRow({
         <Text style={[styles.text, isSingle && styles.selected]}>{label}</Text>
         <Image
           source={imageSourceMap.minshop_arrow_down}
-          tintColor={isSingle ? COLORS.primary : SHADE.idle}
+          tintColor={isSingle ? COLORS.primary : INK.idle}
           style={styles.chevron}
         />
       </Pressable>
@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
     gap: SPACE.xs,
     paddingHorizontal: SPACE.s,
   },
-  text: { color: SHADE.idle, fontSize: TEXT.small },
+  text: { color: INK.idle, fontSize: TEXT.small },
   selected: { color: COLORS.primary, fontWeight: '700' },
   chevron: { width: 10, height: 10 },
 });

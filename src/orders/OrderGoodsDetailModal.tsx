@@ -10,7 +10,7 @@ import {
 import { orderInfo } from '../api/orders/orders';
 import type { ApiFailure } from '../net/answer';
 import { DimmedLayer } from '../ui/layers/DimmedLayer';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { createLatest } from '../util/latest';
 import { type OrderDetailRow, orderDetailToDetailRows } from './goodsDetailRows';
 
@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
   },
   title: {
     marginBottom: SPACE.s,
-    color: SHADE.ink,
+    color: INK.text,
     fontSize: TEXT.title,
     fontWeight: '600',
     textAlign: 'center',
@@ -132,17 +132,17 @@ const styles = StyleSheet.create({
   loading: { marginVertical: SPACE.xxl },
   row: { flexDirection: 'row', paddingVertical: SPACE.s, gap: SPACE.s },
   rule: { borderTopWidth: 1, borderTopColor: SHADE.line },
-  headText: { color: COLORS.textMuted, fontSize: TEXT.small },
-  text: { color: SHADE.ink, fontSize: TEXT.body },
+  headText: { color: INK.secondary, fontSize: TEXT.small },
+  text: { color: INK.text, fontSize: TEXT.body },
   name: { flex: 1 },
-  attrs: { marginTop: 2, color: COLORS.textMuted, fontSize: TEXT.small },
+  attrs: { marginTop: 2, color: INK.secondary, fontSize: TEXT.small },
   qty: { width: 48, textAlign: 'center' },
   price: { minWidth: 64, textAlign: 'right' },
   orderNo: {
     paddingTop: SPACE.m,
     borderTopWidth: 1,
     borderTopColor: SHADE.line,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
     fontSize: TEXT.small,
   },
 });

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SPACE, TEXT } from '../ui/palette';
+import { COLORS, INK, SPACE, TEXT } from '../ui/palette';
 
 interface PendingNoticeProps {
   spoken: string;
@@ -30,7 +30,7 @@ const styles = StyleSheet.create({
     backgroundColor: '#FFF8EE',
   },
   text: {
-    color: COLORS.textSecondary,
+    color: INK.secondary,
     fontSize: TEXT.small,
     lineHeight: 20,
     textAlign: 'center',

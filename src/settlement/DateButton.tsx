@@ -1,6 +1,6 @@
 import { Image, Pressable, StyleSheet, Text } from 'react-native';
 import { imageSourceMap } from '../ui/images';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { COLORS, INK, SPACE, TEXT, TOUCH } from '../ui/palette';
 
 interface DateButtonProps {
   text: string;
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
   text: {
     fontSize: TEXT.body,
     fontWeight: '600',
-    color: SHADE.ink,
+    color: INK.text,
     fontVariant: ['tabular-nums'],
   },
   smallText: { fontSize: TEXT.small, fontWeight: '400' },

@@ -5,7 +5,7 @@ import { showOptions } from '../ui/actionSheet';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { HelpMark } from '../ui/HelpMark';
 import { LoadRetry } from '../ui/lists/ListFooter';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../ui/palette';
 import { BalancePanel, BreakdownGrid, StatusBadge } from './BalancePanel';
 import type { DaySettlement, SettleBalanceMode, SettleOrderType } from './daySettlement';
 import { OrderColumns } from './SettleOrderRow';
@@ -19,16 +19,18 @@ interface DayBalanceProps {
 
 /** What the day came to, above its orders. */
 export function DayBalance({ day, mode, isSaasShop }: DayBalanceProps) {
-  const { data: balance, failure } = useStore(day.balance.store);
+  const { balance, balanceLoad } = useStore(day.store);
   const isIncome = mode === 'real';
   return (
     <>
-      {failure && <LoadRetry onRetry={day.reload} />}
+      {balanceLoad === 'failed' && <LoadRetry onRetry={day.reload} />}
       {isIncome && balance && <IncomeCard balance={balance} isSaasShop={isSaasShop} />}
-      {isIncome && !balance && !failure && (
+      {isIncome && !balance && balanceLoad === 'loading' && (
         <EmptyStateView loading loadingStyle="card" accessibilityLabel="结算汇总加载中" />
       )}
-      {!isIncome && <SumsCard balance={balance} sums={SUMS[mode]} hasFailed={!!failure} />}
+      {!isIncome && (
+        <SumsCard balance={balance} sums={SUMS[mode]} isLoading={balanceLoad === 'loading'} />
+      )}
       <OrderColumns onChooseType={isIncome ? () => chooseType(day) : undefined} />
     </>
   );
@@ -131,16 +133,16 @@ const SUMS: Record<Exclude<SettleBalanceMode, 'real'>, Sums> = {
 interface SumsCardProps {
   balance?: SettleDayBalance;
   sums: Sums;
-  hasFailed: boolean;
+  isLoading: boolean;
 }
 
-function SumsCard({ balance, sums, hasFailed }: SumsCardProps) {
+function SumsCard({ balance, sums, isLoading }: SumsCardProps) {
   if (!balance) {
-    return hasFailed ? null : (
+    return isLoading ? (
       <View style={[styles.card, styles.sums]}>
         <ActivityIndicator accessibilityLabel="结算汇总加载中" color={COLORS.primary} />
       </View>
-    );
+    ) : null;
   }
   return (
     <View style={[styles.card, styles.sums]}>
@@ -172,17 +174,17 @@ const styles = StyleSheet.create({
     fontVariant: ['tabular-nums'],
   },
   counts: { padding: SPACE.l, gap: SPACE.m },
-  countLabel: { fontSize: TEXT.small, color: COLORS.textSecondary },
+  countLabel: { fontSize: TEXT.small, color: INK.secondary },
   count: {
     flex: 1,
     fontSize: TEXT.small,
-    color: COLORS.textMuted,
+    color: INK.secondary,
     fontVariant: ['tabular-nums'],
   },
   countAmount: {
     fontSize: TEXT.body,
     fontWeight: '600',
-    color: SHADE.ink,
+    color: INK.text,
     fontVariant: ['tabular-nums'],
   },
   sums: { minHeight: 84, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
@@ -190,7 +192,7 @@ const styles = StyleSheet.create({
   sumValue: {
     fontSize: TEXT.figure,
     fontWeight: '700',
-    color: SHADE.ink,
+    color: INK.text,
     fontVariant: ['tabular-nums'],
   },
 });

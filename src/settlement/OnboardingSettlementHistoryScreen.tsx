@@ -4,10 +4,10 @@ import { useStore } from 'zustand';
 import type { SdHistoryItem } from '../api/settlement/settleFigures';
 import { RowList } from '../ui/lists/RowList';
 import { useReturn } from '../ui/Place';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../ui/palette';
 import { SectionHead } from '../ui/SectionHead';
 import { TabPage } from '../ui/TabPage';
-import { createMonthSettlement, dayKey, type MonthSettlement } from './monthSettlement';
+import { createMonthSettlement, type MonthSettlement } from './monthSettlement';
 import { SettleMonthRow } from './SettleMonthRow';
 import { settleHistoryDateToDash, yyyyMmDdToMonthDay } from './settleDays';
 import {
@@ -31,16 +31,19 @@ export function OnboardingSettlementHistoryScreen({
   onOpenDay,
 }: OnboardingSettlementHistoryScreenProps) {
   const [month] = useState(createMonthSettlement);
-  useEffect(() => void month.open(sysCode), [month, sysCode]);
-  useReturn(month.days.reload);
+  useEffect(() => {
+    void month.open(sysCode);
+    return month.close;
+  }, [month, sysCode]);
+  useReturn(() => void month.refresh());
 
   return (
     <TabPage title="历史结算记录" onBack={onBack}>
       <SettleMonthRow month={month} write={(year, name) => `${year}.${name}`} hint="选择月份 ›" />
       <RowList
         name="历史结算记录"
-        rows={month.days}
-        keyOf={dayKey}
+        rows={month}
+        keyOf={({ date = '' }) => date}
         renderRow={(day) => (
           <DayRow day={day} onPress={() => onOpenDay(settleHistoryDateToDash(day.date))} />
         )}
@@ -54,8 +57,7 @@ export function OnboardingSettlementHistoryScreen({
 const yuan = (amount: unknown) => `¥ ${formatYuanGroupedFromString(amount)}`;
 
 function MonthFigures({ month }: { month: MonthSettlement }) {
-  const { totalAmount, settleList } = useStore(month.store);
-  const { items, loading, failed } = useStore(month.days.store);
+  const { items, totalAmount, settleList, loading, failed } = useStore(month.store);
   const isUnknown = items.length === 0 && !totalAmount && (loading || failed);
   const total = isUnknown ? '--' : yuan(totalAmount);
   const split = pickSettledPendingFromList(settleList);
@@ -148,18 +150,18 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   divided: { paddingTop: SPACE.m, borderTopWidth: 1, borderTopColor: SHADE.line },
   listHead: { paddingHorizontal: SPACE.l, paddingVertical: SPACE.s },
-  label: { fontSize: TEXT.small, color: COLORS.textMuted, fontVariant: ['tabular-nums'] },
+  label: { fontSize: TEXT.small, color: INK.secondary, fontVariant: ['tabular-nums'] },
   badge: { fontSize: TEXT.small, color: COLORS.primary, fontVariant: ['tabular-nums'] },
-  total: { fontSize: 30, fontWeight: '700', color: SHADE.ink, fontVariant: ['tabular-nums'] },
+  total: { fontSize: 30, fontWeight: '700', color: INK.text, fontVariant: ['tabular-nums'] },
   value: {
     fontSize: TEXT.body,
     fontWeight: '600',
-    color: SHADE.ink,
+    color: INK.text,
     fontVariant: ['tabular-nums'],
   },
   shares: { alignItems: 'flex-start', gap: SPACE.m },
   share: { flex: 1, gap: 2 },
-  shareValue: { fontSize: TEXT.small, color: SHADE.ink, fontVariant: ['tabular-nums'] },
+  shareValue: { fontSize: TEXT.small, color: INK.text, fontVariant: ['tabular-nums'] },
   row: {
     minHeight: 64,
     flexDirection: 'row',

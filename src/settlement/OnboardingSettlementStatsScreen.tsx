@@ -1,8 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '../ui/Button';
 import { showTip } from '../ui/dialogs';
-import type { Load } from '../ui/load';
-import { CARD, COLORS, LOGIN_BLUE_GROUND, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { CARD, COLORS, INK, LOGIN_BLUE_GROUND, RADIUS, SPACE, TEXT } from '../ui/palette';
 import { SectionCard } from '../ui/SectionCard';
 import type { SettleBalanceMode } from './daySettlement';
 import type { FiguresLook } from './figuresLook';
@@ -12,7 +11,7 @@ import { formatYuanGroupedFromString } from './settleMoney';
 import type { SettlementOverview } from './settlementOverview';
 
 interface OnboardingSettlementStatsScreenProps {
-  overview: Load<SettlementOverview>;
+  overview: SettlementOverview;
   onOpenDay: (target: { mode: SettleBalanceMode; date: string }) => void;
   onOpenHistory: () => void;
   onSupplementKuaiqian: () => void;
@@ -91,8 +90,8 @@ function FilmCard() {
 
 const styles = StyleSheet.create({
   card: { ...CARD, padding: SPACE.l, gap: SPACE.s },
-  title: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
-  text: { fontSize: TEXT.small, lineHeight: 20, color: COLORS.textSecondary },
+  title: { fontSize: TEXT.body, fontWeight: '600', color: INK.text },
+  text: { fontSize: TEXT.small, lineHeight: 20, color: INK.secondary },
   buttons: { flexDirection: 'row', gap: SPACE.m, marginTop: SPACE.s },
   main: { flex: 1 },
   film: {
@@ -115,7 +114,7 @@ const styles = StyleSheet.create({
     right: SPACE.s,
     bottom: SPACE.s,
     fontSize: TEXT.tiny,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
   },
   filmFoot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
 });

@@ -1,7 +1,7 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { imageSourceMap } from '../ui/images';
 import { LinkRow } from '../ui/lists/LinkRow';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { INK, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import type { SettleOrder } from './daySettlement';
 import { rowAmount } from './ShopSettlementOrderDetailBody';
 import { formatSettleMoney2 } from './settleMoney';
@@ -71,10 +71,10 @@ const styles = StyleSheet.create({
   number: {
     flex: 1,
     fontSize: TEXT.small,
-    color: COLORS.text,
+    color: INK.text,
     fontVariant: ['tabular-nums'],
   },
-  kind: { width: 72, textAlign: 'center', fontSize: TEXT.small, color: COLORS.textSecondary },
+  kind: { width: 72, textAlign: 'center', fontSize: TEXT.small, color: INK.secondary },
   type: {
     width: 72,
     minHeight: TOUCH,
@@ -88,9 +88,9 @@ const styles = StyleSheet.create({
     textAlign: 'right',
     fontSize: TEXT.body,
     fontWeight: '600',
-    color: SHADE.ink,
+    color: INK.text,
     fontVariant: ['tabular-nums'],
   },
   arrow: { width: 12, height: 12 },
-  headText: { fontSize: TEXT.small, fontWeight: '400', color: COLORS.textMuted },
+  headText: { fontSize: TEXT.small, fontWeight: '400', color: INK.secondary },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { LinkRow } from '../ui/lists/LinkRow';
-import { COLORS, SHADE, TEXT } from '../ui/palette';
+import { INK, TEXT } from '../ui/palette';
 
 interface SettlementDayRowProps {
   day: string;
@@ -20,11 +20,11 @@ export function SettlementDayRow({ day, income, label, onPress }: SettlementDayR
 }
 
 const styles = StyleSheet.create({
-  day: { flex: 1, fontSize: TEXT.body, color: COLORS.text, fontVariant: ['tabular-nums'] },
+  day: { flex: 1, fontSize: TEXT.body, color: INK.text, fontVariant: ['tabular-nums'] },
   income: {
     fontSize: TEXT.body,
     fontWeight: '600',
-    color: SHADE.ink,
+    color: INK.text,
     fontVariant: ['tabular-nums'],
   },
 });

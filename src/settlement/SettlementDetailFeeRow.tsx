@@ -1,6 +1,6 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { HelpMark } from '../ui/HelpMark';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { leadingInt } from '../util/numbers';
 import { isBlank, isRemoteHttpUrl } from '../util/text';
 import { feeColor, type SettlementFeeNode } from './settlementFeeNode';
@@ -60,8 +60,8 @@ const styles = StyleSheet.create({
   text: { flexShrink: 1, fontSize: 14 },
   header: { fontSize: 16 },
   bold: { fontWeight: '600' },
-  note: { fontSize: TEXT.small, color: COLORS.textSecondary, fontVariant: ['tabular-nums'] },
-  tip: { fontSize: TEXT.tiny, color: COLORS.textMuted },
+  note: { fontSize: TEXT.small, color: INK.secondary, fontVariant: ['tabular-nums'] },
+  tip: { fontSize: TEXT.tiny, color: INK.secondary },
   amount: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -75,7 +75,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.small,
     overflow: 'hidden',
     backgroundColor: SHADE.ground,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
     fontSize: TEXT.tiny,
   },
   value: { textAlign: 'right', fontVariant: ['tabular-nums'] },

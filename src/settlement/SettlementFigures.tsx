@@ -7,8 +7,7 @@ import { EmptyStateView } from '../ui/EmptyStateView';
 import { imageSourceMap } from '../ui/images';
 import { LoadRetry } from '../ui/lists/ListFooter';
 import { PullToRefresh } from '../ui/lists/PullToRefresh';
-import type { Load } from '../ui/load';
-import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { SectionHead } from '../ui/SectionHead';
 import type { SettleBalanceMode } from './daySettlement';
 import type { FiguresLook } from './figuresLook';
@@ -18,7 +17,7 @@ import type { SettlementOverview, SettlementWeekSummary } from './settlementOver
 import { TodayFigures } from './TodayFigures';
 
 interface SettlementFiguresProps {
-  overview: Load<SettlementOverview>;
+  overview: SettlementOverview;
   look: FiguresLook;
   onOpenDay: (target: { mode: SettleBalanceMode; date: string }) => void;
   onOpenHistory: () => void;
@@ -31,8 +30,7 @@ export function SettlementFigures({ children, ...figures }: SettlementFiguresPro
   const { overview, look, onOpenDay, onOpenHistory } = figures;
   const [refreshing, setRefreshing] = useState(false);
   const { bottom } = useSafeAreaInsets();
-  const { data, isLoading } = useStore(overview.store);
-  const { week, hasWeekFailed } = data ?? {};
+  const { week, loading, hasWeekFailed } = useStore(overview.store);
 
   useEffect(() => listenToNewDay(() => void overview.load()), [overview]);
 
@@ -60,13 +58,11 @@ export function SettlementFigures({ children, ...figures }: SettlementFiguresPro
         {week && <Week week={week} look={look} onOpenDay={onOpenDay} />}
         {!week && !hasWeekFailed && (
           <EmptyStateView
-            loading={isLoading}
+            loading={loading}
             loadingStyle="card"
             title="暂无历史记录"
             subtitle={look.noWeek}
-            accessibilityLabel={
-              isLoading ? '历史结算记录加载中' : `暂无历史结算记录。${look.noWeek}`
-            }
+            accessibilityLabel={loading ? '历史结算记录加载中' : `暂无历史结算记录。${look.noWeek}`}
             imageSource={imageSourceMap.empty_order_list}
           />
         )}
@@ -116,12 +112,12 @@ const styles = StyleSheet.create({
   page: { padding: SPACE.m, gap: SPACE.m },
   card: { ...CARD, overflow: 'hidden' },
   words: { flex: 1, gap: 2 },
-  note: { fontSize: TEXT.small, color: COLORS.textMuted, fontVariant: ['tabular-nums'] },
+  note: { fontSize: TEXT.small, color: INK.secondary, fontVariant: ['tabular-nums'] },
   arrow: { width: 12, height: 12 },
   amount: {
     fontSize: TEXT.title,
     fontWeight: '700',
-    color: SHADE.ink,
+    color: INK.text,
     fontVariant: ['tabular-nums'],
   },
   head: { paddingVertical: SPACE.s, paddingLeft: SPACE.l },
@@ -142,5 +138,5 @@ const styles = StyleSheet.create({
     paddingVertical: SPACE.m,
     backgroundColor: SHADE.ground,
   },
-  range: { fontSize: TEXT.body, color: COLORS.text, fontVariant: ['tabular-nums'] },
+  range: { fontSize: TEXT.body, color: INK.text, fontVariant: ['tabular-nums'] },
 });

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { imageSourceMap } from '../ui/images';
-import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { SettlementDetailFeeRow } from './SettlementDetailFeeRow';
 import type { SettlementFeeNode } from './settlementFeeNode';
 
@@ -29,7 +29,7 @@ export function SettlementOrderFeeGroup({ group }: { group: SettlementFeeNode })
             <Text style={styles.toggleText}>{isOpen ? '收起' : '展开'}</Text>
             <Image
               source={isOpen ? imageSourceMap.icon_arrow_up : imageSourceMap.icon_arrow_down}
-              tintColor={COLORS.textSecondary}
+              tintColor={INK.secondary}
               style={styles.arrow}
             />
           </Pressable>
@@ -50,6 +50,6 @@ const styles = StyleSheet.create({
     gap: SPACE.xs,
   },
   line: { marginTop: SPACE.xs, borderTopWidth: 1, borderTopColor: SHADE.line },
-  toggleText: { fontSize: TEXT.small, color: COLORS.textSecondary },
+  toggleText: { fontSize: TEXT.small, color: INK.secondary },
   arrow: { width: 12, height: 12 },
 });

@@ -6,7 +6,7 @@ import { useReturn } from '../ui/Place';
 import { CARD, SHADE, SPACE, TEXT } from '../ui/palette';
 import { TabPage } from '../ui/TabPage';
 import { BalancePanel, BreakdownGrid } from './BalancePanel';
-import { createMonthSettlement, dayKey, type MonthSettlement } from './monthSettlement';
+import { createMonthSettlement, type MonthSettlement } from './monthSettlement';
 import { SettleMonthRow } from './SettleMonthRow';
 import { SettlementDayRow } from './SettlementDayRow';
 import {
@@ -34,10 +34,12 @@ export function ShopSettleHistoryModal({
 }: ShopSettleHistoryModalProps) {
   const [month] = useState(createMonthSettlement);
   useEffect(() => {
-    if (visible) void month.open(sysCode);
+    if (!visible) return undefined;
+    void month.open(sysCode);
+    return month.close;
   }, [month, visible, sysCode]);
   useReturn(() => {
-    if (visible) void month.days.reload();
+    if (visible) void month.refresh();
   });
 
   return (
@@ -45,8 +47,8 @@ export function ShopSettleHistoryModal({
       <SettleMonthRow month={month} />
       <RowList
         name="历史结算记录"
-        rows={month.days}
-        keyOf={dayKey}
+        rows={month}
+        keyOf={({ date = '' }) => date}
         renderRow={({ date, todayIncome }) => (
           <SettlementDayRow
             day={yyyyMmDdToDotDisplay(date)}
@@ -70,8 +72,7 @@ export function ShopSettleHistoryModal({
 
 /** What the month has brought so far. */
 function MonthIncome({ month }: { month: MonthSettlement }) {
-  const { month: shown, totalAmount, settleList } = useStore(month.store);
-  const { items, loading, failed } = useStore(month.days.store);
+  const { month: shown, totalAmount, settleList, items, loading, failed } = useStore(month.store);
   const range = monthRangeYyyyMmddFromAnchor(shown);
   const isUnknown = items.length === 0 && !totalAmount && (loading || failed);
   return (

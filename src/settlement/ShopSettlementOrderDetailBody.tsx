@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { filledText, listOf, text } from '../api/read';
 import type { SdOrderItem, SettlementOrderDetail } from '../api/settlement/settledOrders';
 import { HelpMark } from '../ui/HelpMark';
-import { CARD, COLORS, SPACE, TEXT } from '../ui/palette';
+import { CARD, INK, SPACE, TEXT } from '../ui/palette';
 import { SettlementOrderFeeGroup } from './SettlementOrderFeeGroup';
 import { formatSettleMoney2 } from './settleMoney';
 import { feeColor, settlementFeeNodes } from './settlementFeeNode';
@@ -54,6 +54,6 @@ const styles = StyleSheet.create({
   page: { padding: SPACE.m, gap: SPACE.m },
   summary: { ...CARD, alignItems: 'center', gap: SPACE.s, padding: SPACE.xl },
   title: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
-  titleText: { fontSize: TEXT.body, color: COLORS.textSecondary },
+  titleText: { fontSize: TEXT.body, color: INK.secondary },
   amount: { fontSize: 30, fontWeight: '700', fontVariant: ['tabular-nums'], textAlign: 'center' },
 });

@@ -3,22 +3,21 @@ import { useStore } from 'zustand';
 import { useToday } from '../ui/calendar/useToday';
 import { imageSourceMap } from '../ui/images';
 import { LoadRetry } from '../ui/lists/ListFooter';
-import type { Load } from '../ui/load';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../ui/palette';
 import { toDashDay } from '../util/days';
 import type { SettleBalanceMode } from './daySettlement';
 import type { FiguresLook } from './figuresLook';
 import type { SettlementOverview } from './settlementOverview';
 
 interface TodayFiguresProps {
-  overview: Load<SettlementOverview>;
+  overview: SettlementOverview;
   look: FiguresLook;
   onOpenDay: (target: { mode: SettleBalanceMode; date: string }) => void;
 }
 
 /** What today has brought so far. Every figure leads to the orders behind it. */
 export function TodayFigures({ overview, look, onOpenDay }: TodayFiguresProps) {
-  const { today, hasTodayFailed } = useStore(overview.store).data ?? {};
+  const { today, hasTodayFailed } = useStore(overview.store);
   const day = toDashDay(useToday());
   // Figures of yesterday are none of today's, and what is not known is not nought.
   const known = today?.day === day ? today.figures : undefined;
@@ -88,8 +87,8 @@ const styles = StyleSheet.create({
   pressed: { backgroundColor: SHADE.ground },
   today: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s, padding: SPACE.l },
   words: { flex: 1, gap: 2 },
-  title: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
-  note: { fontSize: TEXT.small, color: COLORS.textMuted, fontVariant: ['tabular-nums'] },
+  title: { fontSize: TEXT.body, fontWeight: '600', color: INK.text },
+  note: { fontSize: TEXT.small, color: INK.secondary, fontVariant: ['tabular-nums'] },
   income: {
     fontSize: 26,
     fontWeight: '700',
@@ -103,7 +102,7 @@ const styles = StyleSheet.create({
   amount: {
     fontSize: TEXT.title,
     fontWeight: '700',
-    color: SHADE.ink,
+    color: INK.text,
     fontVariant: ['tabular-nums'],
   },
   hint: { paddingBottom: SPACE.m, textAlign: 'center' },

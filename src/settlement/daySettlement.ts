@@ -1,12 +1,14 @@
 import { createStore } from 'zustand/vanilla';
 import {
   type SdOrderItem,
+  type SettlementOrderDetail,
   sdDetailOfOneDayList,
   sdSettlementOrderDetailV2,
 } from '../api/settlement/settledOrders';
-import { settleDayBalanceInfo } from '../api/settlement/settlementBalance';
+import { type SettleDayBalance, settleDayBalanceInfo } from '../api/settlement/settlementBalance';
+import { takeShopTicket } from '../session/appEvents';
 import { createRows } from '../ui/lists/rows';
-import { createLoad } from '../ui/load';
+import { createLatest } from '../util/latest';
 
 /** Which of a day's figures is looked into: the income, all that was sold, or the refunds. */
 export type SettleBalanceMode = 'real' | 'turnover' | 'refund';
@@ -18,8 +20,16 @@ interface DaySettlementState {
   /** As 2024-05-01. */
   day: string;
   orderType: SettleOrderType;
+  balance?: SettleDayBalance;
+  balanceLoad: 'loading' | 'failed' | 'done';
   /** The order whose fees are looked at. */
-  opened?: SettleOrder;
+  opened?: OpenedOrder;
+}
+
+interface OpenedOrder {
+  order: SettleOrder;
+  detail?: SettlementOrderDetail;
+  load: 'loading' | 'failed' | 'done';
 }
 
 export type SettleOrder = SdOrderItem & { key: string };
@@ -33,9 +43,10 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
   const store = createStore<DaySettlementState>(() => ({
     day: firstDay,
     orderType: FIRST_TYPE[mode],
+    balanceLoad: 'loading',
   }));
-  const balance = createLoad(settleDayBalanceInfo);
-  const fees = createLoad(readFees);
+  const balanceLoads = createLatest();
+  const orderLoads = createLatest();
   const { getState, setState } = store;
   let sysCode: string | undefined;
 
@@ -52,16 +63,13 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
 
   return {
     store,
-    /** What the day came to. */
-    balance,
-    /** What the opened order brought, and how that came about. */
-    fees,
     orders: { ...orders, refresh },
     /** Asks for the sums of the day with the code of the shop, where the service wants one. */
-    async loadBalanceFor(code?: string): Promise<void> {
+    loadBalanceFor(code?: string): Promise<void> {
       sysCode = code;
-      await loadBalance();
+      return loadBalance();
     },
+    loadBalance,
     /** Brings everything shown up to date. */
     async reload(): Promise<void> {
       await Promise.all([loadBalance(), orders.reload()]);
@@ -69,7 +77,10 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
     showDay,
     showType,
     openOrder,
-    closeOrder: () => setState({ opened: undefined }),
+    closeOrder(): void {
+      orderLoads.drop();
+      setState({ opened: undefined });
+    },
   };
 
   async function refresh(): Promise<void> {
@@ -78,8 +89,7 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
 
   function showDay(day: string): void {
     if (day === getState().day) return;
-    setState({ day });
-    balance.clear();
+    setState({ day, balance: undefined });
     void loadBalance();
     void orders.ask();
   }
@@ -90,22 +100,26 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
     void orders.ask();
   }
 
-  function loadBalance() {
-    return balance.load({ date: getState().day, sysCode });
+  async function loadBalance(): Promise<void> {
+    const isNewest = balanceLoads.take();
+    const isSameShop = takeShopTicket();
+    setState({ balanceLoad: 'loading' });
+    const answer = await settleDayBalanceInfo({ date: getState().day, sysCode });
+    if (!isNewest() || !isSameShop()) return;
+    if (answer.success) setState({ balance: answer.data, balanceLoad: 'done' });
+    else setState({ balanceLoad: 'failed' });
   }
 
-  function openOrder(opened: SettleOrder): void {
-    setState({ opened });
-    void fees.ask(opened);
+  async function openOrder(order: SettleOrder): Promise<void> {
+    const isNewest = orderLoads.take();
+    const { order_id: orderId, order_type: orderType, complaint_info_id: complaintInfoId } = order;
+    setState({ opened: { order, load: orderId ? 'loading' : 'done' } });
+    if (!orderId) return;
+    const answer = await sdSettlementOrderDetailV2({ orderId, orderType, complaintInfoId });
+    if (!isNewest()) return;
+    const { data: detail } = answer;
+    setState({ opened: { order, detail, load: answer.success ? 'done' : 'failed' } });
   }
-}
-
-/** Of an order without a number, nothing is known but its row. */
-async function readFees(order: SettleOrder): ReturnType<typeof sdSettlementOrderDetailV2> {
-  const { order_id: orderId, order_type: orderType, complaint_info_id: complaintInfoId } = order;
-  return orderId
-    ? sdSettlementOrderDetailV2({ orderId, orderType, complaintInfoId })
-    : { success: true, data: {} };
 }
 
 /** An order and its refunds stand apart in the list, under the same number. */

@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from './Button';
-import { COLORS, SHADE, SPACE, TEXT } from './palette';
+import { INK, SPACE, TEXT } from './palette';
 
 interface AppErrorBoundaryState {
   hasError: boolean;
@@ -47,13 +47,13 @@ const styles = StyleSheet.create({
     padding: SPACE.xxl,
     backgroundColor: '#F5F5F5',
   },
-  title: { fontSize: TEXT.title, fontWeight: '700', color: SHADE.ink },
+  title: { fontSize: TEXT.title, fontWeight: '700', color: INK.text },
   message: {
     marginTop: SPACE.s,
     marginBottom: SPACE.xl,
     fontSize: TEXT.body,
     lineHeight: 22,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
     textAlign: 'center',
   },
 });

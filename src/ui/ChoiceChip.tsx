@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from './palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from './palette';
 
 interface ChoiceChipProps {
   label: string;
@@ -40,6 +40,6 @@ const styles = StyleSheet.create({
     backgroundColor: SHADE.ground,
   },
   chosenFace: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
-  label: { color: COLORS.text, fontSize: TEXT.small },
+  label: { color: INK.text, fontSize: TEXT.small },
   chosenLabel: { color: COLORS.primary, fontWeight: '600' },
 });

@@ -3,7 +3,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { BlueBar } from './BlueBar';
 import { safeAsyncHandler } from './handlers';
 import { imageSourceMap } from './images';
-import { SHADE, SPACE, TEXT, TOUCH } from './palette';
+import { INK, SHADE, SPACE, TEXT, TOUCH } from './palette';
 
 interface PageHeaderProps {
   title?: string;
@@ -27,7 +27,7 @@ export function PageHeader({
   centerElement,
   isLight = false,
 }: PageHeaderProps) {
-  const ink = isLight ? SHADE.ink : SHADE.white;
+  const ink = isLight ? INK.text : SHADE.white;
   return (
     <BlueBar isLight={isLight} style={styles.row}>
       {!centerElement && (

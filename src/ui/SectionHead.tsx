@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { SHADE, SPACE, TEXT } from './palette';
+import { INK, SHADE, SPACE, TEXT } from './palette';
 
 interface SectionHeadProps {
   title: string;
@@ -25,7 +25,7 @@ export function SectionHead({ title, isRequired, children }: SectionHeadProps) {
 
 const styles = StyleSheet.create({
   head: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
-  title: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  title: { flex: 1, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   /** A link is as high as a finger needs it, and reaches out of the row. */
   aside: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m, marginVertical: -SPACE.s },
   star: { color: SHADE.wrong },

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, SHADE, TEXT } from './palette';
+import { COLORS, INK, SHADE, TEXT } from './palette';
 
 export interface Segment<Key extends string> {
   key: Key;
@@ -51,7 +51,7 @@ export function SegmentRow<Key extends string>({
 const styles = StyleSheet.create({
   row: { height: 50, flexDirection: 'row', backgroundColor: SHADE.white },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  title: { fontSize: TEXT.body, color: COLORS.textSecondary },
+  title: { fontSize: TEXT.body, color: INK.secondary },
   selectedTitle: { fontWeight: '700' },
   underline: {
     position: 'absolute',

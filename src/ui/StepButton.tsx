@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SHADE, TEXT, TOUCH } from './palette';
+import { COLORS, INK, RADIUS, TEXT, TOUCH } from './palette';
 
 interface StepButtonProps {
   sign: '-' | '+';
@@ -38,5 +38,5 @@ const styles = StyleSheet.create({
     borderColor: COLORS.border,
     borderRadius: RADIUS.small,
   },
-  sign: { color: SHADE.ink, fontSize: TEXT.body },
+  sign: { color: INK.text, fontSize: TEXT.body },
 });

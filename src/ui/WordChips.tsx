@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { RADIUS, SHADE, SPACE, TEXT } from './palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT } from './palette';
 
 /** A few words side by side, each on a ground of its own. They are read, not pressed. */
 export function WordChips({ words }: { words: readonly string[] }) {
@@ -21,7 +21,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.s,
     borderRadius: RADIUS.small,
     backgroundColor: SHADE.ground,
-    color: SHADE.ink,
+    color: INK.text,
     fontSize: TEXT.small,
   },
 });

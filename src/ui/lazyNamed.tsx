@@ -6,7 +6,7 @@ import { useBackKey } from './androidHardwareBack';
 import { Button } from './Button';
 import { EmptyStateView } from './EmptyStateView';
 import { useReturn } from './Place';
-import { COLORS, SHADE, SPACE, TEXT } from './palette';
+import { INK, SHADE, SPACE, TEXT } from './palette';
 
 /**
  * A screen whose code loads when it is first shown:
@@ -101,6 +101,6 @@ const styles = StyleSheet.create({
   /** It may stand among pages, which lie over what is beside them. */
   page: { ...StyleSheet.absoluteFill, backgroundColor: SHADE.page },
   failure: { alignItems: 'center', gap: SPACE.s, justifyContent: 'center', padding: SPACE.xl },
-  title: { fontSize: TEXT.title, fontWeight: '700', color: SHADE.ink },
-  hint: { marginBottom: SPACE.m, fontSize: TEXT.body, color: COLORS.textSecondary },
+  title: { fontSize: TEXT.title, fontWeight: '700', color: INK.text },
+  hint: { marginBottom: SPACE.m, fontSize: TEXT.body, color: INK.secondary },
 });

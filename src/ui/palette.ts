@@ -19,17 +19,26 @@ export const RN_SWITCH_TRACK = { false: '#E5E7EB', true: COLORS.primary } as con
 export const LOGIN_BLUE = '#0052D9';
 export const LOGIN_BLUE_GROUND = '#E3EDFF';
 
-/** Shades beside the palette: white, the grounds that cards lie on, inks, and the colours of meaning. */
+/** What words are written in, by what they are. */
+export const INK = {
+  /** What one came to read. */
+  text: '#1F2733',
+  /** What it is called, and all that is told besides. Data is never lighter: it is read at a counter. */
+  secondary: COLORS.textSecondary,
+  /** Stands in a field until something is typed. */
+  placeholder: COLORS.placeholder,
+  /** What is not chosen, or can't be. */
+  idle: '#9B9B9B',
+} as const;
+
+/** Shades beside the palette: white, the grounds that cards lie on, and the colours of meaning. */
 export const SHADE = {
   white: '#FFFFFF',
   ground: '#F5F7FA',
   /** The ground of a page under the blue bar. */
   page: '#F6F6F6',
-  ink: '#1F2733',
   /** The ink of a link to a document of the insurance. */
   document: '#008BFF',
-  /** The ink of what is not chosen. */
-  idle: '#9B9B9B',
   line: '#ECEEF2',
   /** The ground of what is chosen. */
   chosen: '#EEF5FF',

@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { useActing } from '../../ui/act';
 import { showOptions } from '../../ui/actionSheet';
 import { Button } from '../../ui/Button';
-import { COLORS, SHADE, TEXT } from '../../ui/palette';
+import { INK, TEXT } from '../../ui/palette';
 import { isGoodsTagHidden } from '../hub/hubData';
 import { categoryOn } from './categories';
 import type { CategoriesKind, CategoryRowProps } from './OnboardingShopCategoriesScreen';
@@ -58,6 +58,6 @@ function Row({ desk, category, onEdit }: CategoryRowProps) {
 
 const styles = StyleSheet.create({
   main: { flex: 1, gap: 2 },
-  name: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
-  facts: { fontSize: TEXT.small, color: COLORS.textMuted },
+  name: { fontSize: TEXT.body, fontWeight: '600', color: INK.text },
+  facts: { fontSize: TEXT.small, color: INK.secondary },
 });

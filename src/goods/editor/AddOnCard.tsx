@@ -3,7 +3,7 @@ import { showOptions } from '../../ui/actionSheet';
 import { Field, FieldInput } from '../../ui/forms/Field';
 import { HelpMark } from '../../ui/HelpMark';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
-import { SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { money } from '../../util/numbers';
 import type { GroupCardProps } from './AttributeCard';
 import { ATTR_TYPE_NAME_MAX, type AttrGroup, type AttrOption } from './attrGroup';
@@ -123,8 +123,8 @@ const styles = StyleSheet.create({
     borderBottomColor: SHADE.line,
   },
   limitsHead: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
-  name: { color: SHADE.ink, fontSize: TEXT.body },
+  name: { color: INK.text, fontSize: TEXT.body },
   limit: { minHeight: TOUCH, justifyContent: 'center' },
-  limitText: { color: SHADE.ink, fontSize: TEXT.small },
-  idle: { color: SHADE.idle },
+  limitText: { color: INK.text, fontSize: TEXT.small },
+  idle: { color: INK.secondary },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FieldCard } from '../../ui/forms/Field';
-import { COLORS, SHADE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, SHADE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 
 interface EditorCardProps {
@@ -40,5 +40,5 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: SHADE.line,
   },
-  title: { color: COLORS.textSecondary, fontSize: TEXT.small, fontWeight: '600' },
+  title: { color: INK.secondary, fontSize: TEXT.small, fontWeight: '600' },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { showTip } from '../../ui/dialogs';
-import { COLORS, SPACE } from '../../ui/palette';
+import { INK, SPACE } from '../../ui/palette';
 import { SectionHead } from '../../ui/SectionHead';
 import { TextLink } from '../../ui/TextLink';
 
@@ -30,7 +30,7 @@ export function EditorSection({
         <TextLink
           label="查看示例"
           accessibilityLabel={`${title}，查看示例`}
-          color={COLORS.textSecondary}
+          color={INK.secondary}
           onPress={() => showTip('示例', example)}
         />
         {addText && onAdd && <TextLink label={addText} onPress={onAdd} />}

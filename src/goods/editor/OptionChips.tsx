@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import type { AttrOption } from './attrGroup';
 
@@ -70,7 +70,7 @@ export function OptionChips({
 const styles = StyleSheet.create({
   area: { paddingBottom: SPACE.m },
   head: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center' },
-  title: { flex: 1, color: SHADE.ink, fontSize: TEXT.body },
+  title: { flex: 1, color: INK.text, fontSize: TEXT.body },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.s },
   chip: {
     maxWidth: '100%',
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   soldOutChip: { backgroundColor: SHADE.ground },
   face: { flexShrink: 1, minHeight: TOUCH, justifyContent: 'center', paddingHorizontal: SPACE.m },
   text: { color: COLORS.primary, fontSize: TEXT.small },
-  soldOut: { color: SHADE.idle },
+  soldOut: { color: INK.secondary },
   remove: { width: 36, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
-  cross: { color: SHADE.idle, fontSize: TEXT.title },
+  cross: { color: INK.idle, fontSize: TEXT.title },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
 import { DialogInput } from '../../ui/layers/DialogInput';
 import { FormDialog } from '../../ui/layers/FormDialog';
-import { SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import {
   ATTR_OPTION_NAME_MAX,
   type AttrOption,
@@ -74,5 +74,5 @@ export function OptionDialog({ isAddOn, option, onSave, onClose }: OptionDialogP
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.l, marginTop: SPACE.m },
   price: { flex: 1, marginTop: 0 },
-  text: { color: SHADE.ink, fontSize: TEXT.body },
+  text: { color: INK.text, fontSize: TEXT.body },
 });

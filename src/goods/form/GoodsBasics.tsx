@@ -5,7 +5,7 @@ import { firstPicture } from '../../api/goods/goodsImageFields';
 import { Field, FieldButton, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { StepButton } from '../../ui/StepButton';
 import { digitsOnly } from '../../util/text';
 import { pickCategory } from '../categories/pickCategory';
@@ -196,8 +196,8 @@ const styles = StyleSheet.create({
     backgroundColor: SHADE.ground,
     overflow: 'hidden',
   },
-  plus: { color: SHADE.idle, fontSize: 32 },
+  plus: { color: INK.idle, fontSize: 32 },
   fee: { width: 60 },
   portions: { flexDirection: 'row', alignItems: 'center' },
-  text: { color: SHADE.ink, fontSize: TEXT.body },
+  text: { color: INK.text, fontSize: TEXT.body },
 });

@@ -3,7 +3,7 @@ import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'rea
 import { useStore } from 'zustand';
 import type { ShopPictureItem } from '../../api/goods/goodsPictures';
 import { Button } from '../../ui/Button';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import { createPictureSuggestions, type PictureSuggestionsState } from './pictureSuggestions';
 
@@ -121,8 +121,8 @@ function Tile({ picture: { url, label }, isChosen, onPress }: TileProps) {
 const styles = StyleSheet.create({
   section: { paddingBottom: SPACE.m, borderBottomWidth: 1, borderBottomColor: SHADE.line },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  title: { color: SHADE.ink, fontSize: TEXT.small, fontWeight: '600' },
-  text: { color: COLORS.textMuted, fontSize: TEXT.small },
+  title: { color: INK.text, fontSize: TEXT.small, fontWeight: '600' },
+  text: { color: INK.secondary, fontSize: TEXT.small },
   loading: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.s, marginBottom: SPACE.s },
   tile: {

@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { FieldCard } from '../../ui/forms/Field';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { EditorSection } from '../editor/EditorSection';
 import { specLinesFault } from '../editor/multiSpecFault';
 import type { GoodsDesk } from '../goodsDesk';
@@ -112,10 +112,10 @@ const styles = StyleSheet.create({
     color: SHADE.white,
     fontSize: TEXT.tiny,
   },
-  idle: { backgroundColor: SHADE.idle },
-  code: { color: COLORS.textMuted, fontSize: TEXT.small },
+  idle: { backgroundColor: INK.idle },
+  code: { color: INK.secondary, fontSize: TEXT.small },
   specs: { gap: SPACE.xs, paddingVertical: SPACE.m },
-  specsTitle: { color: SHADE.ink, fontSize: TEXT.body },
+  specsTitle: { color: INK.text, fontSize: TEXT.body },
   counts: { color: COLORS.primary, fontSize: TEXT.small },
   buttons: { flexDirection: 'row', gap: SPACE.m },
   button: { flex: 1 },

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';
 import type { GoodsDesk } from '../goodsDesk';
 import { areAllChosen, BATCH } from './goodsBatch';
@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: SHADE.line,
   },
-  count: { flex: 1, fontSize: TEXT.small, color: COLORS.textMuted },
+  count: { flex: 1, fontSize: TEXT.small, color: INK.secondary },
   all: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  allText: { fontSize: TEXT.body, color: COLORS.text },
+  allText: { fontSize: TEXT.body, color: INK.text },
 });

@@ -3,7 +3,7 @@ import { FlatList, Pressable, StyleSheet, Text, useWindowDimensions } from 'reac
 import { useStore } from 'zustand';
 import type { StoreApi } from 'zustand/vanilla';
 import type { GoodsTagGroup } from '../../api/goods/goods';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { chosenIndex } from './menuView';
 
 interface CategoryRailProps {
@@ -85,6 +85,6 @@ const styles = StyleSheet.create({
     borderLeftColor: 'transparent',
   },
   chosen: { borderLeftColor: COLORS.primary, backgroundColor: SHADE.white },
-  name: { fontSize: TEXT.small, lineHeight: 18, color: COLORS.textSecondary },
+  name: { fontSize: TEXT.small, lineHeight: 18, color: INK.secondary },
   chosenName: { color: COLORS.primary, fontWeight: '700' },
 });

@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import type { GoodsListItem } from '../../api/goods/goods';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
-import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';
 import { GoodsPicture } from '../GoodsPicture';
 import type { GoodsDesk } from '../goodsDesk';
@@ -130,7 +130,7 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', gap: SPACE.s },
   main: { flex: 1 },
   nameRow: { flexDirection: 'row' },
-  name: { flex: 1, fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
+  name: { flex: 1, fontSize: TEXT.body, fontWeight: '600', color: INK.text },
   /** Reaches out of the row, so that the name keeps its height. */
   pencil: {
     width: TOUCH,
@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
   },
   pencilIcon: { width: 16, height: 16 },
   price: { marginTop: SPACE.xs, fontSize: TEXT.body, fontWeight: '700', color: COLORS.primary },
-  sales: { marginTop: 2, fontSize: TEXT.small, color: COLORS.textMuted },
+  sales: { marginTop: 2, fontSize: TEXT.small, color: INK.secondary },
   buttons: { flexDirection: 'row', gap: SPACE.xs },
   button: { flexGrow: 1 },
   ring: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },

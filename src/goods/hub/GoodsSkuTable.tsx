@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { GoodsListItem } from '../../api/goods/goods';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { textOf } from '../../util/text';
 import { goodsSaleStateOf, SALE_STATE_MARKS, settlePriceOf, shortAmount } from '../goodsState';
 
@@ -43,7 +43,7 @@ const styles = StyleSheet.create({
     backgroundColor: SHADE.ground,
   },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 26 },
-  cell: { flex: 1, fontSize: TEXT.small, color: COLORS.text },
+  cell: { flex: 1, fontSize: TEXT.small, color: INK.text },
   price: { textAlign: 'center' },
   state: { textAlign: 'right' },
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, type TextInputProps } from 'react-native';
 import { DialogInput } from '../../ui/layers/DialogInput';
 import { FormDialog } from '../../ui/layers/FormDialog';
-import { COLORS, TEXT } from '../../ui/palette';
+import { INK, TEXT } from '../../ui/palette';
 
 interface AmountDialogProps extends Pick<TextInputProps, 'placeholder' | 'keyboardType'> {
   title: string;
@@ -39,5 +39,5 @@ export function AmountDialog({
 }
 
 const styles = StyleSheet.create({
-  text: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 19 },
+  text: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 19 },
 });

@@ -5,7 +5,7 @@ import type { MenuRecognitionDetail } from '../../api/goods/menuRecognition';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
-import { CARD, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { CARD, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { leadingNumber } from '../../util/numbers';
 import { digitsOnly } from '../../util/text';
 import { pickCategory } from '../categories/pickCategory';
@@ -122,7 +122,7 @@ export function BatchTools({ desk, reader, job }: BatchToolsProps) {
 const styles = StyleSheet.create({
   card: { ...CARD, paddingHorizontal: SPACE.m, paddingBottom: SPACE.s },
   all: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  text: { color: SHADE.ink, fontSize: TEXT.body },
+  text: { color: INK.text, fontSize: TEXT.body },
   tools: { flexDirection: 'row', gap: SPACE.s },
   tool: { flex: 1 },
 });

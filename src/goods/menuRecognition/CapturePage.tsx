@@ -13,7 +13,7 @@ import { displayUri } from '../../platform/imagePicker';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { TabPage } from '../../ui/TabPage';
 import { TextLink } from '../../ui/TextLink';
@@ -179,7 +179,7 @@ const styles = StyleSheet.create({
   source: { ...CARD, flex: 1, alignItems: 'center', gap: SPACE.s, paddingVertical: SPACE.xl },
   faint: { opacity: 0.5 },
   icon: { width: 36, height: 36 },
-  sourceText: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  sourceText: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   photos: { gap: SPACE.s },
   photo: { width: 88, height: 88, borderRadius: RADIUS.small, backgroundColor: SHADE.ground },
   progress: {
@@ -190,5 +190,5 @@ const styles = StyleSheet.create({
     paddingVertical: SPACE.m,
     backgroundColor: SHADE.white,
   },
-  progressText: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  progressText: { color: INK.secondary, fontSize: TEXT.small },
 });

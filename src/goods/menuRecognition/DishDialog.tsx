@@ -8,7 +8,7 @@ import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { Field, FieldButton, FieldInput } from '../../ui/forms/Field';
 import { FormDialog } from '../../ui/layers/FormDialog';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { leadingAmount } from '../../util/numbers';
 import { textOf } from '../../util/text';
 import { pickCategory } from '../categories/pickCategory';
@@ -117,7 +117,7 @@ export function DishDialog({ desk, reader, dish, onClose }: DishDialogProps) {
 
 const styles = StyleSheet.create({
   pictureRow: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m, marginBottom: SPACE.s },
-  label: { flex: 1, color: SHADE.ink, fontSize: TEXT.body },
+  label: { flex: 1, color: INK.text, fontSize: TEXT.body },
   picture: { width: 64, height: 64, borderRadius: RADIUS.small, backgroundColor: SHADE.ground },
-  none: { color: COLORS.textMuted, fontSize: TEXT.small, lineHeight: 64, textAlign: 'center' },
+  none: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 64, textAlign: 'center' },
 });

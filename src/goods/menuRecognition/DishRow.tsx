@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { MenuRecognitionItem } from '../../api/goods/menuRecognition';
 import { useActing } from '../../ui/act';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import { CheckMark } from './CheckMark';
 import { choosePicture } from './choosePicture';
@@ -80,7 +80,7 @@ export function DishRow({ reader, dish, onEdit }: DishRowProps) {
         <TextLink
           label="编辑"
           accessibilityLabel={`编辑 ${name}`}
-          color={COLORS.textSecondary}
+          color={INK.secondary}
           onPress={onEdit}
         />
         {picture !== 'matched' && (
@@ -145,7 +145,7 @@ const styles = StyleSheet.create({
   },
   open: { backgroundColor: SHADE.waiting },
   main: { flex: 1, gap: SPACE.xs },
-  name: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  name: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   facts: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   price: { color: COLORS.primary, fontSize: TEXT.body, fontWeight: '700' },
   category: {
@@ -158,5 +158,5 @@ const styles = StyleSheet.create({
     lineHeight: 20,
   },
   unsure: { backgroundColor: 'rgba(245, 154, 35, 0.12)', color: '#B26A0B' },
-  note: { color: COLORS.textMuted, fontSize: TEXT.tiny },
+  note: { color: INK.secondary, fontSize: TEXT.tiny },
 });

@@ -1,7 +1,7 @@
 import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { MenuRecognitionDetail } from '../../api/goods/menuRecognition';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import { jobStatusText } from './jobStatusText';
 import type { MenuReader } from './menuReader';
@@ -67,9 +67,9 @@ const styles = StyleSheet.create({
   card: { ...CARD, flexDirection: 'row', alignItems: 'center', gap: SPACE.m, padding: SPACE.m },
   photo: { width: 56, height: 56, borderRadius: RADIUS.small, backgroundColor: SHADE.line },
   main: { flex: 1, gap: SPACE.xs },
-  title: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '700' },
+  title: { color: INK.text, fontSize: TEXT.body, fontWeight: '700' },
   done: { color: SHADE.done },
-  facts: { color: COLORS.textMuted, fontSize: TEXT.small },
+  facts: { color: INK.secondary, fontSize: TEXT.small },
   pending: { color: SHADE.waiting, fontWeight: '700' },
   hint: { flexDirection: 'row', gap: SPACE.s, paddingHorizontal: SPACE.s },
   mark: {
@@ -82,6 +82,6 @@ const styles = StyleSheet.create({
     lineHeight: 16,
     textAlign: 'center',
   },
-  hintText: { flex: 1, color: COLORS.textSecondary, fontSize: TEXT.tiny, lineHeight: 17 },
+  hintText: { flex: 1, color: INK.secondary, fontSize: TEXT.tiny, lineHeight: 17 },
   strong: { fontWeight: '700' },
 });

@@ -1,7 +1,7 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { MenuRecognitionJob } from '../../api/goods/menuRecognition';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionHead } from '../../ui/SectionHead';
 import { jobStatusText } from './jobStatusText';
 import type { MenuReader } from './menuReader';
@@ -51,9 +51,9 @@ const styles = StyleSheet.create({
   card: { ...CARD, flexDirection: 'row', alignItems: 'center', gap: SPACE.m, padding: SPACE.m },
   none: { flexDirection: 'column', paddingVertical: SPACE.xl },
   pressed: { opacity: 0.6 },
-  sign: { color: COLORS.textMuted, fontSize: 28 },
+  sign: { color: INK.secondary, fontSize: 28 },
   photo: { width: 48, height: 48, borderRadius: RADIUS.small, backgroundColor: SHADE.line },
   main: { flex: 1, gap: SPACE.xs },
-  date: { color: SHADE.ink, fontSize: TEXT.body },
-  facts: { color: COLORS.textMuted, fontSize: TEXT.small },
+  date: { color: INK.text, fontSize: TEXT.body },
+  facts: { color: INK.secondary, fontSize: TEXT.small },
 });

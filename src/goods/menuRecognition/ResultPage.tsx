@@ -9,7 +9,7 @@ import { Button } from '../../ui/Button';
 import { fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { GoodsDesk } from '../goodsDesk';
 import { BatchTools } from './BatchTools';
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
   header: { gap: SPACE.s },
   foot: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   counts: { flex: 1 },
-  count: { color: COLORS.textSecondary, fontSize: TEXT.small },
-  target: { color: SHADE.ink, fontSize: TEXT.small, fontWeight: '700' },
+  count: { color: INK.secondary, fontSize: TEXT.small },
+  target: { color: INK.text, fontSize: TEXT.small, fontWeight: '700' },
   publish: { fontSize: TEXT.body },
 });

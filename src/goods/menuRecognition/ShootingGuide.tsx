@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '../../ui/Button';
 import { DimmedLayer } from '../../ui/layers/DimmedLayer';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 
 interface ShootingGuideProps {
@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
     margin: -12,
   },
   kicker: { marginLeft: SPACE.m, color: COLORS.primary, fontSize: TEXT.small },
-  title: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '700' },
+  title: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
   tip: { flexDirection: 'row', gap: SPACE.m },
   number: {
     width: 24,
@@ -71,6 +71,6 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   texts: { flex: 1, gap: 2 },
-  tipTitle: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
-  text: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 19 },
+  tipTitle: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
+  text: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 19 },
 });

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { BarButton } from '../../ui/BarButton';
-import { SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { managedKey } from '../categories/categories';
 import type { GoodsDesk } from '../goodsDesk';
@@ -42,5 +42,5 @@ export function OnboardingCategorySortScreen({ desk }: { desk: GoodsDesk }) {
 
 const styles = StyleSheet.create({
   row: { minHeight: 56, flexDirection: 'row', alignItems: 'center', paddingLeft: SPACE.l },
-  name: { flex: 1, paddingVertical: SPACE.s, fontSize: TEXT.body, color: SHADE.ink },
+  name: { flex: 1, paddingVertical: SPACE.s, fontSize: TEXT.body, color: INK.text },
 });

@@ -6,7 +6,7 @@ import { shopGoodBatchLaunch } from '../../api/goods/goodsEdit';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { imageSourceMap } from '../../ui/images';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { GoodsPicture } from '../GoodsPicture';
 import type { GoodsDesk } from '../goodsDesk';
@@ -105,8 +105,8 @@ const styles = StyleSheet.create({
   main: { flex: 1, paddingVertical: SPACE.s },
   top: { flexDirection: 'row', gap: SPACE.s },
   facts: { flex: 1, gap: 2 },
-  name: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
-  sales: { fontSize: TEXT.small, color: COLORS.textMuted },
+  name: { fontSize: TEXT.body, fontWeight: '600', color: INK.text },
+  sales: { fontSize: TEXT.small, color: INK.secondary },
   price: { fontSize: TEXT.body, fontWeight: '700', color: COLORS.primary },
   tools: { justifyContent: 'space-between' },
   toTop: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },

@@ -11,7 +11,7 @@ import {
 import { useStore } from 'zustand';
 import { EmptyList, type EmptyListTexts } from '../../ui/lists/EmptyList';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { DragHandle } from './DragHandle';
 import { moveRow } from './placeAfterDrag';
 import { createRowDrag, type RowDrag, shiftOf } from './rowDrag';
@@ -202,5 +202,5 @@ const styles = StyleSheet.create({
     backgroundColor: SHADE.white,
     boxShadow: '0 2px 12px rgba(31, 39, 51, 0.16)',
   },
-  savingText: { fontSize: TEXT.small, color: COLORS.textSecondary },
+  savingText: { fontSize: TEXT.small, color: INK.secondary },
 });

@@ -1,6 +1,6 @@
 import { Image, Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
 import { imageSourceMap } from '../../ui/images';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 
 interface BackRowProps {
   onBack: () => void;
@@ -10,7 +10,7 @@ interface BackRowProps {
 }
 
 export function BackRow({ onBack, light = false, style }: BackRowProps) {
-  const color = light ? SHADE.white : COLORS.textSecondary;
+  const color = light ? SHADE.white : INK.secondary;
   return (
     <Pressable
       accessibilityRole="button"

@@ -7,7 +7,7 @@ import { ManagedStatusBar } from '../../ui/ManagedStatusBar';
 import { PageHeader } from '../../ui/PageHeader';
 import { useReturn } from '../../ui/Place';
 import { PageStack } from '../../ui/pages';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TabHome } from '../../ui/TabPage';
 import { TextLink } from '../../ui/TextLink';
 import { MerchantChatScreen } from '../chat/MerchantChatScreen';
@@ -148,13 +148,13 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.round,
   },
   shownTab: { backgroundColor: COLORS.primary },
-  tabTitle: { fontSize: TEXT.body, color: COLORS.textSecondary },
+  tabTitle: { fontSize: TEXT.body, color: INK.secondary },
   shownTitle: { color: SHADE.white, fontWeight: '600' },
   boundary: {
     marginTop: SPACE.s,
     marginHorizontal: SPACE.l,
     fontSize: TEXT.tiny,
     lineHeight: 16,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
   },
 });

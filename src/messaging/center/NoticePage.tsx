@@ -6,7 +6,7 @@ import { Button } from '../../ui/Button';
 import { gradient } from '../../ui/gradient';
 import { Loaded } from '../../ui/Loaded';
 import type { Load } from '../../ui/load';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { formatFullTime } from '../messageTime';
 import { NoticeContent } from './NoticeContent';
@@ -76,8 +76,8 @@ const BANNER_GROUND = gradient(`to right, ${COLORS.primary}, #6AA5FF`);
 
 const styles = StyleSheet.create({
   column: { flexGrow: 1, gap: SPACE.m, padding: SPACE.l },
-  title: { fontSize: 20, lineHeight: 28, fontWeight: '700', color: SHADE.ink },
-  facts: { fontSize: TEXT.small, color: COLORS.textSecondary },
+  title: { fontSize: 20, lineHeight: 28, fontWeight: '700', color: INK.text },
+  facts: { fontSize: TEXT.small, color: INK.secondary },
   banner: {
     gap: SPACE.xs,
     padding: SPACE.l,

@@ -1,7 +1,7 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { MerchantNoticeListItem } from '../../api/push/notices';
 import { imageSourceMap } from '../../ui/images';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { formatRowTime } from '../messageTime';
 import { NoticeTag } from './NoticeTag';
 import { noticeCategoryTheme } from './noticeCategories';
@@ -56,8 +56,8 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: SPACE.xs },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   dot: { width: 8, height: 8, borderRadius: RADIUS.round, backgroundColor: SHADE.wrong },
-  time: { marginLeft: 'auto', fontSize: TEXT.small, color: COLORS.textSecondary },
-  title: { fontSize: TEXT.body, color: SHADE.ink },
+  time: { marginLeft: 'auto', fontSize: TEXT.small, color: INK.secondary },
+  title: { fontSize: TEXT.body, color: INK.text },
   unread: { fontWeight: '700' },
-  summary: { fontSize: TEXT.small, lineHeight: 19, color: COLORS.textSecondary },
+  summary: { fontSize: TEXT.small, lineHeight: 19, color: INK.secondary },
 });

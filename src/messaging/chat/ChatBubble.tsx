@@ -1,6 +1,6 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { displayUri } from '../../platform/imagePicker';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { formatFullTime } from '../messageTime';
 import type { MerchantChatMessage } from './chatMessages';
 import { initialOf } from './conversationFace';
@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
   time: {
     paddingVertical: SPACE.s,
     fontSize: TEXT.tiny,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
     textAlign: 'center',
   },
   row: {
@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
     backgroundColor: SHADE.white,
   },
   ownBubble: { backgroundColor: COLORS.primary },
-  text: { fontSize: TEXT.body, lineHeight: 22, color: SHADE.ink },
+  text: { fontSize: TEXT.body, lineHeight: 22, color: INK.text },
   ownText: { color: SHADE.white },
   picture: { width: 160, height: 160, borderRadius: RADIUS.small, backgroundColor: SHADE.line },
 });

@@ -13,7 +13,7 @@ import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { imageSourceMap } from '../../ui/images';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import type { Chat } from './chat';
 
 interface ChatComposerProps {
@@ -58,13 +58,13 @@ export function ChatComposer({ chat, hasQuickReplies, style }: ChatComposerProps
           onPress={safeAsyncHandler(() => chat.sendPicture())}
           style={[styles.pictures, isSending && styles.disabled]}
         >
-          <Image source={imageSourceMap.icon_addImg} tintColor={SHADE.ink} style={styles.icon} />
+          <Image source={imageSourceMap.icon_addImg} tintColor={INK.text} style={styles.icon} />
         </Pressable>
         <TextInput
           value={text}
           onChangeText={chat.type}
           placeholder="发条消息 …"
-          placeholderTextColor={COLORS.textSecondary}
+          placeholderTextColor={INK.secondary}
           accessibilityLabel="消息"
           style={styles.field}
         />
@@ -95,6 +95,6 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.round,
     backgroundColor: SHADE.ground,
     fontSize: TEXT.body,
-    color: SHADE.ink,
+    color: INK.text,
   },
 });

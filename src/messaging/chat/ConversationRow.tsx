@@ -2,7 +2,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { MerchantImConversation } from '../../api/chat/conversations';
 import { CountBadge } from '../../ui/CountBadge';
 import { imageSourceMap } from '../../ui/images';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { formatRowTime } from '../messageTime';
 import { avatarOf, titleOf } from './conversationFace';
 
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: SPACE.xs },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  title: { flex: 1, fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
-  time: { fontSize: TEXT.small, color: COLORS.textSecondary },
-  preview: { flex: 1, fontSize: TEXT.small, color: COLORS.textSecondary },
+  title: { flex: 1, fontSize: TEXT.body, fontWeight: '600', color: INK.text },
+  time: { fontSize: TEXT.small, color: INK.secondary },
+  preview: { flex: 1, fontSize: TEXT.small, color: INK.secondary },
 });

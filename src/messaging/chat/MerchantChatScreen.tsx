@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { MerchantImConversation } from '../../api/chat/conversations';
 import { useChatComposerKeyboardInset } from '../../ui/forms/keyboardHelpers';
 import { useReturn } from '../../ui/Place';
-import { SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { ChatComposer } from './ChatComposer';
 import { ChatMessageList } from './ChatMessageList';
@@ -53,6 +53,6 @@ export function MerchantChatScreen({ conversation, onBack }: MerchantChatScreenP
 
 const styles = StyleSheet.create({
   head: { alignItems: 'center', paddingVertical: SPACE.xs },
-  title: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink, textAlign: 'center' },
+  title: { fontSize: TEXT.body, fontWeight: '600', color: INK.text, textAlign: 'center' },
   state: { fontSize: TEXT.tiny, color: SHADE.done },
 });

@@ -8,7 +8,7 @@ import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
-import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { ConversationRow } from './ConversationRow';
 import { conversations } from './merchantIm';
 
@@ -126,5 +126,5 @@ const styles = StyleSheet.create({
     paddingBottom: SPACE.s,
     paddingHorizontal: SPACE.l,
   },
-  sectionText: { fontSize: TEXT.small, color: COLORS.textSecondary },
+  sectionText: { fontSize: TEXT.small, color: INK.secondary },
 });

@@ -6,7 +6,7 @@ import { showOptions } from '../../ui/actionSheet';
 import { showTip } from '../../ui/dialogs';
 import { DialogInput } from '../../ui/layers/DialogInput';
 import { FormDialog } from '../../ui/layers/FormDialog';
-import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import { cutText } from '../../util/text';
 
@@ -40,7 +40,7 @@ export function ReportButton({ conversation }: { conversation: MerchantImConvers
       <TextLink
         label={isReporting ? '…' : '举报'}
         accessibilityLabel="举报"
-        color={COLORS.textSecondary}
+        color={INK.secondary}
         disabled={isReporting}
         onPress={askReason}
       />
@@ -94,6 +94,6 @@ function ReportDialog({ onReport, onClose }: ReportDialogProps) {
 }
 
 const styles = StyleSheet.create({
-  hint: { fontSize: TEXT.small, color: COLORS.textSecondary },
+  hint: { fontSize: TEXT.small, color: INK.secondary },
   detail: { minHeight: 96, paddingVertical: SPACE.s, textAlignVertical: 'top' },
 });

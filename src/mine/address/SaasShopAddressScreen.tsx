@@ -10,7 +10,7 @@ import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { RegionStepper } from '../../ui/forms/RegionStepper';
 import { Loaded } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { ADDRESS, createShopAddress } from './shopAddress';
 
@@ -109,7 +109,7 @@ function Coordinate({ name, ...input }: CoordinateProps) {
 
 const styles = StyleSheet.create({
   page: { padding: SPACE.l, gap: SPACE.m },
-  hint: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
+  hint: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
   left: { textAlign: 'left' },
   street: { minHeight: 72, textAlign: 'left', textAlignVertical: 'top' },
 });

@@ -12,7 +12,7 @@ import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { Loaded } from '../../ui/Loaded';
 import { createLoad } from '../../ui/load';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { BANK_ACCOUNT, createBankAccount } from './bankAccount';
 
@@ -131,6 +131,6 @@ const styles = StyleSheet.create({
   /** No digit and no word is out of sight. */
   whole: { marginVertical: -SPACE.s, textAlign: 'left' },
   lines: { paddingVertical: SPACE.m },
-  number: { color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
-  nothing: { color: COLORS.placeholder },
+  number: { color: INK.text, fontSize: TEXT.body, textAlign: 'right' },
+  nothing: { color: INK.placeholder },
 });

@@ -10,7 +10,7 @@ import { Loaded } from '../../ui/Loaded';
 import { RowCard } from '../../ui/lists/ValueRow';
 import { createLoad } from '../../ui/load';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { CATEGORY, categoryOfShop, findCategories, saveCategory } from './manageCategory';
 
@@ -104,7 +104,7 @@ const styles = StyleSheet.create({
   content: { padding: SPACE.l },
   nothing: {
     padding: SPACE.xl,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
     fontSize: TEXT.body,
     textAlign: 'center',
   },
@@ -118,6 +118,6 @@ const styles = StyleSheet.create({
     borderBottomColor: SHADE.line,
   },
   pressed: { backgroundColor: SHADE.ground },
-  name: { flex: 1, color: SHADE.ink, fontSize: TEXT.body },
+  name: { flex: 1, color: INK.text, fontSize: TEXT.body },
   chosen: { color: COLORS.primary, fontSize: TEXT.body, fontWeight: '600' },
 });

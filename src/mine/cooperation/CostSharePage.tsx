@@ -10,7 +10,7 @@ import { imageSourceMap } from '../../ui/images';
 import { Loaded } from '../../ui/Loaded';
 import { createLoad } from '../../ui/load';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { TabPage } from '../../ui/TabPage';
 import { shareInvitation } from './shareInvitation';
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
     gap: SPACE.m,
     paddingVertical: SPACE.s,
   },
-  amount: { flexShrink: 1, color: COLORS.textSecondary, textAlign: 'right' },
+  amount: { flexShrink: 1, color: INK.secondary, textAlign: 'right' },
   cells: {
     flexDirection: 'row',
     gap: SPACE.s,
@@ -121,5 +121,5 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: SHADE.line,
   },
-  text: { color: SHADE.ink, fontSize: TEXT.small, lineHeight: 20 },
+  text: { color: INK.text, fontSize: TEXT.small, lineHeight: 20 },
 });

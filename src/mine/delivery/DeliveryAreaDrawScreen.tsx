@@ -9,7 +9,7 @@ import type { MapPoint } from '../../shop/map/mapPoint';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { PageFooter } from '../../ui/PageFooter';
-import { SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { showToast } from '../../ui/toast';
 import { createAreaDrawing, FEWEST_CORNERS } from './areaDrawing';
@@ -136,7 +136,7 @@ function usePhonePlace() {
 
 const styles = StyleSheet.create({
   hints: { alignItems: 'center', paddingVertical: SPACE.s, backgroundColor: SHADE.white },
-  hint: { color: SHADE.ink, fontSize: TEXT.small, lineHeight: 20 },
+  hint: { color: INK.text, fontSize: TEXT.small, lineHeight: 20 },
   tools: { flexDirection: 'row', gap: SPACE.s },
   /** As wide as its word, and its share of what is left. */
   tool: { flexGrow: 1 },

@@ -8,7 +8,7 @@ import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { FormSection } from '../../ui/forms/FormSection';
 import { Loaded } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { AREAS, type DeliveryAreas, MOST_TIERS } from './deliveryAreas';
 
@@ -96,6 +96,6 @@ function AreasForm({ areas, onDraw }: Omit<DeliveryAreasPageProps, 'onBack'>) {
 
 const styles = StyleSheet.create({
   page: { padding: SPACE.l, gap: SPACE.l },
-  state: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  state: { color: INK.secondary, fontSize: TEXT.small },
   missing: { color: SHADE.wrong },
 });

@@ -9,7 +9,7 @@ import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
 import type { Rows } from '../../ui/lists/rows';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { digitsOnly } from '../../util/text';
 import { createStaffForm } from './deliveryStaff';
@@ -93,9 +93,9 @@ export function DeliveryStaffForm({ staff, member, onBack }: DeliveryStaffFormPr
 
 const styles = StyleSheet.create({
   page: { padding: SPACE.l, gap: SPACE.m },
-  fixed: { color: COLORS.textSecondary },
-  note: { paddingHorizontal: SPACE.l, color: COLORS.textSecondary, fontSize: TEXT.small },
+  fixed: { color: INK.secondary },
+  note: { paddingHorizontal: SPACE.l, color: INK.secondary, fontSize: TEXT.small },
   pay: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   amount: { flex: 1, minWidth: 0 },
-  unit: { color: SHADE.ink, fontSize: TEXT.body },
+  unit: { color: INK.text, fontSize: TEXT.body },
 });

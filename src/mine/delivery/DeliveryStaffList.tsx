@@ -3,7 +3,7 @@ import type { DeliveryStaff } from '../../api/shop/deliveryStaff';
 import { Button } from '../../ui/Button';
 import { RowList } from '../../ui/lists/RowList';
 import type { Rows } from '../../ui/lists/rows';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { isPaidByHour, staffKey } from './deliveryStaff';
 
@@ -68,6 +68,6 @@ const styles = StyleSheet.create({
   card: { ...CARD, padding: SPACE.l, gap: SPACE.s },
   pressed: { backgroundColor: SHADE.ground },
   head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: SPACE.s },
-  name: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '600' },
-  text: { color: COLORS.textSecondary, fontSize: TEXT.body },
+  name: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
+  text: { color: INK.secondary, fontSize: TEXT.body },
 });

@@ -8,7 +8,7 @@ import { Button } from '../../ui/Button';
 import { ChoiceChip } from '../../ui/ChoiceChip';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { PhotoRow } from '../../ui/photos/PhotoRow';
 import { SectionCard } from '../../ui/SectionCard';
 import { TabPage } from '../../ui/TabPage';
@@ -48,7 +48,7 @@ export function FeedbackScreen({ onBack }: { onBack: () => void }) {
             multiline
             accessibilityLabel="反馈内容"
             placeholder="请具体描述您遇到的问题或建议..."
-            placeholderTextColor={COLORS.placeholder}
+            placeholderTextColor={INK.placeholder}
             maxLength={LONGEST_FEEDBACK}
             value={content}
             onChangeText={(typed) => form.change({ content: typed })}
@@ -74,7 +74,7 @@ export function FeedbackScreen({ onBack }: { onBack: () => void }) {
           <TextInput
             accessibilityLabel="联系方式"
             placeholder="手机号 / 微信号"
-            placeholderTextColor={COLORS.placeholder}
+            placeholderTextColor={INK.placeholder}
             autoCapitalize="none"
             autoCorrect={false}
             value={contact}
@@ -97,11 +97,11 @@ export function FeedbackScreen({ onBack }: { onBack: () => void }) {
 
 const styles = StyleSheet.create({
   content: { gap: SPACE.m, padding: SPACE.l },
-  heading: { color: SHADE.ink, fontSize: TEXT.figure, fontWeight: '700' },
-  intro: { marginTop: SPACE.xs, color: COLORS.textSecondary, fontSize: TEXT.small },
+  heading: { color: INK.text, fontSize: TEXT.figure, fontWeight: '700' },
+  intro: { marginTop: SPACE.xs, color: INK.secondary, fontSize: TEXT.small },
   types: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.m },
   type: { width: '45%', flexGrow: 1 },
-  input: { minHeight: TOUCH, color: SHADE.ink, fontSize: TEXT.body },
+  input: { minHeight: TOUCH, color: INK.text, fontSize: TEXT.body },
   multiline: { minHeight: 120, textAlignVertical: 'top', lineHeight: 22 },
-  counter: { color: COLORS.textSecondary, fontSize: TEXT.small, textAlign: 'right' },
+  counter: { color: INK.secondary, fontSize: TEXT.small, textAlign: 'right' },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useAccount } from '../../shop/account';
-import { SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { TabPage } from '../../ui/TabPage';
 
@@ -25,5 +25,5 @@ export function AccountPage({ onBack }: { onBack: () => void }) {
 
 const styles = StyleSheet.create({
   content: { padding: SPACE.l },
-  line: { color: SHADE.ink, fontSize: TEXT.body, lineHeight: 24 },
+  line: { color: INK.text, fontSize: TEXT.body, lineHeight: 24 },
 });

@@ -16,7 +16,7 @@ import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
 import { createWholeList } from '../../ui/lists/wholeList';
 import { useReturn } from '../../ui/Place';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { useTabBarRoom } from '../../ui/TabHomeView';
 import { openUrlSafeWithTitle } from '../../ui/webPages/webPages';
 import { useManagerUnread } from '../manager/useManagerUnread';
@@ -179,10 +179,10 @@ const styles = StyleSheet.create({
   quickEntry: { flex: 1, alignItems: 'center', gap: SPACE.s, paddingVertical: SPACE.l },
   pressed: { backgroundColor: SHADE.ground },
   quickPicture: { width: 32, height: 32 },
-  quickName: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  quickName: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   version: {
     marginTop: SPACE.xl,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
     fontSize: TEXT.small,
     textAlign: 'center',
   },

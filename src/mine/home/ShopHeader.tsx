@@ -7,7 +7,7 @@ import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SHOP_OPEN, setShopOpen } from './shopOpen';
 
 /** So far does the card with the quick entries reach up into the header. */
@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.round,
     backgroundColor: SHADE.white,
   },
-  state: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  state: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   ways: { flexDirection: 'row', gap: SPACE.s },
   icon: { width: 14, height: 14 },
 });

@@ -9,7 +9,7 @@ import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
 import { Loaded } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
 import { TabPage } from '../../ui/TabPage';
@@ -180,8 +180,8 @@ function AddButton({ label, onPress }: { label: string; onPress: () => void }) {
 
 const styles = StyleSheet.create({
   page: { padding: SPACE.l, gap: SPACE.m },
-  summary: { color: SHADE.ink, fontSize: TEXT.body, lineHeight: 24 },
-  heading: { marginTop: SPACE.s, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  summary: { color: INK.text, fontSize: TEXT.body, lineHeight: 24 },
+  heading: { marginTop: SPACE.s, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   remove: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
   removeIcon: { width: 22, height: 22 },
   days: { flexDirection: 'row', gap: SPACE.xs },
@@ -195,7 +195,7 @@ const styles = StyleSheet.create({
     borderColor: SHADE.line,
   },
   chosenDay: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
-  dayName: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  dayName: { color: INK.secondary, fontSize: TEXT.small },
   chosenName: { color: COLORS.primary, fontWeight: '700' },
   tick: { height: 16, color: COLORS.primary, fontSize: TEXT.tiny },
   slot: { flexDirection: 'row', alignItems: 'center' },
@@ -207,8 +207,8 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.small,
     backgroundColor: SHADE.ground,
   },
-  timesText: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
-  placeholder: { color: COLORS.placeholder, fontWeight: '400' },
+  timesText: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
+  placeholder: { color: INK.placeholder, fontWeight: '400' },
   pressed: { opacity: 0.7 },
   add: {
     minHeight: TOUCH,

@@ -12,7 +12,7 @@ import { imageSourceMap } from '../../ui/images';
 import { Loaded } from '../../ui/Loaded';
 import { createLoad } from '../../ui/load';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { pickQualificationPhoto } from '../../ui/photos/photoPickers';
 import { TabPage } from '../../ui/TabPage';
 import { createLicences, LICENCES, type Licence } from './licences';
@@ -140,9 +140,9 @@ const WORDS = {
 
 const styles = StyleSheet.create({
   page: { padding: SPACE.l, gap: SPACE.l },
-  intro: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
-  strong: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '700' },
-  review: { color: SHADE.ink, fontSize: TEXT.small, lineHeight: 20 },
+  intro: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
+  strong: { color: INK.text, fontSize: TEXT.body, fontWeight: '700' },
+  review: { color: INK.text, fontSize: TEXT.small, lineHeight: 20 },
   refused: { color: SHADE.wrong },
   photo: { flex: 1 },
   remove: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },

@@ -7,7 +7,7 @@ import { Button } from '../../ui/Button';
 import { CountBadge } from '../../ui/CountBadge';
 import { Loaded } from '../../ui/Loaded';
 import { createLoad } from '../../ui/load';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { TabPage } from '../../ui/TabPage';
 import { callManager, chatWithManager, findManagers, MANAGER_CHAT } from './managers';
@@ -142,9 +142,9 @@ const styles = StyleSheet.create({
   },
   chosenTab: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
   tabHead: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  region: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  region: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   chosen: { color: COLORS.primary },
-  small: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  small: { color: INK.secondary, fontSize: TEXT.small },
   person: { flexDirection: 'row', alignItems: 'center', gap: SPACE.l },
   initial: {
     width: 56,
@@ -159,8 +159,8 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   who: { flex: 1, gap: SPACE.xs },
-  name: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '700' },
+  name: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
   ways: { flexDirection: 'row', gap: SPACE.m, marginTop: SPACE.s },
   way: { flex: 1 },
-  text: { color: SHADE.ink, fontSize: TEXT.body, lineHeight: 24 },
+  text: { color: INK.text, fontSize: TEXT.body, lineHeight: 24 },
 });

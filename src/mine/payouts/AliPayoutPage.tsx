@@ -11,7 +11,7 @@ import { FieldBlock, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { Loaded } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
 import { TabPage } from '../../ui/TabPage';
 import { digitsOnly } from '../../util/text';
@@ -149,8 +149,8 @@ const styles = StyleSheet.create({
   page: { padding: SPACE.l, gap: SPACE.m },
   /** Its height is for the finger; to the eye it stands close to its name. */
   left: { marginVertical: -SPACE.s, textAlign: 'left' },
-  fixed: { color: COLORS.textSecondary },
+  fixed: { color: INK.secondary },
   code: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   typedCode: { flex: 1, minWidth: 0 },
-  note: { paddingHorizontal: SPACE.l, color: COLORS.textSecondary, fontSize: TEXT.small },
+  note: { paddingHorizontal: SPACE.l, color: INK.secondary, fontSize: TEXT.small },
 });

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { PaymentDetailRow } from '../../api/payouts/payouts';
 import { RowList } from '../../ui/lists/RowList';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { createPayouts, payoutKey } from './payouts';
 
@@ -52,7 +52,7 @@ function PayoutCard({
 const styles = StyleSheet.create({
   list: { padding: SPACE.l, gap: SPACE.m },
   card: { ...CARD, padding: SPACE.l, gap: SPACE.s },
-  code: { color: SHADE.ink, fontSize: TEXT.body },
+  code: { color: INK.text, fontSize: TEXT.body },
   row: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -60,6 +60,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     columnGap: SPACE.m,
   },
-  day: { color: COLORS.textSecondary, fontSize: TEXT.small },
-  amount: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '700' },
+  day: { color: INK.secondary, fontSize: TEXT.small },
+  amount: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
 });

@@ -7,7 +7,7 @@ import { showConfirm, showTip } from '../../ui/dialogs';
 import { AgreementLine } from '../../ui/forms/AgreementLine';
 import { imageSourceMap } from '../../ui/images';
 import { PageFooter } from '../../ui/PageFooter';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { openUrlSafe } from '../../ui/webPages/webPages';
 
@@ -73,8 +73,8 @@ const WARNING = `友情提示，注销账号后以下信息将被清空且无法
 const styles = StyleSheet.create({
   content: { gap: SPACE.l, padding: SPACE.l },
   picture: { alignSelf: 'center', width: 72, height: 72, marginTop: SPACE.l },
-  title: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '700', textAlign: 'center' },
-  text: { color: COLORS.textSecondary, fontSize: TEXT.body, lineHeight: 22 },
+  title: { color: INK.text, fontSize: TEXT.title, fontWeight: '700', textAlign: 'center' },
+  text: { color: INK.secondary, fontSize: TEXT.body, lineHeight: 22 },
   card: { ...CARD, gap: SPACE.s, padding: SPACE.l },
-  item: { color: SHADE.ink, fontSize: TEXT.body },
+  item: { color: INK.text, fontSize: TEXT.body },
 });

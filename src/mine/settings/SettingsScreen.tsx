@@ -10,7 +10,7 @@ import { showConfirm, showTip } from '../../ui/dialogs';
 import { holdTaps } from '../../ui/layers/tapGuard';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
 import { createLoad } from '../../ui/load';
-import { SHADE, SPACE } from '../../ui/palette';
+import { INK, SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import {
   openPrivacyPolicy,
@@ -88,7 +88,7 @@ export function SettingsScreen({ onOpen, onLogout, onBack }: SettingsScreenProps
         <RowCard>
           <Button
             look="text"
-            color={SHADE.ink}
+            color={INK.text}
             label="退出登录"
             accessibilityHint="双指轻点后将弹出确认框，确认后退出当前账号并需重新登录"
             onPress={() => showConfirm('是否确定退出登录', '', onLogout)}

@@ -3,7 +3,7 @@ import { getRuntimeAppShortVersion } from '../../net/envelope';
 import { settings } from '../../settings';
 import { showTip } from '../../ui/dialogs';
 import { imageSourceMap } from '../../ui/images';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { openUrlSafe } from '../../ui/webPages/webPages';
 
@@ -36,7 +36,7 @@ const styles = StyleSheet.create({
   page: { backgroundColor: SHADE.white },
   content: { alignItems: 'center', gap: SPACE.m, paddingVertical: SPACE.xxl * 2 },
   logo: { width: 72, height: 72 },
-  name: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '700' },
+  name: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
   lines: { minHeight: TOUCH, alignItems: 'center', gap: SPACE.s, padding: SPACE.s },
-  line: { color: COLORS.textSecondary, fontSize: TEXT.body },
+  line: { color: INK.secondary, fontSize: TEXT.body },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
-import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 
 /** Where the phone's own settings decide about sounds and notices. */
@@ -27,5 +27,5 @@ const NOTE =
 
 const styles = StyleSheet.create({
   content: { gap: SPACE.m, padding: SPACE.l },
-  note: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
+  note: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
 });

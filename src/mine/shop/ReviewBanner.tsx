@@ -1,7 +1,7 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import type { AvatarCert } from '../../api/accounts/accountInfo';
 import type { ShopAptitude } from '../../api/shop/aptitude';
-import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 
 interface ReviewBannerProps {
   avatar?: AvatarCert;
@@ -41,6 +41,6 @@ const styles = StyleSheet.create({
   banner: { paddingHorizontal: SPACE.l, borderRadius: RADIUS.card, backgroundColor: SHADE.chosen },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m, paddingVertical: SPACE.m },
   below: { borderTopWidth: 1, borderTopColor: SHADE.line },
-  text: { flex: 1, color: SHADE.ink, fontSize: TEXT.small, lineHeight: 20 },
+  text: { flex: 1, color: INK.text, fontSize: TEXT.small, lineHeight: 20 },
   picture: { width: 40, height: 40, borderRadius: RADIUS.small },
 });

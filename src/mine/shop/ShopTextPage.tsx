@@ -5,7 +5,7 @@ import { useActing } from '../../ui/act';
 import { BarButton } from '../../ui/BarButton';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
-import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { CARD, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import {
   getShopFieldLabel,
@@ -42,7 +42,7 @@ export function ShopTextPage({ field, onBack }: ShopTextPageProps) {
             accessibilityLabel={label}
             accessibilityHint={placeholder}
             placeholder={placeholder}
-            placeholderTextColor={COLORS.placeholder}
+            placeholderTextColor={INK.placeholder}
             value={text}
             maxLength={maxLength}
             multiline={isMultiline}
@@ -69,8 +69,8 @@ export function ShopTextPage({ field, onBack }: ShopTextPageProps) {
 const styles = StyleSheet.create({
   content: { padding: SPACE.l },
   card: { ...CARD, paddingHorizontal: SPACE.l, paddingVertical: SPACE.s },
-  input: { minHeight: TOUCH, color: SHADE.ink, fontSize: TEXT.body },
+  input: { minHeight: TOUCH, color: INK.text, fontSize: TEXT.body },
   multiline: { minHeight: 132, textAlignVertical: 'top', lineHeight: 22 },
-  counter: { color: COLORS.textSecondary, fontSize: TEXT.small, textAlign: 'right' },
+  counter: { color: INK.secondary, fontSize: TEXT.small, textAlign: 'right' },
   mask: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(255, 255, 255, 0.6)' },
 });

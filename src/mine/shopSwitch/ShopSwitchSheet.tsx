@@ -6,7 +6,7 @@ import { imageSourceMap } from '../../ui/images';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
 import { RowList } from '../../ui/lists/RowList';
 import type { Rows } from '../../ui/lists/rows';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { enterShop, useEnteredShop } from './enterShop';
 
 interface ShopSwitchSheetProps {
@@ -97,9 +97,9 @@ const styles = StyleSheet.create({
   here: { borderColor: COLORS.primary },
   picture: { width: 50, height: 50, borderRadius: RADIUS.small },
   texts: { flex: 1, gap: SPACE.s },
-  name: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  name: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.m },
-  small: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  small: { color: INK.secondary, fontSize: TEXT.small },
   open: { color: SHADE.done },
   waiting: { color: COLORS.primary, fontWeight: '600' },
   tag: { color: COLORS.primary, fontSize: TEXT.small, fontWeight: '600' },

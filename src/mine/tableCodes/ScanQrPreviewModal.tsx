@@ -12,7 +12,7 @@ import {
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { DimmedLayer } from '../../ui/layers/DimmedLayer';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { createQrPictures } from './qrPictures';
 import type { QrPicture } from './tableCodes';
 
@@ -135,8 +135,8 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.card,
     backgroundColor: SHADE.white,
   },
-  title: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '700' },
-  hint: { color: COLORS.textSecondary, fontSize: TEXT.body, textAlign: 'center' },
+  title: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
+  hint: { color: INK.secondary, fontSize: TEXT.body, textAlign: 'center' },
   pager: { flexGrow: 0 },
   picture: { alignItems: 'center', justifyContent: 'center', gap: SPACE.s },
   retry: { color: COLORS.primary, fontSize: TEXT.body },

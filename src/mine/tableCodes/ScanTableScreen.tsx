@@ -7,7 +7,7 @@ import { Button } from '../../ui/Button';
 import { RowList } from '../../ui/lists/RowList';
 import { PageFooter } from '../../ui/PageFooter';
 import { createPages, PageStack } from '../../ui/pages';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { ScanQrPreviewModal } from './ScanQrPreviewModal';
 import { TableCodesForm } from './TableCodesForm';
@@ -128,8 +128,8 @@ function TableCodesCard({ item, name, onEdit, onDownload }: TableCodesCardProps)
 const styles = StyleSheet.create({
   list: { padding: SPACE.l, gap: SPACE.m },
   card: { ...CARD, padding: SPACE.l, gap: SPACE.s },
-  name: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '600' },
-  tables: { color: COLORS.textSecondary, fontSize: TEXT.body, lineHeight: 22 },
+  name: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
+  tables: { color: INK.secondary, fontSize: TEXT.body, lineHeight: 22 },
   actions: { flexDirection: 'row', justifyContent: 'flex-end', gap: SPACE.m },
   /** With large letters they stand one above the other. */
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.s },

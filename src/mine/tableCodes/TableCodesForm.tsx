@@ -10,7 +10,7 @@ import { FormScrollView } from '../../ui/forms/FormScrollView';
 import type { Rows } from '../../ui/lists/rows';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
 import { PageFooter } from '../../ui/PageFooter';
-import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { createTableCodesForm } from './tableCodes';
 
@@ -110,7 +110,7 @@ export function TableCodesForm({ entries, item, onBack }: TableCodesFormProps) {
 
 const styles = StyleSheet.create({
   page: { padding: SPACE.l },
-  text: { color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
+  text: { color: INK.text, fontSize: TEXT.body, textAlign: 'right' },
   switch: { alignSelf: 'flex-end' },
   range: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   end: {

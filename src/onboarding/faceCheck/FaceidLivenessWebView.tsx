@@ -5,7 +5,7 @@ import { useStore } from 'zustand';
 import { WebPage } from '../../platform/WebPage';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { createFacePage, type FacePageOptions, REPORT_LOCATION } from './facePage';
 
@@ -59,7 +59,7 @@ const styles = StyleSheet.create({
   explanation: {
     paddingHorizontal: SPACE.l,
     paddingVertical: SPACE.s,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
     fontSize: TEXT.tiny,
     lineHeight: 16,
   },
@@ -72,5 +72,5 @@ const styles = StyleSheet.create({
     gap: SPACE.l,
     padding: SPACE.xxl,
   },
-  reason: { color: COLORS.textSecondary, fontSize: TEXT.body, lineHeight: 22, textAlign: 'center' },
+  reason: { color: INK.secondary, fontSize: TEXT.body, lineHeight: 22, textAlign: 'center' },
 });

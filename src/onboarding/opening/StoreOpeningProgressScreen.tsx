@@ -17,7 +17,7 @@ import { CountBadge } from '../../ui/CountBadge';
 import { imageSourceMap } from '../../ui/images';
 import { Loaded } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SubPageView } from '../../ui/SubPageView';
 import { TextLink } from '../../ui/TextLink';
 import { createOpeningHub } from './openingHub';
@@ -137,11 +137,11 @@ function Bell() {
 const styles = StyleSheet.create({
   page: { padding: SPACE.l, gap: SPACE.m },
   hero: { ...CARD, alignItems: 'center', gap: SPACE.m, padding: SPACE.l },
-  shop: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '700' },
-  ringText: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  shop: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
+  ringText: { color: INK.secondary, fontSize: TEXT.small },
   percent: { color: COLORS.primary, fontSize: 32, fontWeight: '700' },
-  left: { color: SHADE.ink, fontSize: TEXT.body },
-  heading: { marginTop: SPACE.xs, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  left: { color: INK.text, fontSize: TEXT.body },
+  heading: { marginTop: SPACE.xs, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   cheer: {
     flexDirection: 'row',
     gap: SPACE.m,
@@ -152,7 +152,7 @@ const styles = StyleSheet.create({
   cheerIcon: { width: 24, height: 24 },
   cheerTexts: { flex: 1, gap: SPACE.xs },
   cheerTitle: { color: COLORS.primaryAlt, fontSize: TEXT.body, fontWeight: '700' },
-  cheerText: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
+  cheerText: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
   later: { alignItems: 'center', marginBottom: -SPACE.s },
   bell: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
   bellIcon: { width: 22, height: 22 },

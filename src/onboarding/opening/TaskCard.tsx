@@ -1,6 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { StoreProgressTask } from '../../session/navigationBus';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import type { HubTask } from './openingTasks';
 
 interface TaskCardProps {
@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   iconText: { color: SHADE.white, fontSize: TEXT.title, fontWeight: '700' },
   texts: { flex: 1, gap: SPACE.xs },
   titleRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.s },
-  title: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  title: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   tag: {
     paddingHorizontal: SPACE.s,
     paddingVertical: 2,
@@ -75,8 +75,8 @@ const styles = StyleSheet.create({
     fontSize: TEXT.tiny,
     overflow: 'hidden',
   },
-  desc: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 18 },
+  desc: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 18 },
   doneDesc: { color: SHADE.done },
   state: { color: COLORS.primary, fontSize: TEXT.small, fontWeight: '600' },
-  doneState: { color: COLORS.textSecondary, fontWeight: '400' },
+  doneState: { color: INK.secondary, fontWeight: '400' },
 });

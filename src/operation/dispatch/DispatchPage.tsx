@@ -7,7 +7,7 @@ import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
 import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { money } from '../../util/numbers';
 import type { PanelPageProps } from '../operationPanel';
@@ -70,7 +70,7 @@ function Supply({ goods, onToggle }: { goods: PurchaseGoodsItem; onToggle: () =>
       <Button
         size="small"
         look={isOn ? 'outlined' : 'filled'}
-        color={isOn ? COLORS.textSecondary : COLORS.primary}
+        color={isOn ? INK.secondary : COLORS.primary}
         label={word}
         accessibilityLabel={`派发商品 ${gdName}，${word}`}
         busy={isBusy}
@@ -109,8 +109,8 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   main: { flex: 1, gap: 2 },
-  name: { fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
-  badge: { fontSize: TEXT.tiny, fontWeight: '400', color: COLORS.textMuted },
-  facts: { fontSize: TEXT.small, color: COLORS.textMuted },
+  name: { fontSize: TEXT.body, fontWeight: '600', color: INK.text },
+  badge: { fontSize: TEXT.tiny, fontWeight: '400', color: INK.secondary },
+  facts: { fontSize: TEXT.small, color: INK.secondary },
   price: { color: COLORS.primary, fontWeight: '600' },
 });

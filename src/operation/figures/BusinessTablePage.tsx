@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelWay } from '../operationPanel';
 import type { BusinessTable } from './businessTable';
@@ -36,7 +36,7 @@ export function BusinessTablePage<Row, Sum>({
   labelOf,
 }: BusinessTablePageProps<Row, Sum>) {
   const [table] = useState(createTable);
-  const { data: sum } = useStore(table.sum.store);
+  const { sum } = useStore(table.store);
   const { businessCode } = useStore(panel.tab.account).roles;
   useEffect(() => table.load(businessCode), [table, businessCode]);
   useReturn(() => void table.reload());
@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
     backgroundColor: SHADE.white,
   },
   head: { backgroundColor: SHADE.ground },
-  cell: { flex: 1, textAlign: 'center', color: COLORS.text, fontVariant: ['tabular-nums'] },
+  cell: { flex: 1, textAlign: 'center', color: INK.text, fontVariant: ['tabular-nums'] },
   amount: { textAlign: 'right' },
-  headText: { color: COLORS.textSecondary, fontWeight: '600' },
+  headText: { color: INK.secondary, fontWeight: '600' },
 });

@@ -5,7 +5,7 @@ import { DateButton } from '../../settlement/DateButton';
 import { settleHistoryDateToDash } from '../../settlement/settleDays';
 import { Button } from '../../ui/Button';
 import { CalendarDialog } from '../../ui/calendar/CalendarDialog';
-import { COLORS, SHADE, SPACE } from '../../ui/palette';
+import { INK, SHADE, SPACE } from '../../ui/palette';
 import type { BusinessTable } from './businessTable';
 
 type DateBarTable = Pick<BusinessTable, 'store' | 'pick' | 'query'>;
@@ -65,6 +65,6 @@ const styles = StyleSheet.create({
     paddingVertical: SPACE.xs,
     backgroundColor: SHADE.white,
   },
-  dash: { color: COLORS.textMuted },
+  dash: { color: INK.secondary },
   spacer: { flex: 1 },
 });

@@ -13,7 +13,7 @@ import {
 import { HelpMark } from '../../ui/HelpMark';
 import { LinkRow } from '../../ui/lists/LinkRow';
 import type { PlainPage } from '../../ui/pages';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { isBlank } from '../../util/text';
 import { operationPanel, type PanelPageProps } from '../operationPanel';
@@ -188,12 +188,12 @@ function noData(subtitle: string) {
 
 const styles = StyleSheet.create({
   menu: { ...CARD, margin: SPACE.m, overflow: 'hidden' },
-  name: { flex: 1, fontSize: TEXT.body, color: COLORS.text },
+  name: { flex: 1, fontSize: TEXT.body, color: INK.text },
   packing: {
     paddingHorizontal: SPACE.m,
     paddingVertical: SPACE.s,
     fontSize: TEXT.small,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
   },
   amount: { fontWeight: '700', color: COLORS.primary, fontVariant: ['tabular-nums'] },
   help: { paddingHorizontal: SPACE.m },
@@ -202,8 +202,8 @@ const styles = StyleSheet.create({
   sumValue: {
     fontSize: TEXT.figure,
     fontWeight: '700',
-    color: SHADE.ink,
+    color: INK.text,
     fontVariant: ['tabular-nums'],
   },
-  sumLabel: { fontSize: TEXT.tiny, color: COLORS.textMuted },
+  sumLabel: { fontSize: TEXT.tiny, color: INK.secondary },
 });

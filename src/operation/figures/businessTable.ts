@@ -5,9 +5,10 @@ import {
   resolveSysCodeForOrderOcStats,
 } from '../../api/statistics/orderOcStats';
 import type { ApiResult } from '../../net/answer';
+import { takeShopTicket } from '../../session/appEvents';
 import { showTip } from '../../ui/dialogs';
 import { createRows } from '../../ui/lists/rows';
-import { createLoad } from '../../ui/load';
+import { createLatest } from '../../util/latest';
 import { digitsOnly } from '../../util/text';
 
 /** Days are "yyyyMMdd". */
@@ -40,14 +41,11 @@ export function createBusinessTable<Source, Sum>({
   idOf,
   sumUp,
 }: BusinessTableOptions<Source, Sum>) {
-  const store = createStore<{ picked: Range; asked: Range }>(() => {
+  const store = createStore<{ picked: Range; asked: Range; sum?: Sum }>(() => {
     const range = getStatisDateRange();
     return { picked: range, asked: range };
   });
-  const sum = createLoad(
-    async (): Promise<ApiResult<Sum | undefined>> =>
-      sumUp ? sumUp(await askedQuery()) : { success: true, data: undefined },
-  );
+  const sums = createLatest();
   const { getState, setState } = store;
   let businessCode = '';
 
@@ -62,17 +60,15 @@ export function createBusinessTable<Source, Sum>({
 
   return {
     store,
-    /** What all days come to. */
-    sum,
     rows: {
       ...rows,
       async refresh() {
-        await Promise.all([rows.refresh(), sum.load()]);
+        await Promise.all([rows.refresh(), loadSum()]);
       },
     },
     /** Brings everything shown up to date. */
     async reload(): Promise<void> {
-      await Promise.all([rows.reload(), sum.load()]);
+      await Promise.all([rows.reload(), loadSum()]);
     },
     /** Fills the table for a shop of that kind. */
     load(code: string): void {
@@ -107,8 +103,17 @@ export function createBusinessTable<Source, Sum>({
 
   /** The figures of other days go at once. */
   function ask(): void {
+    setState({ sum: undefined });
     void rows.ask();
-    void sum.ask();
+    void loadSum();
+  }
+
+  async function loadSum(): Promise<void> {
+    if (!sumUp) return;
+    const isNewest = sums.take();
+    const isSameShop = takeShopTicket();
+    const answer = await sumUp(await askedQuery());
+    if (isNewest() && isSameShop()) setState({ sum: answer.data });
   }
 
   async function askedQuery(): Promise<TableQuery> {

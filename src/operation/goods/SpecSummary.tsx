@@ -3,7 +3,7 @@ import type { AttrGroup, AttrOption } from '../../goods/editor/attrGroup';
 import type { MultiSpecEditorState } from '../../goods/editor/multiSpecEditor';
 import { DEFAULT_SPEC_NAME, type SpecLine } from '../../goods/editor/specLine';
 import { Field, FieldButton, FieldCard } from '../../ui/forms/Field';
-import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { WordChips } from '../../ui/WordChips';
 import { leadingNumber } from '../../util/numbers';
 
@@ -86,6 +86,6 @@ function price(text: string): string {
 
 const styles = StyleSheet.create({
   words: { paddingVertical: SPACE.s },
-  group: { paddingTop: SPACE.s, color: COLORS.textSecondary, fontSize: TEXT.small },
-  nothing: { paddingVertical: SPACE.m, color: COLORS.textMuted, fontSize: TEXT.small },
+  group: { paddingTop: SPACE.s, color: INK.secondary, fontSize: TEXT.small },
+  nothing: { paddingVertical: SPACE.m, color: INK.secondary, fontSize: TEXT.small },
 });

@@ -7,7 +7,7 @@ import type {
 import { isGoodsTagHidden } from '../../goods/hub/hubData';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
-import { COLORS, SHADE, TEXT } from '../../ui/palette';
+import { COLORS, INK, SHADE, TEXT } from '../../ui/palette';
 
 /** The categories in the operations tab. Each row has its own buttons. */
 export const PANEL_CATEGORIES: CategoriesKind = {
@@ -53,6 +53,6 @@ function Row({ desk: { categories }, category, onEdit }: CategoryRowProps) {
 }
 
 const styles = StyleSheet.create({
-  name: { flex: 1, fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
-  hidden: { color: SHADE.idle },
+  name: { flex: 1, fontSize: TEXT.body, fontWeight: '600', color: INK.text },
+  hidden: { color: INK.secondary },
 });

@@ -3,7 +3,7 @@ import type { SalesDayRow } from '../../api/statistics/businessStatistics';
 import { showTip } from '../../ui/dialogs';
 import { HelpMark } from '../../ui/HelpMark';
 import { imageSourceMap } from '../../ui/images';
-import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import type { DaySettlement } from '../operationPanel';
 import { dayTitleOf, settlementDayOf } from './salesDay';
 
@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
     gap: SPACE.s,
     paddingLeft: SPACE.s,
   },
-  date: { fontSize: TEXT.body, fontWeight: '700', color: SHADE.ink },
+  date: { fontSize: TEXT.body, fontWeight: '700', color: INK.text },
   toggle: {
     marginLeft: 'auto',
     minHeight: TOUCH,
@@ -127,14 +127,14 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.s,
   },
   check: { width: 16, height: 16 },
-  toggleText: { fontSize: TEXT.small, color: COLORS.textSecondary },
+  toggleText: { fontSize: TEXT.small, color: INK.secondary },
   row: { flexDirection: 'row' },
   figure: { flex: 1, minHeight: 56, alignItems: 'center', justifyContent: 'center', gap: 2 },
   pressed: { opacity: 0.6 },
   amount: { fontSize: TEXT.title, fontWeight: '700', color: COLORS.primary },
-  count: { fontSize: TEXT.title, fontWeight: '600', color: SHADE.ink },
+  count: { fontSize: TEXT.title, fontWeight: '600', color: INK.text },
   named: { flexDirection: 'row', alignItems: 'center', gap: 2 },
-  name: { fontSize: TEXT.tiny, color: COLORS.textSecondary },
+  name: { fontSize: TEXT.tiny, color: INK.secondary },
   help: { width: 12, height: 12 },
   line: {
     height: StyleSheet.hairlineWidth,

@@ -1,7 +1,7 @@
 import { Image, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { imageSourceMap } from '../../ui/images';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import type { OperationToolEntry } from './operationTools';
 
 interface ToolGridProps {
@@ -42,7 +42,7 @@ export function ToolGrid({ tools, onOpen }: ToolGridProps) {
 
 const styles = StyleSheet.create({
   card: { backgroundColor: SHADE.white },
-  title: { padding: SPACE.m, fontSize: TEXT.body, fontWeight: '700', color: SHADE.ink },
+  title: { padding: SPACE.m, fontSize: TEXT.body, fontWeight: '700', color: INK.text },
   grid: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -58,5 +58,5 @@ const styles = StyleSheet.create({
     borderColor: SHADE.line,
   },
   pressed: { backgroundColor: SHADE.ground },
-  name: { fontSize: TEXT.small, color: COLORS.text },
+  name: { fontSize: TEXT.small, color: INK.text },
 });

@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import { useToday } from '../../ui/calendar/useToday';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { LoadRetry } from '../../ui/lists/ListFooter';
-import { CARD, COLORS, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, SPACE, TEXT } from '../../ui/palette';
 import type { OperationTab } from '../operationTab';
 import { DayCard } from './DayCard';
 
@@ -77,5 +77,5 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     justifyContent: 'center',
   },
-  nothing: { fontSize: TEXT.small, color: COLORS.textMuted, textAlign: 'center' },
+  nothing: { fontSize: TEXT.small, color: INK.secondary, textAlign: 'center' },
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { ZsdDescriptionItem } from '../../api/insurance/punctualArrival';
 import { HelpMark } from '../../ui/HelpMark';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { descriptionHtmlToText } from './descriptionHtmlToText';
 
 interface DescriptionProps {
@@ -90,15 +90,15 @@ function spoken(...texts: string[]): string {
 const styles = StyleSheet.create({
   card: { ...CARD, paddingHorizontal: SPACE.l },
   offered: { paddingVertical: SPACE.l, gap: SPACE.m },
-  title: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '700' },
+  title: { color: INK.text, fontSize: TEXT.body, fontWeight: '700' },
   line: { height: 1, backgroundColor: SHADE.line },
-  text: { color: COLORS.textSecondary, fontSize: 12, lineHeight: 18 },
+  text: { color: INK.secondary, fontSize: 12, lineHeight: 18 },
   status: { alignItems: 'center', gap: SPACE.s, paddingVertical: SPACE.xl },
-  statusTitle: { color: SHADE.ink, fontSize: 32, fontWeight: '700', textAlign: 'center' },
+  statusTitle: { color: INK.text, fontSize: 32, fontWeight: '700', textAlign: 'center' },
   statusText: { color: COLORS.primary, fontSize: 14, fontWeight: '700', textAlign: 'center' },
   term: { minHeight: 56, flexDirection: 'row', alignItems: 'center', paddingVertical: SPACE.m },
   separated: { borderTopWidth: 1, borderTopColor: SHADE.line },
-  termTitle: { maxWidth: '40%', color: SHADE.ink, fontSize: 16, fontWeight: '700' },
+  termTitle: { maxWidth: '40%', color: INK.text, fontSize: 16, fontWeight: '700' },
   mark: { width: 28, alignItems: 'center' },
-  value: { flex: 1, color: COLORS.text, fontSize: TEXT.body, textAlign: 'right' },
+  value: { flex: 1, color: INK.text, fontSize: TEXT.body, textAlign: 'right' },
 });

@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import type { ZsdOrderRow } from '../../api/insurance/punctualArrival';
 import { Button } from '../../ui/Button';
 import { RowList } from '../../ui/lists/RowList';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { formatInsuredTime } from './formatInsuredTime';
@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   text: {
     alignSelf: 'stretch',
     padding: SPACE.xs,
-    color: COLORS.text,
+    color: INK.text,
     fontSize: TEXT.small,
     textAlign: 'center',
   },

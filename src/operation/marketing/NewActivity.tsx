@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { useStore } from 'zustand';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import type { MyActivities } from './myActivities';
 
 /** Where a promotion begins: its kind is chosen. */
@@ -93,11 +93,11 @@ function Entry({ title, subtitle, picture, isBusy = false, onPress }: EntryProps
 const styles = StyleSheet.create({
   page: { padding: SPACE.m, gap: SPACE.m },
   head: { gap: SPACE.xs, paddingVertical: SPACE.s },
-  title: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '700' },
-  hint: { color: COLORS.textMuted, fontSize: TEXT.small, lineHeight: 20 },
+  title: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
+  hint: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
   row: { flexDirection: 'row', gap: SPACE.m },
   entry: { ...CARD, flex: 1, padding: SPACE.l, gap: SPACE.xs },
   pressed: { opacity: 0.7 },
   picture: { width: 48, height: 48, marginBottom: SPACE.s },
-  name: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '600' },
+  name: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
 });

@@ -7,7 +7,7 @@ import { safeAsyncHandler } from '../../ui/handlers';
 import { imageSourceMap } from '../../ui/images';
 import { PageFooter } from '../../ui/PageFooter';
 import type { PageNamed } from '../../ui/pages';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { type Booking, orderOn } from './booking';
@@ -103,9 +103,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.l,
   },
   pressed: { opacity: 0.6 },
-  name: { color: SHADE.ink, fontSize: TEXT.body },
+  name: { color: INK.text, fontSize: TEXT.body },
   star: { color: COLORS.primary },
-  range: { flex: 1, color: SHADE.idle, fontSize: TEXT.body, textAlign: 'right' },
+  range: { flex: 1, color: INK.secondary, fontSize: TEXT.body, textAlign: 'right' },
   chosen: { color: COLORS.primary },
   arrow: { width: 16, height: 16 },
   badge: {
@@ -126,9 +126,9 @@ const styles = StyleSheet.create({
     gap: SPACE.s,
     marginBottom: SPACE.m,
   },
-  price: { color: SHADE.ink, fontSize: TEXT.figure, fontWeight: '700' },
+  price: { color: INK.text, fontSize: TEXT.figure, fontWeight: '700' },
   original: {
-    color: SHADE.idle,
+    color: INK.secondary,
     fontSize: TEXT.small,
     textDecorationLine: 'line-through',
   },

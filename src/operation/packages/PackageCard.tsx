@@ -1,7 +1,7 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { StorePromotionPackage } from '../../api/packages/benefits';
 import { imageSourceMap } from '../../ui/images';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { cutText } from './offer';
 
 interface PackageCardProps {
@@ -54,7 +54,7 @@ export function PackageCard({ offer, onOpen }: PackageCardProps) {
 const styles = StyleSheet.create({
   card: { ...CARD, paddingHorizontal: SPACE.l, paddingTop: SPACE.l },
   text: { gap: SPACE.m },
-  title: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '600' },
+  title: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
   section: {
     padding: SPACE.m,
     gap: SPACE.xs,
@@ -62,8 +62,8 @@ const styles = StyleSheet.create({
     borderColor: SHADE.line,
     borderRadius: RADIUS.small,
   },
-  heading: { color: SHADE.ink, fontSize: TEXT.body },
-  line: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
+  heading: { color: INK.text, fontSize: TEXT.body },
+  line: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
   more: {
     alignSelf: 'flex-end',
     minHeight: TOUCH,

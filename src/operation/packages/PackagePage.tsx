@@ -7,7 +7,7 @@ import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { AgreementLine } from '../../ui/forms/AgreementLine';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { openUrlSafe } from '../../ui/webPages/webPages';
 import type { PanelPageProps } from '../operationPanel';
@@ -100,6 +100,6 @@ const styles = StyleSheet.create({
   page: { padding: SPACE.m, gap: SPACE.m },
   tabs: { flexGrow: 0, flexShrink: 0, backgroundColor: SHADE.white },
   tab: { minWidth: TOUCH, height: TOUCH, justifyContent: 'center', paddingHorizontal: SPACE.l },
-  name: { color: COLORS.text, fontSize: TEXT.body },
+  name: { color: INK.text, fontSize: TEXT.body },
   selected: { color: COLORS.primary, fontWeight: '700' },
 });

@@ -1,6 +1,6 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import type { StorePromotionSection } from '../../api/packages/benefits';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, RADIUS, SPACE, TEXT } from '../../ui/palette';
 import { cutText } from './offer';
 
 /** Part of what a package gives, shown in pictures or, without any, in words. */
@@ -31,7 +31,7 @@ export function PackageSection({ section }: { section: StorePromotionSection }) 
 
 const styles = StyleSheet.create({
   card: { ...CARD, padding: SPACE.m, gap: SPACE.s },
-  heading: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '600' },
+  heading: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
   picture: { width: '100%', aspectRatio: 1.2231030577576445, borderRadius: RADIUS.small },
-  line: { color: COLORS.textSecondary, fontSize: TEXT.body, lineHeight: 22 },
+  line: { color: INK.secondary, fontSize: TEXT.body, lineHeight: 22 },
 });

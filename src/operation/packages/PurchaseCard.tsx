@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { BenefitPurchaseRecord } from '../../api/packages/benefits';
 import { Button } from '../../ui/Button';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import { daysText, statusText } from './offer';
 
 interface PurchaseCardProps {
@@ -65,8 +65,8 @@ const styles = StyleSheet.create({
   text: { gap: SPACE.xs },
   pressed: { opacity: 0.6 },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s, marginBottom: SPACE.xs },
-  name: { flexShrink: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
-  mark: { color: COLORS.textMuted, fontSize: TEXT.small },
+  name: { flexShrink: 1, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
+  mark: { color: INK.secondary, fontSize: TEXT.small },
   price: {
     flexGrow: 1,
     color: COLORS.primary,
@@ -74,6 +74,6 @@ const styles = StyleSheet.create({
     fontWeight: '600',
     textAlign: 'right',
   },
-  line: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
+  line: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
   pay: { alignSelf: 'flex-end' },
 });

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { BenefitPurchaseRecord } from '../../api/packages/benefits';
 import { Field, FieldCard } from '../../ui/forms/Field';
 import type { PageNamed } from '../../ui/pages';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { daysText, statusText } from './offer';
@@ -36,7 +36,7 @@ interface RowProps {
   color?: string;
 }
 
-function Row({ name, value, color = SHADE.ink }: RowProps) {
+function Row({ name, value, color = INK.text }: RowProps) {
   return (
     <Field name={name}>
       <Text selectable style={[styles.value, { color }]}>

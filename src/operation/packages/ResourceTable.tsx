@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PackageResource } from '../../api/packages/benefits';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 
 /** What a package puts out, and how much of it. */
 export function ResourceTable({ resources }: { resources: readonly PackageResource[] }) {
@@ -35,7 +35,7 @@ const styles = StyleSheet.create({
     borderTopColor: SHADE.line,
   },
   head: { borderTopWidth: 0, backgroundColor: SHADE.ground },
-  heading: { color: COLORS.textSecondary, fontSize: TEXT.small },
-  name: { flex: 1.4, color: SHADE.ink, fontSize: TEXT.body },
-  value: { flex: 0.6, color: SHADE.ink, fontSize: TEXT.body, textAlign: 'center' },
+  heading: { color: INK.secondary, fontSize: TEXT.small },
+  name: { flex: 1.4, color: INK.text, fontSize: TEXT.body },
+  value: { flex: 0.6, color: INK.text, fontSize: TEXT.body, textAlign: 'center' },
 });

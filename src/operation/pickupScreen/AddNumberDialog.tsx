@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
 import { DialogInput } from '../../ui/layers/DialogInput';
 import { FormDialog } from '../../ui/layers/FormDialog';
-import { SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import type { PickupScreen } from './pickupScreen';
 
 interface AddNumberDialogProps {
@@ -42,5 +42,5 @@ export function AddNumberDialog({ model, onClose }: AddNumberDialogProps) {
 
 const styles = StyleSheet.create({
   print: { flexDirection: 'row', alignItems: 'center', gap: SPACE.l, marginTop: SPACE.s },
-  label: { fontSize: TEXT.body, color: SHADE.ink },
+  label: { fontSize: TEXT.body, color: INK.text },
 });

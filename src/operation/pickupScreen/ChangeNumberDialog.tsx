@@ -5,7 +5,7 @@ import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
 import { FormDialog } from '../../ui/layers/FormDialog';
-import { SHADE, TEXT } from '../../ui/palette';
+import { INK, SHADE, TEXT } from '../../ui/palette';
 import { type PickupScreen, printOf, STATUS_TEXTS } from './pickupScreen';
 
 interface ChangeNumberDialogProps {
@@ -41,6 +41,6 @@ export function ChangeNumberDialog({ model, code, onClose }: ChangeNumberDialogP
 
 const styles = StyleSheet.create({
   statuses: { flexDirection: 'column', gap: 0 },
-  code: { fontSize: TEXT.figure, fontWeight: '700', color: SHADE.ink, textAlign: 'center' },
+  code: { fontSize: TEXT.figure, fontWeight: '700', color: INK.text, textAlign: 'center' },
   line: { height: StyleSheet.hairlineWidth, backgroundColor: SHADE.line },
 });

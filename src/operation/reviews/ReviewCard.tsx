@@ -1,7 +1,7 @@
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import type { Review } from './review';
 
 interface ReviewCardProps {
@@ -105,24 +105,24 @@ const styles = StyleSheet.create({
   photo: { width: 40, height: 40, borderRadius: 20 },
   who: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  name: { flex: 1, fontSize: TEXT.body, fontWeight: '600', color: SHADE.ink },
-  faint: { fontSize: TEXT.tiny, color: COLORS.textMuted },
+  name: { flex: 1, fontSize: TEXT.body, fontWeight: '600', color: INK.text },
+  faint: { fontSize: TEXT.tiny, color: INK.secondary },
   stars: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   star: { width: 14, height: 14 },
   dim: { opacity: 0.3 },
-  text: { fontSize: TEXT.body, lineHeight: 22, color: COLORS.text },
+  text: { fontSize: TEXT.body, lineHeight: 22, color: INK.text },
   pictures: { flexGrow: 0 },
   picture: { width: 64, height: 64, marginRight: SPACE.s, borderRadius: RADIUS.small },
   dishes: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
   dishIcon: { width: 16, height: 16 },
-  dishNames: { flex: 1, fontSize: TEXT.small, color: COLORS.textSecondary },
+  dishNames: { flex: 1, fontSize: TEXT.small, color: INK.secondary },
   reply: {
     padding: SPACE.s,
     borderRadius: RADIUS.small,
     backgroundColor: SHADE.ground,
     fontSize: TEXT.small,
     lineHeight: 20,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
   },
   button: { alignSelf: 'flex-end' },
 });

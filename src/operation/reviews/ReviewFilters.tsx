@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { CheckOption } from '../../ui/forms/CheckOption';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import type { Reviews } from './reviews';
 
 const SCORES = [
@@ -96,7 +96,7 @@ const REPLY_LOOK = {
 const styles = StyleSheet.create({
   filters: { paddingHorizontal: SPACE.m, backgroundColor: SHADE.white },
   row: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: SPACE.s },
-  text: { fontSize: TEXT.small, color: COLORS.text },
+  text: { fontSize: TEXT.small, color: INK.text },
   choice: { minWidth: TOUCH, minHeight: TOUCH, justifyContent: 'center' },
   face: {
     minHeight: 30,

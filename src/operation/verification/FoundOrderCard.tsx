@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import type { FoundOrder } from './foundOrder';
 import { COUNTER } from './verification';
 
@@ -92,10 +92,10 @@ const styles = StyleSheet.create({
   facts: { gap: SPACE.s },
   pressed: { opacity: 0.7 },
   head: { flexDirection: 'row', justifyContent: 'space-between', gap: SPACE.s },
-  fact: { fontSize: TEXT.body, lineHeight: 22, color: COLORS.text },
-  state: { fontSize: TEXT.body, fontWeight: '600', color: COLORS.textMuted },
+  fact: { fontSize: TEXT.body, lineHeight: 22, color: INK.text },
+  state: { fontSize: TEXT.body, fontWeight: '600', color: INK.secondary },
   taken: { color: '#6B8CAE' },
-  code: { fontSize: TEXT.figure, fontWeight: '700', color: SHADE.ink },
+  code: { fontSize: TEXT.figure, fontWeight: '700', color: INK.text },
   dish: { flexDirection: 'row', gap: SPACE.m },
   dishName: { flex: 1 },
   price: { minWidth: 56, textAlign: 'right' },

@@ -1,7 +1,7 @@
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { imageSourceMap } from '../../ui/images';
-import { SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { FoundOrderCard } from './FoundOrderCard';
@@ -36,5 +36,5 @@ const styles = StyleSheet.create({
   page: { padding: SPACE.m, gap: SPACE.m },
   taken: { alignItems: 'center', gap: SPACE.m, paddingVertical: SPACE.l },
   picture: { width: 64, height: 64, borderRadius: 32 },
-  takenText: { fontSize: TEXT.title, fontWeight: '600', color: SHADE.ink },
+  takenText: { fontSize: TEXT.title, fontWeight: '600', color: INK.text },
 });

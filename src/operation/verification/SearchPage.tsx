@@ -2,7 +2,7 @@ import { Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import { ensureCameraPermission } from '../../ui/permissions/permissionUsage';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
@@ -38,7 +38,7 @@ export function SearchPage({ model, panel }: PanelPageProps<Verification, Verifi
             accessibilityLabel="取餐码或手机号"
             accessibilityHint="只限于核销预定的当日订单"
             placeholder="请输入取餐码或手机号"
-            placeholderTextColor={COLORS.placeholder}
+            placeholderTextColor={INK.placeholder}
             returnKeyType="search"
             selectTextOnFocus
             value={query}
@@ -66,16 +66,16 @@ const SPOKEN_NOTE =
 
 const styles = StyleSheet.create({
   page: { padding: SPACE.m, gap: SPACE.m },
-  note: { fontSize: TEXT.small, lineHeight: 20, color: COLORS.textSecondary },
+  note: { fontSize: TEXT.small, lineHeight: 20, color: INK.secondary },
   card: { ...CARD, padding: SPACE.l, gap: SPACE.m },
-  title: { fontSize: TEXT.title, fontWeight: '700', color: SHADE.ink, textAlign: 'center' },
-  hint: { fontSize: TEXT.small, color: COLORS.textMuted, textAlign: 'center' },
+  title: { fontSize: TEXT.title, fontWeight: '700', color: INK.text, textAlign: 'center' },
+  hint: { fontSize: TEXT.small, color: INK.secondary, textAlign: 'center' },
   input: {
     height: 64,
     borderBottomWidth: 1,
     borderColor: COLORS.border,
     fontSize: 26,
-    color: SHADE.ink,
+    color: INK.text,
     textAlign: 'center',
   },
 });

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from '../../ui/handlers';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import type { OrderItem } from '../orderItem';
 import { refundStatusColorForLabel, resolveRefundStatusLabel } from '../orderRefund';
 import { CardButton } from './CardButton';
@@ -86,7 +86,7 @@ function refundLines(item: OrderItem): RefundLine[] {
 
 const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  user: { flexShrink: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  user: { flexShrink: 1, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   phone: {
     minWidth: TOUCH,
     height: TOUCH,

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 
 interface PhoneRowProps {
   phone: string;
@@ -20,7 +20,7 @@ export function PhoneRow({
   onCall,
   caption = '电话 ',
   picture = 'tel',
-  color = SHADE.ink,
+  color = INK.text,
   children,
 }: PhoneRowProps) {
   return (
@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
   },
   button: { flexDirection: 'row', alignItems: 'center', minHeight: TOUCH, gap: SPACE.s },
   pressed: { opacity: 0.6 },
-  caption: { color: COLORS.textMuted },
+  caption: { color: INK.secondary },
   phone: { fontSize: TEXT.body },
   picture: { width: 16, height: 16 },
 });

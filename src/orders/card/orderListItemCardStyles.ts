@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 
 export const TAG_COLORS = {
   dineIn: SHADE.done,
@@ -34,8 +34,8 @@ export const orderListItemCardStyles = StyleSheet.create({
     fontSize: TEXT.small,
     fontWeight: '700',
   },
-  orderNo: { flex: 1, color: COLORS.textSecondary, fontSize: TEXT.small },
-  time: { color: COLORS.textMuted, fontSize: TEXT.tiny },
+  orderNo: { flex: 1, color: INK.secondary, fontSize: TEXT.small },
+  time: { color: INK.secondary, fontSize: TEXT.tiny },
 
   total: {
     flexDirection: 'row',
@@ -45,13 +45,13 @@ export const orderListItemCardStyles = StyleSheet.create({
     paddingTop: SPACE.s,
     paddingBottom: SPACE.xs,
   },
-  totalText: { flexShrink: 1, color: COLORS.text, fontSize: TEXT.body },
+  totalText: { flexShrink: 1, color: INK.text, fontSize: TEXT.body },
   price: { color: COLORS.primary, fontSize: TEXT.figure, fontWeight: '700' },
-  fee: { color: COLORS.textMuted, fontSize: TEXT.small },
+  fee: { color: INK.secondary, fontSize: TEXT.small },
   status: { color: COLORS.primary, fontSize: TEXT.body, fontWeight: '700' },
 
-  line: { paddingVertical: 3, color: SHADE.ink, fontSize: TEXT.body, lineHeight: 21 },
-  key: { color: COLORS.textMuted, fontWeight: '400' },
+  line: { paddingVertical: 3, color: INK.text, fontSize: TEXT.body, lineHeight: 21 },
+  key: { color: INK.secondary, fontWeight: '400' },
   strong: { fontWeight: '700' },
   blue: { color: COLORS.primary, fontWeight: '700' },
   overdue: {
@@ -86,6 +86,6 @@ export const orderListItemCardStyles = StyleSheet.create({
     textAlign: 'center',
   },
   detail: { height: TOUCH, justifyContent: 'center', marginLeft: 'auto' },
-  detailText: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  detailText: { color: INK.secondary, fontSize: TEXT.small },
   pressed: { opacity: 0.6 },
 });

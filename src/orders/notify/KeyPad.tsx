@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { COLORS, SHADE, TOUCH } from '../../ui/palette';
+import { INK, SHADE, TOUCH } from '../../ui/palette';
 
 const GAP = 1;
 /** What stands above and below the keys: header, number with its hint, big button, tab bar. */
@@ -83,5 +83,5 @@ const styles = StyleSheet.create({
   pressed: { backgroundColor: '#CFD3DA' },
   digit: { color: '#4A4A4A', fontWeight: '500', textAlign: 'center' },
   deleteKey: { backgroundColor: SHADE.page },
-  deleteText: { color: COLORS.text, fontSize: 20 },
+  deleteText: { color: INK.text, fontSize: 20 },
 });

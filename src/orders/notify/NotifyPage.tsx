@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { BlueBar } from '../../ui/BlueBar';
-import { SHADE, SPACE, TOUCH } from '../../ui/palette';
+import { INK, SHADE, SPACE, TOUCH } from '../../ui/palette';
 import { useNotify } from '../NotifyProvider';
 import { KeyPad } from './KeyPad';
 import { NotifyButton } from './NotifyButton';
@@ -92,10 +92,10 @@ const styles = StyleSheet.create({
   top: { flex: 1, alignItems: 'center', justifyContent: 'flex-end', gap: 18, paddingBottom: 14 },
   number: { flexBasis: 100, flexShrink: 1, minHeight: 60, alignItems: 'center' },
   numberPlace: { flex: 1, justifyContent: 'center' },
-  numberText: { color: SHADE.ink, fontWeight: '600' },
+  numberText: { color: INK.text, fontWeight: '600' },
   placeholder: { color: '#C7C7CC', fontWeight: '400' },
   underline: { width: 255, height: 1, backgroundColor: '#D2D2D2' },
   hint: { alignItems: 'center', gap: SPACE.xs, paddingHorizontal: SPACE.m },
-  hintTitle: { color: SHADE.ink, fontSize: 18, fontWeight: '500' },
+  hintTitle: { color: INK.text, fontSize: 18, fontWeight: '500' },
   hintText: { color: '#9F9F9F', fontSize: 14 },
 });

@@ -1,6 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from '../../ui/handlers';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import type { TodayOrderItem } from './todayOrders';
 
 interface TodayOrderCardProps {
@@ -66,8 +66,8 @@ const styles = StyleSheet.create({
     padding: SPACE.l,
     borderRadius: 8,
   },
-  number: { marginLeft: -2, color: SHADE.ink, fontSize: 24, fontWeight: '600' },
-  line: { color: COLORS.text, fontSize: TEXT.title, lineHeight: 26 },
+  number: { marginLeft: -2, color: INK.text, fontSize: 24, fontWeight: '600' },
+  line: { color: INK.text, fontSize: TEXT.title, lineHeight: 26 },
   orderId: { marginTop: 15 },
   foot: { minHeight: 58, flexDirection: 'row', alignItems: 'flex-end', gap: SPACE.s },
   time: { flex: 1 },
@@ -82,5 +82,5 @@ const styles = StyleSheet.create({
   notified: { backgroundColor: '#E9E9E9' },
   faint: { opacity: 0.6 },
   buttonText: { color: '#FEFEFE', fontSize: TEXT.title },
-  notifiedText: { color: SHADE.idle },
+  notifiedText: { color: INK.idle },
 });

@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { imageSourceMap } from '../../ui/images';
-import { SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 
 interface SelectButtonProps {
   /** Gets the value's place; the button itself is as wide as the field. */
@@ -26,7 +26,7 @@ export function SelectButton({ ref, text, isOpen, ...pressable }: SelectButtonPr
         <Text style={styles.text}>{text}</Text>
         <Image
           source={imageSourceMap.minshop_arrow_down}
-          tintColor={SHADE.idle}
+          tintColor={INK.idle}
           style={[styles.arrow, isOpen && styles.turned]}
         />
       </View>
@@ -37,7 +37,7 @@ export function SelectButton({ ref, text, isOpen, ...pressable }: SelectButtonPr
 const styles = StyleSheet.create({
   button: { alignItems: 'flex-end' },
   value: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
-  text: { color: SHADE.ink, fontSize: TEXT.body },
+  text: { color: INK.text, fontSize: TEXT.body },
   arrow: { width: 12, height: 12 },
   turned: { transform: [{ rotate: '180deg' }] },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { useStore } from 'zustand';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, RADIUS, SPACE, TEXT } from '../../ui/palette';
 import type { RefundReview } from './refundReview';
 
 interface OpinionInputProps extends Pick<TextInputProps, 'accessibilityLabel' | 'style'> {
@@ -17,7 +17,7 @@ export function OpinionInput({ review, style, ...rest }: OpinionInputProps) {
       multiline
       maxLength={200}
       placeholder="请输入审批意见，最多200字（可不填）"
-      placeholderTextColor={COLORS.placeholder}
+      placeholderTextColor={INK.placeholder}
       value={opinion}
       onChangeText={review.setOpinion}
       style={[styles.input, style]}
@@ -31,7 +31,7 @@ const styles = StyleSheet.create({
     padding: SPACE.m,
     borderRadius: RADIUS.small,
     backgroundColor: '#F9F9F9',
-    color: SHADE.ink,
+    color: INK.text,
     fontSize: TEXT.body,
     lineHeight: 22,
     textAlignVertical: 'top',

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from '../../ui/handlers';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { PhoneRow } from '../card/PhoneRow';
 import { requestTimeText } from '../orderTimes';
 import { callPhone } from './callPhone';
@@ -71,16 +71,16 @@ const styles = StyleSheet.create({
   card: { ...CARD, marginHorizontal: SPACE.m, marginTop: SPACE.m, padding: SPACE.m },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   user: { flexShrink: 1, color: '#638BBB', fontSize: TEXT.body, fontWeight: '500' },
-  time: { color: COLORS.textMuted, fontSize: 12 },
+  time: { color: INK.secondary, fontSize: 12 },
   pressed: { opacity: 0.6 },
-  reason: { marginTop: SPACE.xs, color: SHADE.ink, fontSize: 14, fontWeight: '500' },
-  content: { marginTop: SPACE.xs, color: COLORS.textMuted, fontSize: TEXT.small, lineHeight: 19 },
+  reason: { marginTop: SPACE.xs, color: INK.text, fontSize: 14, fontWeight: '500' },
+  content: { marginTop: SPACE.xs, color: INK.secondary, fontSize: TEXT.small, lineHeight: 19 },
   rule: { height: 1, marginVertical: SPACE.s, backgroundColor: SHADE.line },
-  goods: { color: SHADE.ink, fontSize: TEXT.body, lineHeight: 23 },
+  goods: { color: INK.text, fontSize: TEXT.body, lineHeight: 23 },
   amount: { color: COLORS.primary, fontSize: TEXT.title, fontWeight: '700' },
   foot: { flexDirection: 'row', alignItems: 'flex-end', gap: SPACE.s, marginTop: SPACE.xs },
   order: { flex: 1 },
-  fact: { color: COLORS.textMuted, fontSize: TEXT.small, lineHeight: 20 },
+  fact: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
   action: {
     height: 32,
     justifyContent: 'center',

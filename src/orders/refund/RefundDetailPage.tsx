@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { LoadRetry } from '../../ui/lists/ListFooter';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { PhoneRow } from '../card/PhoneRow';
 import { callPhone } from './callPhone';
@@ -111,7 +111,7 @@ function Decisions({ review, canChangeGoods }: { review: RefundReview; canChange
           {...choice}
           label="修改退款条件"
           look="outlined"
-          color={COLORS.textSecondary}
+          color={INK.secondary}
           accessibilityLabel="修改退款商品与金额条件"
           onPress={review.changeGoods}
         />
@@ -120,7 +120,7 @@ function Decisions({ review, canChangeGoods }: { review: RefundReview; canChange
         {...choice}
         label="拒绝退款"
         look="outlined"
-        color={COLORS.textSecondary}
+        color={INK.secondary}
         accessibilityLabel="拒绝用户退款申请"
         onPress={() => review.writeReply('reject')}
       />
@@ -141,7 +141,7 @@ function HandOver({ review }: { review: RefundReview }) {
       label="移交平台审核"
       look="text"
       size="small"
-      color={COLORS.textMuted}
+      color={INK.secondary}
       accessibilityLabel="移交平台审核此退款单"
       accessibilityHint="确认后由平台处理本单退款"
       busy={decision === '4'}
@@ -191,15 +191,15 @@ function AmountLine({ name, amount }: { name: string; amount: string }) {
 const styles = StyleSheet.create({
   content: { padding: SPACE.m, paddingBottom: 90 },
   card: { ...CARD, padding: SPACE.l },
-  name: { color: COLORS.textMuted },
-  fact: { color: SHADE.ink, fontSize: TEXT.body, lineHeight: 25 },
+  name: { color: INK.secondary },
+  fact: { color: INK.text, fontSize: TEXT.body, lineHeight: 25 },
   rule: { height: 1, marginVertical: SPACE.m, backgroundColor: SHADE.line },
-  heading: { marginBottom: SPACE.xs, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  heading: { marginBottom: SPACE.xs, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   amountLine: { flexDirection: 'row', justifyContent: 'space-between', gap: SPACE.m },
-  amountName: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, lineHeight: 25 },
+  amountName: { flex: 1, color: INK.text, fontSize: TEXT.body, lineHeight: 25 },
   amount: { color: COLORS.primary, fontSize: TEXT.body, lineHeight: 25, fontWeight: '600' },
   // On a narrow phone the last one moves to a row of its own.
   buttons: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.s, marginTop: SPACE.l },
   choice: { flexGrow: 1 },
-  help: { color: COLORS.textMuted, fontSize: 12, lineHeight: 18, textAlign: 'center' },
+  help: { color: INK.secondary, fontSize: 12, lineHeight: 18, textAlign: 'center' },
 });

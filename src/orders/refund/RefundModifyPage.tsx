@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { StepButton } from '../../ui/StepButton';
 import { TabPage } from '../../ui/TabPage';
@@ -71,7 +71,7 @@ export function RefundModifyPage({ review }: { review: RefundReview }) {
           <Button
             label="取消"
             look="outlined"
-            color={COLORS.textSecondary}
+            color={INK.secondary}
             onPress={review.backToDetail}
             style={styles.button}
           />
@@ -141,10 +141,10 @@ function GoodsRow({ line: { title, number }, most, onChange }: GoodsRowProps) {
 const styles = StyleSheet.create({
   content: { padding: SPACE.m, paddingBottom: 120, gap: SPACE.m },
   row: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center' },
-  name: { flex: 1, color: SHADE.ink, fontSize: TEXT.body },
+  name: { flex: 1, color: INK.text, fontSize: TEXT.body },
   number: {
     minWidth: 28,
-    color: SHADE.ink,
+    color: INK.text,
     fontSize: TEXT.title,
     fontWeight: '600',
     textAlign: 'center',

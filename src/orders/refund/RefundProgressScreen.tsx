@@ -1,12 +1,11 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useStore } from 'zustand';
 import { showTip } from '../../ui/dialogs';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { createLoad } from '../../ui/load';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
+import { createLatest } from '../../util/latest';
 import type { OrderItem } from '../orderItem';
 import { loadRefundProgress, type RefundProgressRow } from './refundProgress';
 
@@ -17,17 +16,7 @@ interface RefundProgressScreenProps {
 
 /** The history of an order's refund, the latest step first. */
 export function RefundProgressScreen({ order, onClose }: RefundProgressScreenProps) {
-  const [progress] = useState(() =>
-    createLoad(loadRefundProgress, {
-      onFailure: () => showTip('提示', '退款进度加载失败，请重试'),
-    }),
-  );
-  useEffect(() => {
-    void progress.load(order);
-    return progress.clear;
-  }, [progress, order]);
-  const { data, failure } = useStore(progress.store);
-  const rows = failure ? NOT_LOADED : data;
+  const rows = useRefundProgress(order);
   const { bottom } = useSafeAreaInsets();
   return (
     <TabPage title="退款进度" onBack={onClose}>
@@ -52,7 +41,21 @@ export function RefundProgressScreen({ order, onClose }: RefundProgressScreenPro
   );
 }
 
-const NOT_LOADED: RefundProgressRow[] = [{ title: '加载失败' }, { title: '请返回重试' }];
+/** The steps, or nothing while they are on their way. */
+function useRefundProgress(order: OrderItem): RefundProgressRow[] | undefined {
+  const [rows, setRows] = useState<RefundProgressRow[]>();
+  useEffect(() => {
+    const latest = createLatest();
+    const isOpen = latest.take();
+    void loadRefundProgress(order).then((progress) => {
+      if (!isOpen()) return;
+      setRows(progress.rows);
+      if (progress.failed) showTip('提示', '退款进度加载失败，请重试');
+    });
+    return latest.drop;
+  }, [order]);
+  return rows;
+}
 
 interface ProgressStepProps {
   row: RefundProgressRow;
@@ -98,8 +101,8 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: SPACE.xs },
   distance: { paddingBottom: SPACE.xl },
-  time: { color: COLORS.textMuted, fontSize: TEXT.small, lineHeight: FIRST_LINE },
+  time: { color: INK.secondary, fontSize: TEXT.small, lineHeight: FIRST_LINE },
   title: { color: '#4A4A4A', fontSize: TEXT.body, lineHeight: FIRST_LINE, fontWeight: '700' },
   newestTitle: { color: COLORS.primary },
-  detail: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: FIRST_LINE },
+  detail: { color: INK.secondary, fontSize: TEXT.small, lineHeight: FIRST_LINE },
 });

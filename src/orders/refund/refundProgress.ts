@@ -1,6 +1,4 @@
 import { type RefundProgressStep, refundDetailProgress } from '../../api/orders/refunds';
-import { readAnswer } from '../../api/outcome';
-import type { ApiResult } from '../../net/answer';
 import { isBlank, textOf } from '../../util/text';
 import type { OrderItem } from '../orderItem';
 
@@ -12,15 +10,22 @@ export interface RefundProgressRow {
   reason?: string;
 }
 
+interface RefundProgress {
+  rows: RefundProgressRow[];
+  failed?: boolean;
+}
+
 export async function loadRefundProgress({
   complaintId,
   orderCreateTime,
-}: OrderItem): Promise<ApiResult<RefundProgressRow[]>> {
+}: OrderItem): Promise<RefundProgress> {
   if (!complaintId) {
-    const waiting = { title: '商家待处理', time: orderCreateTime };
-    return { success: true, data: [{ title: '暂无进度' }, waiting] };
+    return { rows: [{ title: '暂无进度' }, { title: '商家待处理', time: orderCreateTime }] };
   }
-  return readAnswer(await refundDetailProgress(String(complaintId)), refundProgressToRows);
+  const answer = await refundDetailProgress(String(complaintId));
+  return answer.success
+    ? { rows: refundProgressToRows(answer.data) }
+    : { rows: [{ title: '加载失败' }, { title: '请返回重试' }], failed: true };
 }
 
 export function refundProgressToRows(steps: RefundProgressStep[]): RefundProgressRow[] {

@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import { Field, FieldButton, FieldInput } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
-import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { CouponPickerSheet } from '../kit/CouponPickerSheet';
 import { PictureButton } from '../kit/PictureButton';
 import type { Coupon, CouponForm, CouponShop } from './couponForm';
@@ -122,6 +122,6 @@ const WORDS = {
 const styles = StyleSheet.create({
   answer: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   input: { flex: 1, minWidth: 0 },
-  unit: { color: COLORS.textSecondary, fontSize: TEXT.body },
+  unit: { color: INK.secondary, fontSize: TEXT.body },
   switch: { alignSelf: 'flex-end' },
 });

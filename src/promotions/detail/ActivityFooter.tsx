@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SPACE } from '../../ui/palette';
+import { INK, SPACE } from '../../ui/palette';
 import type { PromotionEditHandOff } from '../kit/savedPromotion';
 import {
   type ActivityDetail,
@@ -21,15 +21,14 @@ interface ActivityFooterProps {
 
 /** What can be done with a promotion: ended before its time, and by kind changed or copied. */
 export function ActivityFooter({ activity, promotionId, editors }: ActivityFooterProps) {
-  const { data, isLoading, failure } = useStore(activity.store);
-  const detail = data ?? activity.row;
+  const { detail, load } = useStore(activity.store);
   const isAbandoning = useActing(activity.on) !== undefined;
   const status = activityStatusOf(detail);
   const kind = activityKindOf(detail);
   const openEditor = editors[kind];
   const hasEnded = status === '9';
   // What a button does must not change while a finger is on its way to it.
-  const isUnsure = !status && (isLoading || !(data || failure));
+  const isUnsure = !status && load === 'loading';
   if (isUnsure || kind === 'generic' || (hasEnded && !openEditor)) return null;
 
   const mode = status === '7' ? 'edit' : 'copy';
@@ -40,7 +39,7 @@ export function ActivityFooter({ activity, promotionId, editors }: ActivityFoote
           <Button
             label={isAbandoning ? '处理中…' : '废除活动'}
             look="outlined"
-            color={COLORS.textSecondary}
+            color={INK.secondary}
             busy={isAbandoning}
             onPress={activity.confirmAbandon}
             style={styles.button}

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { PromotionActConfig } from '../../api/promotions/promotionActConfig';
 import { copyStringSafe } from '../../platform/clipboard';
 import { showTip } from '../../ui/dialogs';
-import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { TextLink } from '../../ui/TextLink';
 import { ActivityDetailLine } from '../kit/ActivityDetailLine';
@@ -48,5 +48,5 @@ async function copyId(id: string): Promise<void> {
 
 const styles = StyleSheet.create({
   id: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
-  label: { color: COLORS.textMuted, fontSize: TEXT.small },
+  label: { color: INK.secondary, fontSize: TEXT.small },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 
 interface FigureTableProps {
   head?: readonly string[];
@@ -70,11 +70,11 @@ const styles = StyleSheet.create({
   cell: {
     flex: 1,
     paddingHorizontal: SPACE.xs,
-    color: SHADE.ink,
+    color: INK.text,
     fontSize: TEXT.small,
     lineHeight: 18,
     textAlign: 'center',
   },
-  head: { color: COLORS.textSecondary },
+  head: { color: INK.secondary },
   totals: { fontWeight: '600' },
 });

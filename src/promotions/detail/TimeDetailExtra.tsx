@@ -1,6 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { type ApiRecord, asApiRecord, entriesOf, isApiRecord } from '../../api/values';
-import { COLORS, TEXT } from '../../ui/palette';
+import { INK, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { SectionHead } from '../../ui/SectionHead';
 import { WordChips } from '../../ui/WordChips';
@@ -108,5 +108,5 @@ const LEFT = [
 ];
 
 const styles = StyleSheet.create({
-  text: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  text: { color: INK.secondary, fontSize: TEXT.small },
 });

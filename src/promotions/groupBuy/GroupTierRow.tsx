@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, TEXT, TOUCH } from '../../ui/palette';
+import { INK, TEXT, TOUCH } from '../../ui/palette';
 import { discountRate } from '../kit/discountRate';
 import { Gap, GapSentence } from '../kit/GapSentence';
 import { PictureButton } from '../kit/PictureButton';
@@ -58,5 +58,5 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     marginTop: -8,
   },
-  rate: { color: COLORS.textMuted, fontSize: TEXT.small },
+  rate: { color: INK.secondary, fontSize: TEXT.small },
 });

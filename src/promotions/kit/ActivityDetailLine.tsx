@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, SHADE, TEXT } from '../../ui/palette';
+import { INK, TEXT } from '../../ui/palette';
 
 /** A fact about a promotion: what it is called, and what it is. */
 export function ActivityDetailLine({ muted, val }: { muted: string; val: string }) {
@@ -13,6 +13,6 @@ export function ActivityDetailLine({ muted, val }: { muted: string; val: string 
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'flex-start' },
-  muted: { color: COLORS.textMuted, fontSize: TEXT.small, lineHeight: 20 },
-  value: { flex: 1, color: SHADE.ink, fontSize: TEXT.small, lineHeight: 20 },
+  muted: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
+  value: { flex: 1, color: INK.text, fontSize: TEXT.small, lineHeight: 20 },
 });

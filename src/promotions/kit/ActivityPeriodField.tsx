@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { showTip } from '../../ui/dialogs';
 import { FieldBlock } from '../../ui/forms/Field';
-import { COLORS, SPACE } from '../../ui/palette';
+import { INK, SPACE } from '../../ui/palette';
 import {
   type ActivityPeriod,
   earliestDay,
@@ -66,5 +66,5 @@ export function ActivityPeriodField({ period, onChange }: ActivityPeriodFieldPro
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  dash: { color: COLORS.textMuted },
+  dash: { color: INK.secondary },
 });

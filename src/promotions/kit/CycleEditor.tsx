@@ -4,7 +4,7 @@ import { ChoiceChip } from '../../ui/ChoiceChip';
 import { showTip } from '../../ui/dialogs';
 import { FieldBlock } from '../../ui/forms/Field';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
-import { COLORS, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { timeText } from './activityTimes';
@@ -148,7 +148,7 @@ function todayAt(time = ''): Date {
 const styles = StyleSheet.create({
   days: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.xs },
   slot: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  dash: { color: COLORS.textMuted },
+  dash: { color: INK.secondary },
   add: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   addText: { color: COLORS.primary, fontSize: TEXT.body },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
-import { COLORS, TEXT } from '../../ui/palette';
+import { INK, TEXT } from '../../ui/palette';
 
 /** What one should know before one fills in a form. */
 export function FormHint({ children }: { children: string }) {
@@ -7,5 +7,5 @@ export function FormHint({ children }: { children: string }) {
 }
 
 const styles = StyleSheet.create({
-  hint: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
+  hint: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
 });

@@ -1,7 +1,7 @@
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
 import { FieldInput } from '../../ui/forms/Field';
-import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 
 interface GapSentenceProps {
   children: ReactNode;
@@ -38,7 +38,7 @@ export function Gap(input: TextInputProps) {
 const styles = StyleSheet.create({
   row: { borderBottomWidth: 1, borderBottomColor: SHADE.line },
   sentence: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
-  words: { color: SHADE.ink, fontSize: TEXT.body },
+  words: { color: INK.text, fontSize: TEXT.body },
   gap: {
     flex: 1,
     minWidth: 0,

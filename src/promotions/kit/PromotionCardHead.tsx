@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 
 interface PromotionCardHeadProps {
   name: string;
@@ -30,6 +30,6 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: SHADE.line,
   },
-  name: { flex: 1, color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  name: { flex: 1, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   status: { fontSize: TEXT.small, lineHeight: 20 },
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { PromotionActConfig } from '../../api/promotions/promotionActConfig';
-import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 
 /** What the service has to say about promotions, if anything. */
 export function PromotionConfigIntro({ actConfig }: { actConfig?: PromotionActConfig }) {
@@ -21,5 +21,5 @@ export function PromotionConfigIntro({ actConfig }: { actConfig?: PromotionActCo
 
 const styles = StyleSheet.create({
   texts: { gap: SPACE.xs },
-  text: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
+  text: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
 });

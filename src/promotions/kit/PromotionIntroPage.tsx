@@ -4,7 +4,7 @@ import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 
 /** What a kind of promotion is, where customers see it and how it is made. */
@@ -84,11 +84,11 @@ const styles = StyleSheet.create({
   content: { paddingBottom: SPACE.xl, gap: SPACE.xl },
   banner: { width: '100%', height: undefined, aspectRatio: 375 / 192 },
   section: { paddingHorizontal: SPACE.l, gap: SPACE.m },
-  title: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '700' },
-  text: { color: COLORS.textSecondary, fontSize: TEXT.body, lineHeight: 24 },
+  title: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
+  text: { color: INK.secondary, fontSize: TEXT.body, lineHeight: 24 },
   areas: { flexDirection: 'row', gap: SPACE.s },
   area: { flex: 1, height: undefined, aspectRatio: 1 },
   step: { gap: SPACE.s },
-  head: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  head: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   stepPicture: { width: '100%', height: undefined, aspectRatio: 1065 / 480 },
 });

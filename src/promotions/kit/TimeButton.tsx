@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 
 interface TimeButtonProps {
   text: string;
@@ -34,6 +34,6 @@ const styles = StyleSheet.create({
     backgroundColor: SHADE.ground,
   },
   pressed: { opacity: 0.7 },
-  text: { color: SHADE.ink, fontSize: TEXT.body, textAlign: 'center' },
-  blank: { color: COLORS.placeholder },
+  text: { color: INK.text, fontSize: TEXT.body, textAlign: 'center' },
+  blank: { color: INK.placeholder },
 });

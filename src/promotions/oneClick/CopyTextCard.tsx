@@ -2,7 +2,7 @@ import { StyleSheet, Text, TextInput } from 'react-native';
 import { useStore } from 'zustand';
 import { COPY_TEXT_LENGTH } from '../../api/promotions/oneClickPromotion';
 import { Button } from '../../ui/Button';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import type { OneClickPromotion } from './oneClickPromotion';
 
@@ -29,7 +29,7 @@ export function CopyTextCard({ promotion }: { promotion: OneClickPromotion }) {
         maxLength={COPY_TEXT_LENGTH}
         accessibilityLabel="推广语文本输入，最多三十字"
         placeholder="简短一句话卖点，更易传播"
-        placeholderTextColor={COLORS.placeholder}
+        placeholderTextColor={INK.placeholder}
         value={copyText}
         onChangeText={promotion.write}
         style={styles.input}
@@ -45,9 +45,9 @@ const styles = StyleSheet.create({
     padding: SPACE.m,
     borderRadius: RADIUS.small,
     backgroundColor: SHADE.ground,
-    color: SHADE.ink,
+    color: INK.text,
     fontSize: TEXT.body,
     textAlignVertical: 'top',
   },
-  hint: { color: COLORS.textMuted, fontSize: TEXT.small },
+  hint: { color: INK.secondary, fontSize: TEXT.small },
 });

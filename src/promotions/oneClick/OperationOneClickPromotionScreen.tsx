@@ -7,7 +7,7 @@ import { EmptyStateView } from '../../ui/EmptyStateView';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { LoadRetry } from '../../ui/lists/ListFooter';
 import { useReturn } from '../../ui/Place';
-import { CARD, COLORS, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
 import { CopyTextCard } from './CopyTextCard';
 import type { OneClickPromotion } from './oneClickPromotion';
@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
   kinds: { ...CARD, overflow: 'hidden' },
   card: { ...CARD, padding: SPACE.l },
   loadingTargets: { minHeight: 112, alignItems: 'center', justifyContent: 'center', gap: SPACE.s },
-  hint: { color: COLORS.textMuted, fontSize: TEXT.small },
+  hint: { color: INK.secondary, fontSize: TEXT.small },
   /** The cards go on to the edges of the screen. */
   scroller: { marginHorizontal: -SPACE.m },
   row: { gap: SPACE.s, paddingHorizontal: SPACE.m, paddingBottom: SPACE.xs },

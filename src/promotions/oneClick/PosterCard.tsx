@@ -11,7 +11,7 @@ import { useStore } from 'zustand';
 import { showTip } from '../../ui/dialogs';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { LoadRetry } from '../../ui/lists/ListFooter';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import type { OneClickPromotion } from './oneClickPromotion';
 
@@ -96,6 +96,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.6)',
   },
   drawing: { aspectRatio: 512 / 909, alignItems: 'center', justifyContent: 'center', gap: SPACE.m },
-  hint: { color: COLORS.textMuted, fontSize: TEXT.small },
+  hint: { color: INK.secondary, fontSize: TEXT.small },
   empty: { padding: SPACE.l },
 });

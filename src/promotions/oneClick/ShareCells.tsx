@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { useActing } from '../../ui/act';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import type { OneClickPromotion } from './oneClickPromotion';
 import { POSTER_SHARE, type ShareWay, sharePoster } from './sharePoster';
@@ -91,5 +91,5 @@ const styles = StyleSheet.create({
     backgroundColor: SHADE.ground,
   },
   picture: { width: 26, height: 26 },
-  label: { color: SHADE.ink, fontSize: TEXT.small, textAlign: 'center' },
+  label: { color: INK.text, fontSize: TEXT.small, textAlign: 'center' },
 });

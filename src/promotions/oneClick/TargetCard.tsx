@@ -1,7 +1,7 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { OneClickTargetRow } from '../../api/promotions/oneClickPromotion';
 import { imageSourceMap } from '../../ui/images';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 
 interface TargetCardProps {
   target: OneClickTargetRow;
@@ -63,8 +63,8 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.75 },
   picture: { width: 84, height: 84, borderRadius: RADIUS.small, backgroundColor: SHADE.ground },
   main: { flex: 1, gap: SPACE.xs },
-  title: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
-  desc: { color: COLORS.textMuted, fontSize: TEXT.small },
+  title: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
+  desc: { color: INK.secondary, fontSize: TEXT.small },
   price: { color: COLORS.primary, fontSize: TEXT.body, fontWeight: '700' },
   tag: {
     alignSelf: 'flex-start',

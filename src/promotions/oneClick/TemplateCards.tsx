@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import type { OneClickTemplateRow } from '../../api/promotions/oneClickPromotion';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { gradient } from '../../ui/gradient';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import type { OneClickPromotion } from './oneClickPromotion';
 
@@ -85,7 +85,7 @@ function familyOf(code: string) {
 }
 
 const styles = StyleSheet.create({
-  hint: { color: COLORS.textMuted, fontSize: TEXT.small },
+  hint: { color: INK.secondary, fontSize: TEXT.small },
   cards: { flexDirection: 'row', flexWrap: 'wrap', margin: -SPACE.xs },
   slot: { width: `${100 / 3}%`, padding: SPACE.xs },
   pressed: { opacity: 0.75 },
@@ -110,14 +110,14 @@ const styles = StyleSheet.create({
   label: {
     marginTop: SPACE.s,
     paddingHorizontal: SPACE.xs,
-    color: SHADE.ink,
+    color: INK.text,
     fontSize: TEXT.small,
     textAlign: 'center',
   },
   caption: {
     marginTop: 2,
     paddingHorizontal: SPACE.xs,
-    color: COLORS.textMuted,
+    color: INK.secondary,
     fontSize: TEXT.tiny,
     textAlign: 'center',
   },

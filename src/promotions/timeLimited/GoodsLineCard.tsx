@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import { money, toNumber } from '../../util/numbers';
 import { refGoodsForLine } from '../kit/goodsCodes';
@@ -114,8 +114,8 @@ const styles = StyleSheet.create({
     gap: SPACE.s,
   },
   pressed: { opacity: 0.7 },
-  title: { flex: 1, color: SHADE.ink, fontSize: TEXT.body },
-  specification: { color: COLORS.textMuted },
+  title: { flex: 1, color: INK.text, fontSize: TEXT.body },
+  specification: { color: INK.secondary },
   price: {
     width: 120,
     flexShrink: 1,
@@ -127,9 +127,9 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.small,
     backgroundColor: SHADE.ground,
   },
-  unit: { color: COLORS.textSecondary, fontSize: TEXT.body },
-  amount: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '600' },
-  blank: { color: COLORS.placeholder, fontWeight: '400' },
-  small: { color: COLORS.textMuted, fontSize: TEXT.small },
+  unit: { color: INK.secondary, fontSize: TEXT.body },
+  amount: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
+  blank: { color: INK.placeholder, fontWeight: '400' },
+  small: { color: INK.secondary, fontSize: TEXT.small },
   limits: { flex: 1 },
 });

@@ -9,7 +9,7 @@ import { SearchField } from '../../ui/forms/SearchField';
 import { fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { ShopFlowCheckIcon } from '../../ui/shopFlowIcons';
 import { TabPage } from '../../ui/TabPage';
 import { money } from '../../util/numbers';
@@ -138,6 +138,6 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.7 },
   main: { flex: 1, gap: SPACE.xs },
-  name: { color: SHADE.ink, fontSize: TEXT.body },
-  price: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  name: { color: INK.text, fontSize: TEXT.body },
+  price: { color: INK.secondary, fontSize: TEXT.small },
 });

@@ -5,7 +5,7 @@ import { showTip } from '../../ui/dialogs';
 import { Field, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
-import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { leadingInt } from '../../util/numbers';
 import { LimitField } from '../kit/LimitField';
 import { type PurchaseLimit, UNLIMITED } from '../kit/purchaseLimit';
@@ -96,6 +96,6 @@ const styles = StyleSheet.create({
   fields: { flexGrow: 0, paddingHorizontal: SPACE.l },
   amount: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   input: { flex: 1, minWidth: 0 },
-  unit: { color: COLORS.textSecondary, fontSize: TEXT.body },
+  unit: { color: INK.secondary, fontSize: TEXT.body },
   ok: { marginTop: SPACE.l, marginHorizontal: SPACE.l },
 });

@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { showTip } from '../../ui/dialogs';
 import { DialogInput } from '../../ui/layers/DialogInput';
 import { FormDialog } from '../../ui/layers/FormDialog';
-import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { discountFault, discountText, type TimePromoType } from './goodsLine';
 
 interface PriceDialogProps {
@@ -43,5 +43,5 @@ export function PriceDialog({ type, price, discount, onOk, onClose }: PriceDialo
 }
 
 const styles = StyleSheet.create({
-  rate: { marginTop: SPACE.s, color: COLORS.textMuted, fontSize: TEXT.small, textAlign: 'center' },
+  rate: { marginTop: SPACE.s, color: INK.secondary, fontSize: TEXT.small, textAlign: 'center' },
 });

@@ -2,7 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
 import { FormSection } from '../../ui/forms/FormSection';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { LimitField } from '../kit/LimitField';
 import { OptionField } from '../kit/OptionField';
 import type { TimePromoType } from './goodsLine';
@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.small,
   },
   chosen: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
-  title: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
+  title: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   chosenTitle: { color: COLORS.primary },
-  hint: { color: COLORS.textMuted, fontSize: TEXT.small },
+  hint: { color: INK.secondary, fontSize: TEXT.small },
 });

@@ -4,7 +4,7 @@ import { BankSheets } from '../../shop/bank/BankSheets';
 import { FieldButton } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import type { Application } from './application';
 import { FieldRow, TextRow } from './FieldRow';
 import type { KuaiqianSettleForm } from './settleForm';
@@ -127,6 +127,6 @@ function Choice({ application, label, textIn, placeholder, onPress }: ChoiceProp
 const styles = StyleSheet.create({
   choice: { marginVertical: -SPACE.s },
   choiceText: { textAlign: 'left' },
-  hint: { color: COLORS.textMuted, fontSize: TEXT.small },
+  hint: { color: INK.secondary, fontSize: TEXT.small },
   warning: { color: SHADE.waiting },
 });

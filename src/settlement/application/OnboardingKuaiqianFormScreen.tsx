@@ -10,7 +10,7 @@ import { AgreementLine } from '../../ui/forms/AgreementLine';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { InfoCallout } from '../../ui/onboardingKit/InfoCallout';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { presentInAppWebViewHtml } from '../../ui/webPages/webPages';
 import { type Application, SUBMISSION } from './application';
@@ -134,5 +134,5 @@ const styles = StyleSheet.create({
   strong: { fontWeight: '700' },
   buttons: { flexDirection: 'row', gap: SPACE.m },
   button: { flex: 1 },
-  text: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  text: { color: INK.secondary, fontSize: TEXT.small },
 });

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Button } from '../../ui/Button';
 import { InfoCallout } from '../../ui/onboardingKit/InfoCallout';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { TabPage } from '../../ui/TabPage';
 
@@ -91,6 +91,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   bullet: { width: 22, color: COLORS.primary, fontSize: TEXT.title, textAlign: 'center' },
-  text: { flex: 1, color: COLORS.textSecondary, fontSize: TEXT.body, lineHeight: 22 },
+  text: { flex: 1, color: INK.secondary, fontSize: TEXT.body, lineHeight: 22 },
   buttons: { gap: SPACE.m },
 });

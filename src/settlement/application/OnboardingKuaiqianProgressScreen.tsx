@@ -4,29 +4,28 @@ import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
-import { createLoad } from '../../ui/load';
 import { PageFooter } from '../../ui/PageFooter';
 import { useReturn } from '../../ui/Place';
-import { CARD, COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import { type KuaiqianProgressCard, readKuaiqianProgress } from './kuaiqianProgress';
+import { createKuaiqianProgress, type KuaiqianProgressCard } from './kuaiqianProgress';
 
 /** Says where the application for the settlement account stands. */
 export function OnboardingKuaiqianProgressScreen({ onBack }: { onBack: () => void }) {
-  const [progress] = useState(() => createLoad(readKuaiqianProgress));
-  const { data, failure } = useStore(progress.store);
+  const [progress] = useState(createKuaiqianProgress);
+  const { isLoading, error, card } = useStore(progress.store);
   const [refreshing, setRefreshing] = useState(false);
   useEffect(() => void progress.load(), [progress]);
-  useReturn(() => void progress.load());
+  useReturn(() => void progress.refresh());
 
   function refresh() {
     setRefreshing(true);
-    void progress.load().finally(() => setRefreshing(false));
+    void progress.refresh().finally(() => setRefreshing(false));
   }
 
   return (
     <TabPage title="进件进度" onBack={onBack}>
-      {!data && !failure ? (
+      {isLoading ? (
         <View style={styles.loading}>
           <EmptyStateView loading accessibilityLabel="加载进件进度…" />
         </View>
@@ -35,15 +34,15 @@ export function OnboardingKuaiqianProgressScreen({ onBack }: { onBack: () => voi
           refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
           contentContainerStyle={styles.body}
         >
-          {failure ? (
+          {error ? (
             <View style={styles.failure}>
               <Text accessibilityLiveRegion="polite" style={styles.reason}>
-                {failure.message || '加载失败'}
+                {error}
               </Text>
               <Button size="small" label="重试" onPress={progress.load} />
             </View>
-          ) : data?.card ? (
-            <Card {...data.card} />
+          ) : card ? (
+            <Card {...card} />
           ) : (
             <EmptyStateView title="暂无进度" />
           )}
@@ -93,9 +92,9 @@ const styles = StyleSheet.create({
   loading: { flex: 1 },
   body: { flexGrow: 1, padding: SPACE.l, gap: SPACE.l },
   card: { ...CARD, padding: SPACE.l, gap: SPACE.m },
-  label: { color: COLORS.textMuted, fontSize: TEXT.small },
-  shop: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '600' },
-  desc: { color: COLORS.textSecondary, fontSize: TEXT.body },
+  label: { color: INK.secondary, fontSize: TEXT.small },
+  shop: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
+  desc: { color: INK.secondary, fontSize: TEXT.body },
   status: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
   dot: { width: 12, height: 12, borderRadius: RADIUS.round },
   statusLabel: { flex: 1, fontSize: TEXT.figure, fontWeight: '700' },

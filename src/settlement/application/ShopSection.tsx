@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { FieldBlock, FieldInput } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
-import { COLORS, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import type { Application } from './application';
 import { FieldRow, FormPhoto, SyncBadge, TextRow } from './FieldRow';
 
@@ -91,5 +91,5 @@ const styles = StyleSheet.create({
   side: { flex: 1 },
   time: { flex: 1, minWidth: 0, textAlign: 'center' },
   codes: { marginVertical: -SPACE.s, textAlign: 'left' },
-  hint: { color: COLORS.textMuted, fontSize: TEXT.small },
+  hint: { color: INK.secondary, fontSize: TEXT.small },
 });

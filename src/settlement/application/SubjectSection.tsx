@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { FormSection } from '../../ui/forms/FormSection';
-import { SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { TextLink } from '../../ui/TextLink';
 import type { Application } from './application';
@@ -135,7 +135,7 @@ function NewCardLink({ application }: { application: Application }) {
 }
 
 const styles = StyleSheet.create({
-  fixed: { minHeight: TOUCH, lineHeight: TOUCH, color: SHADE.ink, fontSize: TEXT.body },
+  fixed: { minHeight: TOUCH, lineHeight: TOUCH, color: INK.text, fontSize: TEXT.body },
   sides: { flexDirection: 'row', gap: SPACE.m },
   side: { flex: 1 },
   link: { alignItems: 'flex-start' },

@@ -3,18 +3,21 @@ import { PATHS } from '../../net/paths';
 import { setShopId } from '../../session/session';
 import {
   buildKuaiqianProgressFromSettleOpenProgress,
-  readKuaiqianProgress,
+  createKuaiqianProgress,
 } from './kuaiqianProgress';
 
 const simulator = useSimulator();
 
 test("the progress of the merchant's other shop is not shown as this one's", async () => {
   await logInAs('13800138000');
-  expect((await readKuaiqianProgress()).data?.card?.shopName).toBeTruthy();
+  const progress = createKuaiqianProgress();
+  await progress.load();
+  expect(progress.store.getState().card?.shopName).toBeTruthy();
 
   const [, otherShop] = simulator.world.accounts[0]?.shopIds ?? [];
   await setShopId(otherShop);
-  expect(await readKuaiqianProgress()).toEqual({ success: true, data: {} });
+  await progress.load();
+  expect(progress.store.getState()).toEqual({ isLoading: false });
   expect(simulator.log.at(-1)?.path).toBe(PATHS.settleOpenProgress);
 });
 

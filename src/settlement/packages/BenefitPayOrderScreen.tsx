@@ -5,7 +5,7 @@ import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { PageFooter } from '../../ui/PageFooter';
 import { useReturn } from '../../ui/Place';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, SPACE, TEXT } from '../../ui/palette';
 import { createOrderPayment } from './orderPayment';
 import { PaywayRowView } from './PaywayRowView';
 import { remainingTimeText } from './remainingTimeText';
@@ -78,12 +78,12 @@ function Payment({ orderId, onBack, onPaySuccess }: BenefitPayOrderScreenProps) 
 
 const styles = StyleSheet.create({
   failure: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: SPACE.l },
-  error: { paddingHorizontal: SPACE.xxl, color: COLORS.textSecondary, fontSize: TEXT.body },
+  error: { paddingHorizontal: SPACE.xxl, color: INK.secondary, fontSize: TEXT.body },
   page: { padding: SPACE.m, gap: SPACE.m },
   head: { alignItems: 'center', gap: SPACE.s, paddingVertical: SPACE.xl },
-  time: { color: COLORS.textSecondary, fontSize: TEXT.small, fontVariant: ['tabular-nums'] },
-  amount: { color: SHADE.ink, fontSize: 34, fontWeight: '700' },
-  orderId: { color: COLORS.textMuted, fontSize: TEXT.small },
+  time: { color: INK.secondary, fontSize: TEXT.small, fontVariant: ['tabular-nums'] },
+  amount: { color: INK.text, fontSize: 34, fontWeight: '700' },
+  orderId: { color: INK.secondary, fontSize: TEXT.small },
   payways: { ...CARD, paddingHorizontal: SPACE.l },
-  none: { paddingVertical: SPACE.xl, color: COLORS.textMuted, textAlign: 'center' },
+  none: { paddingVertical: SPACE.xl, color: INK.secondary, textAlign: 'center' },
 });

@@ -1,7 +1,7 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
-import { SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 
 interface BenefitPaySuccessScreenProps {
   amount: string;
@@ -35,7 +35,7 @@ export function BenefitPaySuccessScreen({
 const styles = StyleSheet.create({
   page: { alignItems: 'center', padding: SPACE.xxl, gap: SPACE.m },
   hook: { width: 64, height: 64, marginTop: SPACE.xl },
-  title: { color: SHADE.ink, fontSize: TEXT.title, fontWeight: '600' },
-  amount: { color: SHADE.ink, fontSize: 34, fontWeight: '700' },
+  title: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
+  amount: { color: INK.text, fontSize: 34, fontWeight: '700' },
   button: { alignSelf: 'stretch', marginTop: SPACE.xl },
 });

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { pad2 } from '../../util/days';
 import { buildMonthGrid } from '../../util/monthGrid';
 import type { BenefitTimeDic } from './benefitDays';
@@ -115,7 +115,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.l,
     paddingTop: SPACE.l,
     paddingBottom: SPACE.s,
-    color: SHADE.ink,
+    color: INK.text,
     fontSize: TEXT.body,
     fontWeight: '600',
   },
@@ -125,8 +125,8 @@ const styles = StyleSheet.create({
   disabled: { backgroundColor: SHADE.ground },
   between: { backgroundColor: `${COLORS.primary}1F` },
   end: { backgroundColor: COLORS.primary },
-  day: { color: SHADE.ink, fontSize: TEXT.body },
-  disabledDay: { color: COLORS.textMuted },
+  day: { color: INK.text, fontSize: TEXT.body },
+  disabledDay: { color: INK.idle },
   weekend: { color: COLORS.primary },
   endDay: { color: SHADE.white, fontWeight: '700' },
   sub: { fontSize: TEXT.tiny },

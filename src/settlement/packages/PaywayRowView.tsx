@@ -1,6 +1,6 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { BenefitPaywayRow } from '../../api/packages/benefitPayment';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';
 
 interface PaywayRowViewProps {
@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
   image: { width: 28, height: 28 },
   middle: { flex: 1, gap: SPACE.xs },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  name: { flexShrink: 1, color: SHADE.ink, fontSize: TEXT.body },
+  name: { flexShrink: 1, color: INK.text, fontSize: TEXT.body },
   smallIcon: { width: 32, height: 16 },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.xs },
   tag: {

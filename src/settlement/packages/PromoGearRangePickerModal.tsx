@@ -4,7 +4,7 @@ import { Button } from '../../ui/Button';
 import { useToday } from '../../ui/calendar/useToday';
 import { showTip } from '../../ui/dialogs';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import type { BenefitTimeDic } from './benefitDays';
 import { GearPayMonth } from './GearPayMonth';
 import {
@@ -92,7 +92,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: 1,
     borderBottomColor: SHADE.line,
   },
-  weekday: { flex: 1, color: COLORS.textMuted, fontSize: TEXT.small, textAlign: 'center' },
+  weekday: { flex: 1, color: INK.secondary, fontSize: TEXT.small, textAlign: 'center' },
   range: {
     flexDirection: 'row',
     justifyContent: 'space-between',
@@ -101,6 +101,6 @@ const styles = StyleSheet.create({
     borderTopWidth: 1,
     borderTopColor: SHADE.line,
   },
-  day: { color: COLORS.text, fontSize: TEXT.body },
+  day: { color: INK.text, fontSize: TEXT.body },
   confirm: { marginHorizontal: SPACE.l },
 });

@@ -1,4 +1,4 @@
-import { COLORS } from '../../ui/palette';
+import { COLORS, INK } from '../../ui/palette';
 import { toDashDay } from '../../util/days';
 import type { BenefitTimeDic } from './benefitDays';
 import { dateSixMonthsLaterLastDay, isDateAfter, isDateBefore } from './gearPayCalendar';
@@ -20,7 +20,7 @@ const BLACK = '#000000';
 const TAKEN: Record<string, Pick<GearPayDay, 'sub' | 'subColor'>> = {
   1: { sub: '已购买', subColor: COLORS.primary },
   2: { sub: '已售罄', subColor: COLORS.primary },
-  3: { sub: '不可选', subColor: COLORS.textMuted },
+  3: { sub: '不可选', subColor: INK.idle },
 };
 
 /** Nothing for an empty cell. */

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { PhotoFrame } from '../../ui/photos/PhotoFrame';
 import { PhotoViewer } from '../../ui/photos/PhotoViewer';
 import type { PhotoState } from '../../ui/photos/photo';
@@ -73,15 +73,15 @@ export function DocumentPhoto({ document, name, title, onPick, style }: Document
 }
 
 function progressOf({ photo, url, work, outcome }: PhotoState): { text: string; color: string } {
-  if (work === 'upload') return { text: '上传中…', color: COLORS.textSecondary };
-  if (work === 'reading') return { text: '识别中…', color: COLORS.textSecondary };
+  if (work === 'upload') return { text: '上传中…', color: INK.secondary };
+  if (work === 'reading') return { text: '识别中…', color: INK.secondary };
   if (outcome === 'notUploaded') {
     return { text: '图片上传失败 · 请重新选择', color: WARNING };
   }
   if (outcome === 'read') return { text: '✓ 已上传并识别', color: READ };
   if (outcome === 'notRead') return { text: '已上传 · 请手填并核对', color: WARNING };
   if (url) return { text: '✓ 已上传', color: READ };
-  return { text: photo ? '已选择' : '待上传', color: COLORS.textSecondary };
+  return { text: photo ? '已选择' : '待上传', color: INK.secondary };
 }
 
 const READ = '#1E8E3E';
@@ -89,7 +89,7 @@ const WARNING = '#B45309';
 
 const styles = StyleSheet.create({
   column: { gap: SPACE.s },
-  title: { color: SHADE.ink, fontSize: TEXT.small, textAlign: 'center' },
+  title: { color: INK.text, fontSize: TEXT.small, textAlign: 'center' },
   progress: { fontSize: TEXT.small, lineHeight: 18, textAlign: 'center' },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.s },
   button: { flexGrow: 1 },

@@ -5,7 +5,7 @@ import { LONG_TERM } from '../../api/documents/documentValidity';
 import { showOptions } from '../../ui/actionSheet';
 import { AppDateTimePicker } from '../../ui/calendar/AppDateTimePicker';
 import { Field, FieldButton } from '../../ui/forms/Field';
-import { COLORS, TEXT } from '../../ui/palette';
+import { INK, TEXT } from '../../ui/palette';
 import { toDashDay } from '../../util/days';
 
 interface ValidityFieldProps extends Partial<Pick<DocumentFields, 'begin' | 'end'>> {
@@ -78,5 +78,5 @@ function inAYear(): Date {
 }
 
 const styles = StyleSheet.create({
-  fixed: { color: COLORS.textSecondary, fontSize: TEXT.body, textAlign: 'right' },
+  fixed: { color: INK.secondary, fontSize: TEXT.body, textAlign: 'right' },
 });

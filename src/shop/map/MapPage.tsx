@@ -3,7 +3,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { WebPage } from '../../platform/WebPage';
 import type { WebPageHandle } from '../../platform/webPageProps';
 import { Button } from '../../ui/Button';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { LEAFLET_MAP_HOST_BASE } from './leafletMapHtml';
 import {
   type MapPageCalls,
@@ -109,5 +109,5 @@ const styles = StyleSheet.create({
     boxShadow: '0 2px 8px rgba(31, 39, 51, 0.2)',
   },
   untouchable: { pointerEvents: 'none' },
-  text: { color: SHADE.ink, fontSize: TEXT.small },
+  text: { color: INK.text, fontSize: TEXT.small },
 });

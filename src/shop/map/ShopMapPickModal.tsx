@@ -8,7 +8,7 @@ import { BlueBar } from '../../ui/BlueBar';
 import { Button } from '../../ui/Button';
 import { SearchField } from '../../ui/forms/SearchField';
 import { SheetRow } from '../../ui/layers/SheetRow';
-import { COLORS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { MapPage } from './MapPage';
 import type { MapPageMessage } from './mapMessages';
@@ -171,7 +171,7 @@ const styles = StyleSheet.create({
     paddingTop: SPACE.s,
     paddingHorizontal: SPACE.l,
     backgroundColor: SHADE.white,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
     fontSize: TEXT.small,
     textAlign: 'center',
   },

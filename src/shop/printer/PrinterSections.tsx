@@ -8,7 +8,7 @@ import { Field, FieldButton, FieldInput } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { imageSourceMap } from '../../ui/images';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
-import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { openUrlSafeWithTitle } from '../../ui/webPages/webPages';
 import {
   chosenBrand,
@@ -168,16 +168,16 @@ const styles = StyleSheet.create({
   switch: { alignItems: 'flex-end' },
   note: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs, paddingHorizontal: SPACE.xs },
   noteIcon: { width: 16, height: 16 },
-  noteText: { flex: 1, color: COLORS.textSecondary, fontSize: TEXT.small },
+  noteText: { flex: 1, color: INK.secondary, fontSize: TEXT.small },
   example: { ...CARD, padding: SPACE.l, gap: SPACE.m },
   exampleHead: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
   exampleTexts: { flex: 1, gap: SPACE.xs },
-  exampleTitle: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
-  exampleHint: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  exampleTitle: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
+  exampleHint: { color: INK.secondary, fontSize: TEXT.small },
   picture: { width: '100%', height: 160 },
   noPicture: { alignSelf: 'center', width: 48, height: 48 },
   notice: { minHeight: TOUCH, justifyContent: 'center', paddingHorizontal: SPACE.xs },
-  noticeText: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
+  noticeText: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
   link: { color: COLORS.primary },
   pressed: { opacity: 0.7 },
 });

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { pad2 } from '../../util/days';
 import { ModalLayer } from '../layers/ModalLayer';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 import { modalSheetBottomPadding } from '../SubPageView';
 import { WHEEL_HEIGHT, WHEEL_ROW_HEIGHT, WheelColumn } from './WheelColumn';
 
@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
     borderTopRightRadius: RADIUS.card,
     backgroundColor: SHADE.white,
   },
-  title: { fontSize: 16, lineHeight: 24, color: COLORS.text, textAlign: 'center' },
+  title: { fontSize: 16, lineHeight: 24, color: INK.text, textAlign: 'center' },
   wheels: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -154,6 +154,6 @@ const styles = StyleSheet.create({
   },
   confirmText: { fontSize: TEXT.title, color: SHADE.white },
   cancel: { height: TOUCH, alignItems: 'center', justifyContent: 'center' },
-  cancelText: { fontSize: 16, color: COLORS.textSecondary },
+  cancelText: { fontSize: 16, color: INK.secondary },
   pressed: { opacity: 0.7 },
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { pad2, toDashDay } from '../../util/days';
 import { buildMonthGrid } from '../../util/monthGrid';
-import { COLORS, RADIUS, SHADE, TEXT, TOUCH } from '../palette';
+import { COLORS, INK, RADIUS, SHADE, TEXT, TOUCH } from '../palette';
 import {
   canShowNextCalendarMonth,
   canShowPrevCalendarMonth,
@@ -230,7 +230,7 @@ const WEEK_GAP = 8;
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  month: { fontSize: 16, fontWeight: '600', color: COLORS.text },
+  month: { fontSize: 16, fontWeight: '600', color: INK.text },
   arrow: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
   arrowDisabled: { opacity: 0.35 },
   arrowGlyph: { fontSize: 26, lineHeight: 30, color: COLORS.primary },
@@ -242,7 +242,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     fontSize: TEXT.small,
     lineHeight: 28,
-    color: COLORS.textMuted,
+    color: INK.secondary,
   },
   weeks: { gap: WEEK_GAP, paddingVertical: WEEK_GAP / 2 },
   cell: { flex: 1, height: 36, alignItems: 'center', justifyContent: 'center' },

@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
-import { COLORS, SPACE, TEXT, TOUCH } from '../palette';
+import { INK, SPACE, TEXT, TOUCH } from '../palette';
 import { ShopFlowCheckIcon } from '../shopFlowIcons';
 
 interface CheckOptionProps {
@@ -32,5 +32,5 @@ export function CheckOption({
 
 const styles = StyleSheet.create({
   option: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  label: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  label: { color: INK.secondary, fontSize: TEXT.small },
 });

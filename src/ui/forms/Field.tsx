@@ -9,7 +9,7 @@ import {
   type TextStyle,
   View,
 } from 'react-native';
-import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+import { CARD, INK, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 
 interface FieldProps {
   name: string;
@@ -57,7 +57,7 @@ function FieldName({ name, isRequired }: Pick<FieldProps, 'name' | 'isRequired'>
 
 export function FieldInput({ style, ...input }: TextInputProps) {
   return (
-    <TextInput placeholderTextColor={COLORS.placeholder} {...input} style={[styles.input, style]} />
+    <TextInput placeholderTextColor={INK.placeholder} {...input} style={[styles.input, style]} />
   );
 }
 
@@ -111,11 +111,11 @@ const styles = StyleSheet.create({
     borderBottomColor: SHADE.line,
   },
   head: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  name: { flexShrink: 1, color: SHADE.ink, fontSize: TEXT.body },
+  name: { flexShrink: 1, color: INK.text, fontSize: TEXT.body },
   star: { color: SHADE.wrong },
   value: { flex: 1, minWidth: 72 },
-  input: { minHeight: TOUCH, color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
+  input: { minHeight: TOUCH, color: INK.text, fontSize: TEXT.body, textAlign: 'right' },
   button: { minHeight: TOUCH, justifyContent: 'center' },
-  text: { color: SHADE.ink, fontSize: TEXT.body, textAlign: 'right' },
-  placeholder: { color: COLORS.placeholder },
+  text: { color: INK.text, fontSize: TEXT.body, textAlign: 'right' },
+  placeholder: { color: INK.placeholder },
 });

@@ -1,5 +1,5 @@
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { SHADE, SPACE, TEXT, TOUCH } from '../palette';
+import { INK, SPACE, TEXT, TOUCH } from '../palette';
 import { ShopFlowRadioIcon } from '../shopFlowIcons';
 
 interface RadioGroupProps<Value> {
@@ -42,5 +42,5 @@ export function RadioGroup<const Value>({
 const styles = StyleSheet.create({
   group: { flexDirection: 'row', gap: SPACE.xl },
   option: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  label: { color: SHADE.ink, fontSize: TEXT.body },
+  label: { color: INK.text, fontSize: TEXT.body },
 });

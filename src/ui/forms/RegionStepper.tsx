@@ -5,7 +5,7 @@ import { Button } from '../Button';
 import { EmptyStateView } from '../EmptyStateView';
 import { BottomSheet } from '../layers/BottomSheet';
 import { SheetRow } from '../layers/SheetRow';
-import { COLORS, SPACE, TEXT } from '../palette';
+import { INK, SPACE, TEXT } from '../palette';
 import { TextLink } from '../TextLink';
 
 interface RegionStepperProps {
@@ -113,5 +113,5 @@ function useProvinces() {
 const styles = StyleSheet.create({
   path: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.l, paddingHorizontal: SPACE.l },
   nothing: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: SPACE.m },
-  text: { paddingHorizontal: SPACE.xl, color: COLORS.textSecondary, fontSize: TEXT.body },
+  text: { paddingHorizontal: SPACE.xl, color: INK.secondary, fontSize: TEXT.body },
 });

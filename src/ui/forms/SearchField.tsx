@@ -1,6 +1,6 @@
 import { Image, StyleSheet, TextInput, View } from 'react-native';
 import { imageSourceMap } from '../images';
-import { SHADE, SPACE, TEXT, TOUCH } from '../palette';
+import { INK, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 
 interface SearchFieldProps {
   label: string;
@@ -46,6 +46,6 @@ const styles = StyleSheet.create({
     marginLeft: SPACE.s,
     paddingVertical: 0,
     fontSize: TEXT.body,
-    color: SHADE.ink,
+    color: INK.text,
   },
 });

@@ -6,7 +6,7 @@ import {
   registerAlertPresenter,
   runAlertCallback,
 } from '../dialogs';
-import { COLORS, TEXT } from '../palette';
+import { INK, TEXT } from '../palette';
 import { CardDialog } from './CardDialog';
 import { DialogInput } from './DialogInput';
 
@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   message: {
     fontSize: TEXT.body,
     lineHeight: 22,
-    color: COLORS.textSecondary,
+    color: INK.secondary,
     textAlign: 'center',
   },
 });

@@ -11,7 +11,7 @@ import {
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { imageSourceMap } from '../images';
-import { COLORS, RADIUS, SHADE, TEXT, TOUCH } from '../palette';
+import { COLORS, INK, RADIUS, SHADE, TEXT, TOUCH } from '../palette';
 import { modalSheetBottomPadding } from '../SubPageView';
 import { ModalLayer } from './ModalLayer';
 
@@ -46,7 +46,7 @@ export function BottomSheet({ title, onClose, children, style }: BottomSheetProp
             >
               <Image
                 source={imageSourceMap.global_bar_dissmiss}
-                tintColor={SHADE.ink}
+                tintColor={INK.text}
                 style={styles.cross}
               />
             </Pressable>
@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   cross: { width: 18, height: 18 },
   title: {
     flex: 1,
-    color: SHADE.ink,
+    color: INK.text,
     fontSize: TEXT.title,
     fontWeight: '600',
     textAlign: 'center',

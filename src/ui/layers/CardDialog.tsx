@@ -9,7 +9,7 @@ import {
   View,
 } from 'react-native';
 import { safeAsyncHandler } from '../handlers';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../palette';
 import { ModalLayer } from './ModalLayer';
 
 interface CardDialogButton {
@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.xl,
     fontSize: TEXT.title,
     fontWeight: '700',
-    color: SHADE.ink,
+    color: INK.text,
     textAlign: 'center',
   },
   scroll: { flexGrow: 0, maxHeight: 320 },
@@ -161,7 +161,7 @@ const styles = StyleSheet.create({
   split: { borderLeftWidth: StyleSheet.hairlineWidth, ...hairline },
   pressed: { backgroundColor: 'rgba(0, 0, 0, 0.04)' },
   buttonText: { fontSize: TEXT.body, fontWeight: '700', color: COLORS.primary },
-  cancel: { fontWeight: '400', color: COLORS.textSecondary },
+  cancel: { fontWeight: '400', color: INK.secondary },
   destructive: { color: SHADE.wrong },
   disabled: { opacity: 0.45 },
 });

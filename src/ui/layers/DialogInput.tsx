@@ -1,10 +1,10 @@
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 
 /** A line to type into, on the card of a dialog. */
 export function DialogInput({ style, ...input }: TextInputProps) {
   return (
-    <TextInput placeholderTextColor={COLORS.placeholder} {...input} style={[styles.input, style]} />
+    <TextInput placeholderTextColor={INK.placeholder} {...input} style={[styles.input, style]} />
   );
 }
 
@@ -17,6 +17,6 @@ const styles = StyleSheet.create({
     borderColor: SHADE.line,
     borderRadius: RADIUS.small,
     fontSize: TEXT.body,
-    color: SHADE.ink,
+    color: INK.text,
   },
 });

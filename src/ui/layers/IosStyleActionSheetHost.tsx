@@ -7,7 +7,7 @@ import {
   scheduleAfterActionSheetClose,
 } from '../actionSheet';
 import { runAlertCallback } from '../dialogs';
-import { COLORS, SHADE, SPACE, TEXT } from '../palette';
+import { COLORS, INK, SPACE, TEXT } from '../palette';
 import { DimmedLayer } from './DimmedLayer';
 
 /** Draws the app's own list of choices. */
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.l,
     fontSize: TEXT.body,
     fontWeight: '700',
-    color: SHADE.ink,
+    color: INK.text,
     textAlign: 'center',
   },
   rows: { flexGrow: 0 },
@@ -108,6 +108,6 @@ const styles = StyleSheet.create({
   },
   split: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: 'rgba(0, 0, 0, 0.15)' },
   pressed: { backgroundColor: 'rgba(0, 0, 0, 0.04)' },
-  label: { fontSize: TEXT.title, color: SHADE.ink, textAlign: 'center' },
+  label: { fontSize: TEXT.title, color: INK.text, textAlign: 'center' },
   chosen: { color: COLORS.primary, fontWeight: '700' },
 });

@@ -1,5 +1,5 @@
 import { Pressable, type PressableProps, StyleSheet, Text } from 'react-native';
-import { COLORS, SHADE, SPACE, TEXT } from '../palette';
+import { COLORS, INK, SHADE, SPACE, TEXT } from '../palette';
 
 interface SheetRowProps extends Pick<PressableProps, 'onPress' | 'accessibilityState'> {
   label: string;
@@ -34,6 +34,6 @@ const styles = StyleSheet.create({
     borderBottomColor: COLORS.border,
   },
   marked: { backgroundColor: SHADE.chosen },
-  label: { color: SHADE.ink, fontSize: TEXT.body },
-  subtitle: { marginTop: 2, color: COLORS.textMuted, fontSize: TEXT.small },
+  label: { color: INK.text, fontSize: TEXT.body },
+  subtitle: { marginTop: 2, color: INK.secondary, fontSize: TEXT.small },
 });

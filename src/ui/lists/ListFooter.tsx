@@ -1,7 +1,7 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ApiFailure } from '../../net/answer';
 import { safeAsyncHandler } from '../handlers';
-import { COLORS, SPACE, TEXT, TOUCH } from '../palette';
+import { COLORS, INK, SPACE, TEXT, TOUCH } from '../palette';
 
 interface ListFooterProps {
   /** What the list holds, for the spoken texts: "订单列表". */
@@ -75,6 +75,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: SPACE.s,
   },
-  text: { fontSize: TEXT.small, color: COLORS.textMuted },
+  text: { fontSize: TEXT.small, color: INK.secondary },
   retry: { color: COLORS.primary },
 });

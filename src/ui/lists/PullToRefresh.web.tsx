@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, TEXT } from '../palette';
+import { COLORS, INK, TEXT } from '../palette';
 
 interface PullToRefreshProps {
   /** False while a finger is busy with something else, as with dragging a row. */
@@ -123,6 +123,6 @@ function ignoreNextClick(list: HTMLElement): void {
 
 const styles = StyleSheet.create({
   room: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
-  hint: { fontSize: TEXT.small, color: COLORS.textMuted },
+  hint: { fontSize: TEXT.small, color: INK.secondary },
   button: { position: 'absolute', width: 1, height: 1, opacity: 0 },
 });

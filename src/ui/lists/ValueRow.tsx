@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../palette';
+import { CARD, INK, SHADE, SPACE, TEXT } from '../palette';
 import { LinkRow } from './LinkRow';
 
 interface ValueRowProps {
@@ -84,7 +84,7 @@ const styles = StyleSheet.create({
     borderBottomColor: SHADE.line,
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s, maxWidth: '70%' },
-  title: { flexShrink: 1, color: SHADE.ink, fontSize: TEXT.body },
+  title: { flexShrink: 1, color: INK.text, fontSize: TEXT.body },
   value: {
     flex: 1,
     minHeight: 56,
@@ -92,5 +92,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingVertical: SPACE.s,
   },
-  text: { color: COLORS.textSecondary, fontSize: TEXT.body, textAlign: 'right' },
+  text: { color: INK.secondary, fontSize: TEXT.body, textAlign: 'right' },
 });

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { ModalLayer } from '../layers/ModalLayer';
-import { CARD, COLORS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 import {
   dismissPermissionUsageModal,
   type PermissionUsageModalRequest,
@@ -84,9 +84,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },
   card: { ...CARD, padding: 20, borderRadius: 14 },
-  title: { fontSize: TEXT.title, fontWeight: '600', color: SHADE.ink, textAlign: 'center' },
+  title: { fontSize: TEXT.title, fontWeight: '600', color: INK.text, textAlign: 'center' },
   scroll: { flexGrow: 0, maxHeight: 280, marginVertical: SPACE.l },
-  message: { fontSize: TEXT.body, lineHeight: 22, color: COLORS.textSecondary },
+  message: { fontSize: TEXT.body, lineHeight: 22, color: INK.secondary },
   buttons: { flexDirection: 'row', gap: 10 },
   button: {
     flex: 1,
@@ -98,6 +98,6 @@ const styles = StyleSheet.create({
   },
   mainButton: { backgroundColor: COLORS.primary },
   pressed: { opacity: 0.85 },
-  buttonText: { fontSize: TEXT.body, color: COLORS.textSecondary },
+  buttonText: { fontSize: TEXT.body, color: INK.secondary },
   mainButtonText: { color: SHADE.white, fontWeight: '600' },
 });

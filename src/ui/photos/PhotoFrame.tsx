@@ -11,7 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { displayUri } from '../../platform/imagePicker';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../palette';
 
 interface PhotoFrameProps extends Omit<PressableProps, 'style' | 'children'> {
   /** On this phone or on the web; empty without one. */
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.7 },
   photo: { ...StyleSheet.absoluteFill },
   plus: { color: COLORS.primary, fontSize: TEXT.figure, lineHeight: 26 },
-  hint: { color: COLORS.textSecondary, fontSize: TEXT.small, textAlign: 'center' },
+  hint: { color: INK.secondary, fontSize: TEXT.small, textAlign: 'center' },
   busy: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',

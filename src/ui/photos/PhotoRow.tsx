@@ -1,6 +1,6 @@
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { displayUri } from '../../platform/imagePicker';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 
 interface PhotoRowProps {
   /** Addresses on the phone or on the web. */
@@ -80,7 +80,7 @@ const CROSS = 22;
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: SPACE.s },
   cell: { width: 80, height: 80, borderRadius: RADIUS.small, backgroundColor: SHADE.line },
-  video: { alignItems: 'center', justifyContent: 'center', backgroundColor: SHADE.ink },
+  video: { alignItems: 'center', justifyContent: 'center', backgroundColor: INK.text },
   videoText: { color: SHADE.white, fontSize: TEXT.small },
   corner: {
     position: 'absolute',
@@ -112,5 +112,5 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.6 },
   plus: { color: COLORS.primary, fontSize: TEXT.figure, lineHeight: 26 },
-  addText: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  addText: { color: INK.secondary, fontSize: TEXT.small },
 });

@@ -10,7 +10,7 @@ import { EmptyStateView } from '../EmptyStateView';
 import { imageSourceMap } from '../images';
 import { FullScreenPageLayer } from '../layers/FullScreenPageLayer';
 import { ManagedStatusBar } from '../ManagedStatusBar';
-import { COLORS, NAV_HEADER_BACKGROUND, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+import { INK, NAV_HEADER_BACKGROUND, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 import {
   answerInAppWebMessage,
   openTelFromWebView,
@@ -202,5 +202,5 @@ const styles = StyleSheet.create({
     padding: SPACE.xxl,
     backgroundColor: SHADE.white,
   },
-  failureText: { fontSize: 14, lineHeight: 22, color: COLORS.textSecondary, textAlign: 'center' },
+  failureText: { fontSize: 14, lineHeight: 22, color: INK.secondary, textAlign: 'center' },
 });

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { CARD, COLORS, SHADE, SPACE, TEXT } from '../../../ui/palette';
+import { CARD, INK, SPACE, TEXT } from '../../../ui/palette';
 
 interface PlatformPromoFormBlockProps {
   title: string;
@@ -43,11 +43,11 @@ export function PlatformPromoFormBlock({
 
 const styles = StyleSheet.create({
   card: { ...CARD, padding: SPACE.l, gap: SPACE.m },
-  title: { color: SHADE.ink, fontSize: TEXT.body, fontWeight: '600' },
-  subtitle: { color: COLORS.textSecondary, fontSize: TEXT.small },
+  title: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
+  subtitle: { color: INK.secondary, fontSize: TEXT.small },
   columns: { flexDirection: 'row', gap: SPACE.s },
   column: { flex: 1, justifyContent: 'space-between', alignItems: 'center', gap: SPACE.xs },
-  header: { color: COLORS.textMuted, fontSize: TEXT.tiny, textAlign: 'center' },
-  value: { color: SHADE.ink, fontSize: TEXT.body, textAlign: 'center' },
-  tip: { color: COLORS.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
+  header: { color: INK.secondary, fontSize: TEXT.tiny, textAlign: 'center' },
+  value: { color: INK.text, fontSize: TEXT.body, textAlign: 'center' },
+  tip: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
 });
