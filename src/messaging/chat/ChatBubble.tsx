@@ -36,7 +36,11 @@ export function ChatBubble({ message, hasTime, customerName, onOpenPicture }: Ch
             onLongPress={imageUrl ? () => offerToSave(imageUrl) : undefined}
           />
         ) : (
-          <View style={[styles.bubble, isSelf && styles.ownBubble]}>
+          <View
+            accessible
+            accessibilityLabel={`${isSelf ? '我' : customerName}：${text}`}
+            style={[styles.bubble, isSelf && styles.ownBubble]}
+          >
             <Text style={[styles.text, isSelf && styles.ownText]}>{text}</Text>
           </View>
         )}

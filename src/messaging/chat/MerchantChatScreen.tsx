@@ -45,7 +45,8 @@ export function MerchantChatScreen({ conversation, onBack }: MerchantChatScreenP
       <ChatComposer
         chat={chat}
         hasQuickReplies={shouldShowOrderQuickReplies(conversation)}
-        style={{ paddingBottom: keyboardHeight || bottom }}
+        // The phone counts the keyboard's height from the upper edge of its own bar.
+        style={{ paddingBottom: keyboardHeight + bottom }}
       />
     </TabPage>
   );

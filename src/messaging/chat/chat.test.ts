@@ -75,6 +75,24 @@ test('an answer stands in the chat at once, and stays there until the history ha
   });
 });
 
+test('a chat of two thousand messages opens at its newest fifty', async () => {
+  const { chat, conversation, texts } = await openChat();
+  const { messages } = book().find(conversation.conversationId);
+  const [first] = messages;
+  if (!first) throw new Error('Nobody has written.');
+  messages.unshift(
+    ...Array.from({ length: 2000 }, (_, index) => ({
+      ...first,
+      timMsgId: `old ${index}`,
+      content: `${index}`,
+      time: first.time - (2000 - index) * 1000,
+    })),
+  );
+  await chat.history.load();
+  expect(texts()).toHaveLength(50);
+  expect([texts()[0], texts().at(-1)]).toEqual(['1951', '少放辣']);
+});
+
 test('a text that did not get through comes back into the field, unless something else stands there', async () => {
   const { chat, texts, send } = await openChat();
   simulator.next({
