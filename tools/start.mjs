@@ -12,5 +12,6 @@ try {
 }
 
 const { ACCOUNTS_HELP } = await server.ssrLoadModule('/simulator/accountsHelp.ts');
-console.log(`\nThe merchant app is at ${server.resolvedUrls.local[0]}\n`);
+const address = server.resolvedUrls.local[0].replace('127.0.0.1', 'localhost');
+console.log(`\nThe merchant app is at ${address}\n`);
 console.log(ACCOUNTS_HELP);

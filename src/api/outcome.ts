@@ -9,7 +9,10 @@ export type PageResult<Row, Total = unknown> =
   { success: true; data: Row[]; total?: Total; message?: undefined } | ApiFailure;
 
 /** The answer's payload as `read` understands it, or the answer's failure. */
-export function readAnswer<T>(answer: ApiResult, read: (payload: unknown) => T): ApiResult<T> {
+export function readAnswer<T, Payload = unknown>(
+  answer: ApiResult<Payload>,
+  read: (payload: Payload) => T,
+): ApiResult<T> {
   return answer.success ? { success: true, data: read(answer.data) } : answer;
 }
 

@@ -19,18 +19,16 @@ interface DayBalanceProps {
 
 /** What the day came to, above its orders. */
 export function DayBalance({ day, mode, isSaasShop }: DayBalanceProps) {
-  const { balance, balanceLoad } = useStore(day.store);
+  const { data: balance, failure } = useStore(day.balance.store);
   const isIncome = mode === 'real';
   return (
     <>
-      {balanceLoad === 'failed' && <LoadRetry onRetry={day.reload} />}
+      {failure && <LoadRetry onRetry={day.reload} />}
       {isIncome && balance && <IncomeCard balance={balance} isSaasShop={isSaasShop} />}
-      {isIncome && !balance && balanceLoad === 'loading' && (
+      {isIncome && !balance && !failure && (
         <EmptyStateView loading loadingStyle="card" accessibilityLabel="结算汇总加载中" />
       )}
-      {!isIncome && (
-        <SumsCard balance={balance} sums={SUMS[mode]} isLoading={balanceLoad === 'loading'} />
-      )}
+      {!isIncome && <SumsCard balance={balance} sums={SUMS[mode]} hasFailed={!!failure} />}
       <OrderColumns onChooseType={isIncome ? () => chooseType(day) : undefined} />
     </>
   );
@@ -133,16 +131,16 @@ const SUMS: Record<Exclude<SettleBalanceMode, 'real'>, Sums> = {
 interface SumsCardProps {
   balance?: SettleDayBalance;
   sums: Sums;
-  isLoading: boolean;
+  hasFailed: boolean;
 }
 
-function SumsCard({ balance, sums, isLoading }: SumsCardProps) {
+function SumsCard({ balance, sums, hasFailed }: SumsCardProps) {
   if (!balance) {
-    return isLoading ? (
+    return hasFailed ? null : (
       <View style={[styles.card, styles.sums]}>
         <ActivityIndicator accessibilityLabel="结算汇总加载中" color={COLORS.primary} />
       </View>
-    ) : null;
+    );
   }
   return (
     <View style={[styles.card, styles.sums]}>

@@ -7,7 +7,7 @@ import { useReturn } from '../ui/Place';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../ui/palette';
 import { SectionHead } from '../ui/SectionHead';
 import { TabPage } from '../ui/TabPage';
-import { createMonthSettlement, type MonthSettlement } from './monthSettlement';
+import { createMonthSettlement, dayKey, type MonthSettlement } from './monthSettlement';
 import { SettleMonthRow } from './SettleMonthRow';
 import { settleHistoryDateToDash, yyyyMmDdToMonthDay } from './settleDays';
 import {
@@ -31,19 +31,16 @@ export function OnboardingSettlementHistoryScreen({
   onOpenDay,
 }: OnboardingSettlementHistoryScreenProps) {
   const [month] = useState(createMonthSettlement);
-  useEffect(() => {
-    void month.open(sysCode);
-    return month.close;
-  }, [month, sysCode]);
-  useReturn(() => void month.refresh());
+  useEffect(() => void month.open(sysCode), [month, sysCode]);
+  useReturn(month.days.reload);
 
   return (
     <TabPage title="历史结算记录" onBack={onBack}>
       <SettleMonthRow month={month} write={(year, name) => `${year}.${name}`} hint="选择月份 ›" />
       <RowList
         name="历史结算记录"
-        rows={month}
-        keyOf={({ date = '' }) => date}
+        rows={month.days}
+        keyOf={dayKey}
         renderRow={(day) => (
           <DayRow day={day} onPress={() => onOpenDay(settleHistoryDateToDash(day.date))} />
         )}
@@ -57,7 +54,8 @@ export function OnboardingSettlementHistoryScreen({
 const yuan = (amount: unknown) => `¥ ${formatYuanGroupedFromString(amount)}`;
 
 function MonthFigures({ month }: { month: MonthSettlement }) {
-  const { items, totalAmount, settleList, loading, failed } = useStore(month.store);
+  const { totalAmount, settleList } = useStore(month.store);
+  const { items, loading, failed } = useStore(month.days.store);
   const isUnknown = items.length === 0 && !totalAmount && (loading || failed);
   const total = isUnknown ? '--' : yuan(totalAmount);
   const split = pickSettledPendingFromList(settleList);

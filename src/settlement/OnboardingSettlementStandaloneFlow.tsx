@@ -3,6 +3,7 @@ import { useStore } from 'zustand';
 import { syncShopContextFromSettleDecorateInfo } from '../net/currentShop';
 import { getOnboardingSettleMp } from '../session/applicant';
 import { useBackKey } from '../ui/androidHardwareBack';
+import type { Load } from '../ui/load';
 import { Place, useReturn } from '../ui/Place';
 import { SubPageView } from '../ui/SubPageView';
 import { TabHome } from '../ui/TabPage';
@@ -35,7 +36,7 @@ export function OnboardingSettlementStandaloneFlow({
 
 function SettlementPages({ onClose }: { onClose: () => void }) {
   const [overview] = useState(createSettlementOverview);
-  const { sysCode } = useStore(overview.store);
+  const sysCode = useStore(overview.store, ({ data }) => data?.sysCode);
   const [page, setPage] = useState<'history' | 'intro' | 'form' | 'progress'>();
   const [day, setDay] = useState<{ mode: SettleBalanceMode; date: string }>();
   const generation = useAccountGeneration();
@@ -99,7 +100,7 @@ function SettlementPages({ onClose }: { onClose: () => void }) {
 }
 
 /** Whoever is still opening a shop sees the figures of that shop. */
-async function openShop(overview: SettlementOverview): Promise<void> {
+async function openShop(overview: Load<SettlementOverview>): Promise<void> {
   const mobile = await getOnboardingSettleMp().catch(() => '');
   await syncShopContextFromSettleDecorateInfo(textOf(mobile));
   await overview.load();

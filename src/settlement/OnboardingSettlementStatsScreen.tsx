@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '../ui/Button';
 import { showTip } from '../ui/dialogs';
+import type { Load } from '../ui/load';
 import { CARD, COLORS, INK, LOGIN_BLUE_GROUND, RADIUS, SPACE, TEXT } from '../ui/palette';
 import { SectionCard } from '../ui/SectionCard';
 import type { SettleBalanceMode } from './daySettlement';
@@ -11,7 +12,7 @@ import { formatYuanGroupedFromString } from './settleMoney';
 import type { SettlementOverview } from './settlementOverview';
 
 interface OnboardingSettlementStatsScreenProps {
-  overview: SettlementOverview;
+  overview: Load<SettlementOverview>;
   onOpenDay: (target: { mode: SettleBalanceMode; date: string }) => void;
   onOpenHistory: () => void;
   onSupplementKuaiqian: () => void;

@@ -7,6 +7,7 @@ import { EmptyStateView } from '../ui/EmptyStateView';
 import { imageSourceMap } from '../ui/images';
 import { LoadRetry } from '../ui/lists/ListFooter';
 import { PullToRefresh } from '../ui/lists/PullToRefresh';
+import type { Load } from '../ui/load';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { SectionHead } from '../ui/SectionHead';
 import type { SettleBalanceMode } from './daySettlement';
@@ -17,7 +18,7 @@ import type { SettlementOverview, SettlementWeekSummary } from './settlementOver
 import { TodayFigures } from './TodayFigures';
 
 interface SettlementFiguresProps {
-  overview: SettlementOverview;
+  overview: Load<SettlementOverview>;
   look: FiguresLook;
   onOpenDay: (target: { mode: SettleBalanceMode; date: string }) => void;
   onOpenHistory: () => void;
@@ -30,7 +31,8 @@ export function SettlementFigures({ children, ...figures }: SettlementFiguresPro
   const { overview, look, onOpenDay, onOpenHistory } = figures;
   const [refreshing, setRefreshing] = useState(false);
   const { bottom } = useSafeAreaInsets();
-  const { week, loading, hasWeekFailed } = useStore(overview.store);
+  const { data, isLoading } = useStore(overview.store);
+  const { week, hasWeekFailed } = data ?? {};
 
   useEffect(() => listenToNewDay(() => void overview.load()), [overview]);
 
@@ -58,11 +60,13 @@ export function SettlementFigures({ children, ...figures }: SettlementFiguresPro
         {week && <Week week={week} look={look} onOpenDay={onOpenDay} />}
         {!week && !hasWeekFailed && (
           <EmptyStateView
-            loading={loading}
+            loading={isLoading}
             loadingStyle="card"
             title="暂无历史记录"
             subtitle={look.noWeek}
-            accessibilityLabel={loading ? '历史结算记录加载中' : `暂无历史结算记录。${look.noWeek}`}
+            accessibilityLabel={
+              isLoading ? '历史结算记录加载中' : `暂无历史结算记录。${look.noWeek}`
+            }
             imageSource={imageSourceMap.empty_order_list}
           />
         )}

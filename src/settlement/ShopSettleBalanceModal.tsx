@@ -36,6 +36,7 @@ export function ShopSettleBalanceModal({
 }: ShopSettleBalanceModalProps) {
   const [day] = useState(() => createDaySettlement(mode, initialDate));
   const { opened } = useStore(day.store);
+  const { data: fees, failure } = useStore(day.fees.store);
   // Only chains are asked about their income by their code.
   const askedCode = mode === 'real' && !isSaasShop ? undefined : sysCode;
   useEffect(() => void day.loadBalanceFor(askedCode), [day, askedCode]);
@@ -64,12 +65,11 @@ export function ShopSettleBalanceModal({
       </TabPage>
       {opened && (
         <TabPage title="订单结算详情" onBack={day.closeOrder}>
-          {opened.load === 'loading' && (
+          {failure && <LoadRetry onRetry={day.fees.retry} />}
+          {fees || failure ? (
+            <ShopSettlementOrderDetailBody detail={fees} order={opened} />
+          ) : (
             <EmptyStateView loading loadingStyle="card" accessibilityLabel="订单结算详情加载中" />
-          )}
-          {opened.load === 'failed' && <LoadRetry onRetry={() => day.openOrder(opened.order)} />}
-          {opened.load !== 'loading' && (
-            <ShopSettlementOrderDetailBody detail={opened.detail} order={opened.order} />
           )}
         </TabPage>
       )}

@@ -6,7 +6,7 @@ import { useReturn } from '../ui/Place';
 import { CARD, SHADE, SPACE, TEXT } from '../ui/palette';
 import { TabPage } from '../ui/TabPage';
 import { BalancePanel, BreakdownGrid } from './BalancePanel';
-import { createMonthSettlement, type MonthSettlement } from './monthSettlement';
+import { createMonthSettlement, dayKey, type MonthSettlement } from './monthSettlement';
 import { SettleMonthRow } from './SettleMonthRow';
 import { SettlementDayRow } from './SettlementDayRow';
 import {
@@ -34,12 +34,10 @@ export function ShopSettleHistoryModal({
 }: ShopSettleHistoryModalProps) {
   const [month] = useState(createMonthSettlement);
   useEffect(() => {
-    if (!visible) return undefined;
-    void month.open(sysCode);
-    return month.close;
+    if (visible) void month.open(sysCode);
   }, [month, visible, sysCode]);
   useReturn(() => {
-    if (visible) void month.refresh();
+    if (visible) void month.days.reload();
   });
 
   return (
@@ -47,8 +45,8 @@ export function ShopSettleHistoryModal({
       <SettleMonthRow month={month} />
       <RowList
         name="历史结算记录"
-        rows={month}
-        keyOf={({ date = '' }) => date}
+        rows={month.days}
+        keyOf={dayKey}
         renderRow={({ date, todayIncome }) => (
           <SettlementDayRow
             day={yyyyMmDdToDotDisplay(date)}
@@ -72,7 +70,8 @@ export function ShopSettleHistoryModal({
 
 /** What the month has brought so far. */
 function MonthIncome({ month }: { month: MonthSettlement }) {
-  const { month: shown, totalAmount, settleList, items, loading, failed } = useStore(month.store);
+  const { month: shown, totalAmount, settleList } = useStore(month.store);
+  const { items, loading, failed } = useStore(month.days.store);
   const range = monthRangeYyyyMmddFromAnchor(shown);
   const isUnknown = items.length === 0 && !totalAmount && (loading || failed);
   return (

@@ -3,6 +3,7 @@ import { useStore } from 'zustand';
 import { useToday } from '../ui/calendar/useToday';
 import { imageSourceMap } from '../ui/images';
 import { LoadRetry } from '../ui/lists/ListFooter';
+import type { Load } from '../ui/load';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../ui/palette';
 import { toDashDay } from '../util/days';
 import type { SettleBalanceMode } from './daySettlement';
@@ -10,14 +11,14 @@ import type { FiguresLook } from './figuresLook';
 import type { SettlementOverview } from './settlementOverview';
 
 interface TodayFiguresProps {
-  overview: SettlementOverview;
+  overview: Load<SettlementOverview>;
   look: FiguresLook;
   onOpenDay: (target: { mode: SettleBalanceMode; date: string }) => void;
 }
 
 /** What today has brought so far. Every figure leads to the orders behind it. */
 export function TodayFigures({ overview, look, onOpenDay }: TodayFiguresProps) {
-  const { today, hasTodayFailed } = useStore(overview.store);
+  const { today, hasTodayFailed } = useStore(overview.store).data ?? {};
   const day = toDashDay(useToday());
   // Figures of yesterday are none of today's, and what is not known is not nought.
   const known = today?.day === day ? today.figures : undefined;

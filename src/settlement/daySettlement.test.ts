@@ -15,7 +15,7 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 60));
 test('a day that cannot be read does not show the money of another', async () => {
   const day = createDaySettlement('real', '2026-12-30');
   await Promise.all([day.loadBalanceFor(), day.orders.ask()]);
-  expect(day.store.getState().balance).toBeDefined();
+  expect(day.balance.store.getState().data).toBeDefined();
   expect(day.orders.store.getState().items).toHaveLength(10);
 
   const busy = { flag: 0, msg: '系统繁忙' };
@@ -23,8 +23,11 @@ test('a day that cannot be read does not show the money of another', async () =>
   simulator.next({ path: PATHS.sdDetailOfOneDayList, answer: busy });
   day.showDay('2026-12-29');
   await settled();
-  expect(day.store.getState()).toMatchObject({ day: '2026-12-29', balanceLoad: 'failed' });
-  expect(day.store.getState().balance).toBeUndefined();
+  expect(day.store.getState().day).toBe('2026-12-29');
+  expect(day.balance.store.getState()).toEqual({
+    isLoading: false,
+    failure: { success: false, message: '系统繁忙' },
+  });
   expect(day.orders.store.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
 });
 
@@ -62,7 +65,7 @@ test.each<[SettleBalanceMode, number]>([
 
 test('an order without a number shows what its row says, and asks for nothing', async () => {
   const day = createDaySettlement('real', '2026-12-30');
-  await day.openOrder({ key: '1', mark_code: '17' });
-  expect(day.store.getState().opened).toMatchObject({ load: 'done' });
+  await day.fees.ask({ key: '1', mark_code: '17' });
+  expect(day.fees.store.getState().data).toEqual({});
   expect(simulator.log).toEqual([]);
 });

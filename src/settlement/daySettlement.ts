@@ -1,14 +1,12 @@
 import { createStore } from 'zustand/vanilla';
 import {
   type SdOrderItem,
-  type SettlementOrderDetail,
   sdDetailOfOneDayList,
   sdSettlementOrderDetailV2,
 } from '../api/settlement/settledOrders';
-import { type SettleDayBalance, settleDayBalanceInfo } from '../api/settlement/settlementBalance';
-import { takeShopTicket } from '../session/appEvents';
+import { settleDayBalanceInfo } from '../api/settlement/settlementBalance';
 import { createRows } from '../ui/lists/rows';
-import { createLatest } from '../util/latest';
+import { createLoad } from '../ui/load';
 
 /** Which of a day's figures is looked into: the income, all that was sold, or the refunds. */
 export type SettleBalanceMode = 'real' | 'turnover' | 'refund';
@@ -20,16 +18,8 @@ interface DaySettlementState {
   /** As 2024-05-01. */
   day: string;
   orderType: SettleOrderType;
-  balance?: SettleDayBalance;
-  balanceLoad: 'loading' | 'failed' | 'done';
   /** The order whose fees are looked at. */
-  opened?: OpenedOrder;
-}
-
-interface OpenedOrder {
-  order: SettleOrder;
-  detail?: SettlementOrderDetail;
-  load: 'loading' | 'failed' | 'done';
+  opened?: SettleOrder;
 }
 
 export type SettleOrder = SdOrderItem & { key: string };
@@ -43,10 +33,9 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
   const store = createStore<DaySettlementState>(() => ({
     day: firstDay,
     orderType: FIRST_TYPE[mode],
-    balanceLoad: 'loading',
   }));
-  const balanceLoads = createLatest();
-  const orderLoads = createLatest();
+  const balance = createLoad(settleDayBalanceInfo);
+  const fees = createLoad(readFees);
   const { getState, setState } = store;
   let sysCode: string | undefined;
 
@@ -63,13 +52,16 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
 
   return {
     store,
+    /** What the day came to. */
+    balance,
+    /** What the opened order brought, and how that came about. */
+    fees,
     orders: { ...orders, refresh },
     /** Asks for the sums of the day with the code of the shop, where the service wants one. */
-    loadBalanceFor(code?: string): Promise<void> {
+    async loadBalanceFor(code?: string): Promise<void> {
       sysCode = code;
-      return loadBalance();
+      await loadBalance();
     },
-    loadBalance,
     /** Brings everything shown up to date. */
     async reload(): Promise<void> {
       await Promise.all([loadBalance(), orders.reload()]);
@@ -77,10 +69,7 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
     showDay,
     showType,
     openOrder,
-    closeOrder(): void {
-      orderLoads.drop();
-      setState({ opened: undefined });
-    },
+    closeOrder: () => setState({ opened: undefined }),
   };
 
   async function refresh(): Promise<void> {
@@ -89,7 +78,8 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
 
   function showDay(day: string): void {
     if (day === getState().day) return;
-    setState({ day, balance: undefined });
+    setState({ day });
+    balance.clear();
     void loadBalance();
     void orders.ask();
   }
@@ -100,26 +90,22 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
     void orders.ask();
   }
 
-  async function loadBalance(): Promise<void> {
-    const isNewest = balanceLoads.take();
-    const isSameShop = takeShopTicket();
-    setState({ balanceLoad: 'loading' });
-    const answer = await settleDayBalanceInfo({ date: getState().day, sysCode });
-    if (!isNewest() || !isSameShop()) return;
-    if (answer.success) setState({ balance: answer.data, balanceLoad: 'done' });
-    else setState({ balanceLoad: 'failed' });
+  function loadBalance() {
+    return balance.load({ date: getState().day, sysCode });
   }
 
-  async function openOrder(order: SettleOrder): Promise<void> {
-    const isNewest = orderLoads.take();
-    const { order_id: orderId, order_type: orderType, complaint_info_id: complaintInfoId } = order;
-    setState({ opened: { order, load: orderId ? 'loading' : 'done' } });
-    if (!orderId) return;
-    const answer = await sdSettlementOrderDetailV2({ orderId, orderType, complaintInfoId });
-    if (!isNewest()) return;
-    const { data: detail } = answer;
-    setState({ opened: { order, detail, load: answer.success ? 'done' : 'failed' } });
+  function openOrder(opened: SettleOrder): void {
+    setState({ opened });
+    void fees.ask(opened);
   }
+}
+
+/** Of an order without a number, nothing is known but its row. */
+async function readFees(order: SettleOrder): ReturnType<typeof sdSettlementOrderDetailV2> {
+  const { order_id: orderId, order_type: orderType, complaint_info_id: complaintInfoId } = order;
+  return orderId
+    ? sdSettlementOrderDetailV2({ orderId, orderType, complaintInfoId })
+    : { success: true, data: {} };
 }
 
 /** An order and its refunds stand apart in the list, under the same number. */

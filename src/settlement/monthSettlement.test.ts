@@ -17,22 +17,20 @@ test('a month that cannot be read does not show the money of another', async () 
   const month = createMonthSettlement();
   simulator.next({ path, answer: bringing('12,000.00') });
   await month.showMonthOf(APRIL);
-  expect(month.store.getState()).toMatchObject({
-    totalAmount: '12000.00',
-    items: [{ date: '2026-04-30' }, { date: '20260401' }],
-  });
+  expect(month.store.getState().totalAmount).toBe('12000.00');
+  expect(month.days.store.getState().items).toMatchObject([
+    { date: '2026-04-30' },
+    { date: '20260401' },
+  ]);
 
   simulator.next({ path, answer: { flag: 0, msg: '系统繁忙' }, times: 2 });
-  await month.refresh();
-  expect(month.store.getState()).toMatchObject({ totalAmount: '12000.00', errorTitle: '系统繁忙' });
+  await month.days.refresh();
+  expect(month.store.getState().totalAmount).toBe('12000.00');
+  expect(month.days.store.getState()).toMatchObject({ failed: 'reset', errorTitle: '系统繁忙' });
 
   await month.showMonthOf(MAY);
-  expect(month.store.getState()).toMatchObject({
-    month: new Date(2026, 4, 1),
-    items: [],
-    errorTitle: '系统繁忙',
-  });
-  expect(month.store.getState().totalAmount).toBeUndefined();
+  expect(month.store.getState()).toEqual({ month: new Date(2026, 4, 1), settleList: [] });
+  expect(month.days.store.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
 });
 
 test('a late month changes nothing any more', async () => {
@@ -44,5 +42,5 @@ test('a late month changes nothing any more', async () => {
   await month.showMonthOf(MAY);
   await april;
   expect(month.store.getState().totalAmount).toBe('5.00');
-  expect(month.store.getState().loading).toBeUndefined();
+  expect(month.days.store.getState().loading).toBeUndefined();
 });

@@ -1,63 +1,61 @@
 import { createStore } from 'zustand/vanilla';
+import { readAnswer } from '../api/outcome';
 import { type SdHistory, type SdHistoryItem, sdHistory } from '../api/settlement/settleFigures';
-import { takeShopTicket } from '../session/appEvents';
-import type { RowsState } from '../ui/lists/rows';
-import { createLatest } from '../util/latest';
+import { createWholeList } from '../ui/lists/wholeList';
 import { digitsOnly } from '../util/text';
 import { monthRangeYyyyMmddFromAnchor } from './settleDays';
 
-/** The days of one month, as `RowList` draws them, and what they come to. */
-interface MonthSettlementState
-  extends RowsState<SdHistoryItem>,
-    Pick<SdHistory, 'totalAmount' | 'settleList'> {
+/** What the days of a month come to. */
+interface MonthSettlementState extends Pick<SdHistory, 'totalAmount' | 'settleList'> {
   /** Its first day. */
   month: Date;
 }
 
 export type MonthSettlement = ReturnType<typeof createMonthSettlement>;
 
-/** The settlement history, a month at a time, the latest day first. The figures of a month go when another is chosen. */
+/** The settlement history, a month at a time. The figures of a month go when another is chosen. */
 export function createMonthSettlement() {
   const store = createStore<MonthSettlementState>(() => blank(new Date()));
-  const loads = createLatest();
   let sysCode: string | undefined;
+
+  /** The latest day first. */
+  const days = createWholeList({
+    async load(isWanted) {
+      const { month } = store.getState();
+      const answer = await sdHistory({ ...monthRangeYyyyMmddFromAnchor(month), sysCode });
+      if (answer.success && isWanted()) {
+        const { totalAmount, settleList } = answer.data;
+        store.setState({ totalAmount, settleList });
+      }
+      return readAnswer(answer, (history) =>
+        [...history.days].sort((a, b) => dayNumber(b) - dayNumber(a)),
+      );
+    },
+    keyOf: dayKey,
+    failed: '历史结算加载失败',
+  });
 
   return {
     store,
+    days,
     /** The current month, asked for with the code of the shop. */
     open(code?: string): Promise<void> {
       sysCode = code;
       return showMonthOf(new Date());
     },
-    /** Nobody waits for the answer any more. */
-    close: loads.drop,
     showMonthOf,
-    refresh: load,
-    retry: load,
   };
 
   function showMonthOf(date: Date): Promise<void> {
     const next = blank(date);
-    if (next.month.getTime() !== store.getState().month.getTime()) store.setState(next, true);
-    return load();
+    if (next.month.getTime() === store.getState().month.getTime()) return days.refresh();
+    store.setState(next, true);
+    return days.ask();
   }
+}
 
-  async function load(): Promise<void> {
-    const isNewest = loads.take();
-    const isSameShop = takeShopTicket();
-    const { month } = store.getState();
-    store.setState({ loading: 'reset' });
-    const answer = await sdHistory({ ...monthRangeYyyyMmddFromAnchor(month), sysCode });
-    if (!isNewest() || !isSameShop()) return;
-    if (answer.success) {
-      const { days, ...sums } = answer.data;
-      const items = [...days].sort((a, b) => dayNumber(b) - dayNumber(a));
-      store.setState({ ...blank(month), ...sums, items, hasMore: false }, true);
-    } else {
-      const errorTitle = answer.message.trim() || '历史结算加载失败';
-      store.setState({ loading: undefined, failed: 'reset', errorTitle });
-    }
-  }
+export function dayKey({ date = '' }: SdHistoryItem): string {
+  return date;
 }
 
 function dayNumber({ date = '' }: SdHistoryItem): number {
@@ -65,6 +63,5 @@ function dayNumber({ date = '' }: SdHistoryItem): number {
 }
 
 function blank(date: Date): MonthSettlementState {
-  const month = new Date(date.getFullYear(), date.getMonth(), 1);
-  return { month, items: [], hasMore: true, settleList: [] };
+  return { month: new Date(date.getFullYear(), date.getMonth(), 1), settleList: [] };
 }

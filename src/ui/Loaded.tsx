@@ -11,8 +11,8 @@ interface LoadedProps<Data> {
 
 /** Shows a record once it is there; until then that it loads, or why it does not and a way to retry. */
 export function Loaded<Data>({ from, children }: LoadedProps<Data>) {
-  const { data, isLoading, failure } = useStore(from.store);
+  const { data, failure } = useStore(from.store);
   if (data !== undefined) return children(data);
-  if (failure && !isLoading) return <LoadRetry failure={failure} onRetry={from.retry} />;
+  if (failure) return <LoadRetry failure={failure} onRetry={from.retry} />;
   return <EmptyStateView loading />;
 }

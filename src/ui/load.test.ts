@@ -18,7 +18,7 @@ test('the newest answer counts, and what is known stays while more is on its way
   answer(1, 'new');
   expect(await late).toBe('new');
   answer(0, 'old');
-  expect(await early).toBeUndefined();
+  expect(await early).toBe('new');
   expect(store.getState()).toEqual({ data: 'new', isLoading: false });
 
   const failing = load();
@@ -37,8 +37,21 @@ test.each([
   const asked = shelf.load('a');
   change(shelf);
   shelf.answer(0, 'a');
-  await asked;
+  expect(await asked).toBeUndefined();
   expect(shelf.store.getState().data).toBe(data);
+});
+
+test('a failure is told with whether anything can be seen all the same', async () => {
+  const told = jest.fn();
+  const answers: ApiResult<string>[] = [failure('系统繁忙'), { success: true, data: 'a' }];
+  const load = createLoad(async () => answers.shift() ?? failure('店铺不存在'), {
+    onFailure: told,
+  });
+  for (let times = 0; times < 3; times += 1) await load.load();
+  expect(told.mock.calls).toMatchObject([
+    [{ message: '系统繁忙' }, false],
+    [{ message: '店铺不存在' }, true],
+  ]);
 });
 
 test('a fault of ours is told to the developer, and nobody waits for ever', async () => {

@@ -13,13 +13,16 @@ export interface LoadState<Data> {
   /** What is known. It stays while newer data is on its way, and when that fails. */
   data?: Data;
   isLoading: boolean;
-  /** Why the last load failed. */
+  /** Why the last load failed. Gone as soon as it is tried again. */
   failure?: ApiFailure;
 }
 
 export interface Load<Data, Question extends unknown[] = []> {
   store: StoreApi<LoadState<Data>>;
-  /** Brings what is shown up to date. Answers what came, if it still counts. */
+  /**
+   * Brings what is shown up to date, and answers with it. Who waits for an earlier load waits for the
+   * newest one.
+   */
   load: (...question: Question) => Promise<Data | undefined>;
   /** Another question: what answered the earlier one is not shown for it. */
   ask: (...question: Question) => Promise<Data | undefined>;
@@ -29,6 +32,11 @@ export interface Load<Data, Question extends unknown[] = []> {
   set: (data: Data) => void;
   /** Forgets all, with what is on its way. */
   clear: () => void;
+}
+
+interface LoadOptions {
+  /** For a page that says so in a dialog. `isKnown`: there is something to be seen all the same. */
+  onFailure?: (failure: ApiFailure, isKnown: boolean) => void;
 }
 
 /**
@@ -41,10 +49,14 @@ export interface Load<Data, Question extends unknown[] = []> {
  */
 export function createLoad<Data, Question extends unknown[] = []>(
   request: (...question: Question) => Promise<ApiResult<Data>>,
+  { onFailure }: LoadOptions = {},
 ): Load<Data, Question> {
   const store = createStore<LoadState<Data>>(() => ({ isLoading: false }));
   const loads = createLatest();
+  /** Ends when something else is asked, or when the answer is known without the service. */
+  const questions = createLatest();
   let last: Question | undefined;
+  let newest: Promise<Data | undefined> | undefined;
 
   return {
     store,
@@ -55,25 +67,32 @@ export function createLoad<Data, Question extends unknown[] = []>(
     },
     retry: async () => last && load(...last),
     set(data) {
-      loads.drop();
+      drop();
       store.setState({ data, isLoading: false }, true);
     },
     clear,
   };
 
-  async function load(...question: Question): Promise<Data | undefined> {
+  function load(...question: Question): Promise<Data | undefined> {
     last = question;
+    newest = answerTo(question);
+    return newest;
+  }
+
+  async function answerTo(question: Question): Promise<Data | undefined> {
     const isNewest = loads.take();
+    const isAsked = questions.watch();
     const isSameShop = takeShopTicket();
-    store.setState({ isLoading: true });
+    store.setState({ isLoading: true, failure: undefined });
     const answer = await request(...question).catch(faultOf);
-    if (!isNewest()) return undefined;
+    if (!isNewest()) return isAsked() ? newest : undefined;
     if (!isSameShop()) {
       clear();
       return undefined;
     }
     if (!answer.success) {
       store.setState({ isLoading: false, failure: answer });
+      onFailure?.(answer, store.getState().data !== undefined);
       return undefined;
     }
     store.setState({ data: answer.data, isLoading: false }, true);
@@ -81,8 +100,13 @@ export function createLoad<Data, Question extends unknown[] = []>(
   }
 
   function clear(): void {
-    loads.drop();
+    drop();
     store.setState(store.getInitialState(), true);
+  }
+
+  function drop(): void {
+    loads.drop();
+    questions.drop();
   }
 }
 

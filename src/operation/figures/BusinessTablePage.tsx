@@ -36,7 +36,7 @@ export function BusinessTablePage<Row, Sum>({
   labelOf,
 }: BusinessTablePageProps<Row, Sum>) {
   const [table] = useState(createTable);
-  const { sum } = useStore(table.store);
+  const { data: sum } = useStore(table.sum.store);
   const { businessCode } = useStore(panel.tab.account).roles;
   useEffect(() => table.load(businessCode), [table, businessCode]);
   useReturn(() => void table.reload());

@@ -29,7 +29,7 @@ async function openTable() {
 test('the refunds of some days are gone when those of others cannot be read', async () => {
   const table = await openTable();
   expect(table.rows.store.getState().items.length).toBeGreaterThan(0);
-  expect(table.store.getState().sum).toBeDefined();
+  expect(table.sum.store.getState().data).toBeDefined();
 
   const busy = { flag: 0, msg: '系统繁忙' };
   simulator.next({ path: PATHS.supplierRefundGoods, answer: busy });
@@ -39,7 +39,7 @@ test('the refunds of some days are gone when those of others cannot be read', as
   table.query();
   await settled();
   expect(table.rows.store.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
-  expect(table.store.getState().sum).toBeUndefined();
+  expect(table.sum.store.getState().data).toBeUndefined();
 });
 
 test('only other days in their order are asked for', async () => {

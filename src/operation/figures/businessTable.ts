@@ -5,10 +5,9 @@ import {
   resolveSysCodeForOrderOcStats,
 } from '../../api/statistics/orderOcStats';
 import type { ApiResult } from '../../net/answer';
-import { takeShopTicket } from '../../session/appEvents';
 import { showTip } from '../../ui/dialogs';
 import { createRows } from '../../ui/lists/rows';
-import { createLatest } from '../../util/latest';
+import { createLoad } from '../../ui/load';
 import { digitsOnly } from '../../util/text';
 
 /** Days are "yyyyMMdd". */
@@ -41,11 +40,14 @@ export function createBusinessTable<Source, Sum>({
   idOf,
   sumUp,
 }: BusinessTableOptions<Source, Sum>) {
-  const store = createStore<{ picked: Range; asked: Range; sum?: Sum }>(() => {
+  const store = createStore<{ picked: Range; asked: Range }>(() => {
     const range = getStatisDateRange();
     return { picked: range, asked: range };
   });
-  const sums = createLatest();
+  const sum = createLoad(
+    async (): Promise<ApiResult<Sum | undefined>> =>
+      sumUp ? sumUp(await askedQuery()) : { success: true, data: undefined },
+  );
   const { getState, setState } = store;
   let businessCode = '';
 
@@ -60,15 +62,17 @@ export function createBusinessTable<Source, Sum>({
 
   return {
     store,
+    /** What all days come to. */
+    sum,
     rows: {
       ...rows,
       async refresh() {
-        await Promise.all([rows.refresh(), loadSum()]);
+        await Promise.all([rows.refresh(), sum.load()]);
       },
     },
     /** Brings everything shown up to date. */
     async reload(): Promise<void> {
-      await Promise.all([rows.reload(), loadSum()]);
+      await Promise.all([rows.reload(), sum.load()]);
     },
     /** Fills the table for a shop of that kind. */
     load(code: string): void {
@@ -103,17 +107,8 @@ export function createBusinessTable<Source, Sum>({
 
   /** The figures of other days go at once. */
   function ask(): void {
-    setState({ sum: undefined });
     void rows.ask();
-    void loadSum();
-  }
-
-  async function loadSum(): Promise<void> {
-    if (!sumUp) return;
-    const isNewest = sums.take();
-    const isSameShop = takeShopTicket();
-    const answer = await sumUp(await askedQuery());
-    if (isNewest() && isSameShop()) setState({ sum: answer.data });
+    void sum.ask();
   }
 
   async function askedQuery(): Promise<TableQuery> {

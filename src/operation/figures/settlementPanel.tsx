@@ -8,6 +8,7 @@ import {
   createSettlementOverview,
   type SettlementOverview,
 } from '../../settlement/settlementOverview';
+import type { Load } from '../../ui/load';
 import { useReturn } from '../../ui/Place';
 import { TabPage } from '../../ui/TabPage';
 import { operationPanel, type PanelPageProps } from '../operationPanel';
@@ -27,7 +28,7 @@ const LOOK: FiguresLook = {
 };
 
 /** 结算统计 */
-function SettlementPage({ model, panel: way }: PanelPageProps<SettlementOverview>) {
+function SettlementPage({ model, panel: way }: PanelPageProps<Load<SettlementOverview>>) {
   const { businessCode } = useStore(way.tab.account).roles;
   // biome-ignore lint/correctness/useExhaustiveDependencies: Another code means other figures.
   useEffect(() => void model.load(), [model, businessCode]);

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'zustand';
 import { showTip } from '../../ui/dialogs';
 import { EmptyStateView } from '../../ui/EmptyStateView';
+import { createLoad } from '../../ui/load';
 import { COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import { createLatest } from '../../util/latest';
 import type { OrderItem } from '../orderItem';
 import { loadRefundProgress, type RefundProgressRow } from './refundProgress';
 
@@ -16,7 +17,17 @@ interface RefundProgressScreenProps {
 
 /** The history of an order's refund, the latest step first. */
 export function RefundProgressScreen({ order, onClose }: RefundProgressScreenProps) {
-  const rows = useRefundProgress(order);
+  const [progress] = useState(() =>
+    createLoad(loadRefundProgress, {
+      onFailure: () => showTip('提示', '退款进度加载失败，请重试'),
+    }),
+  );
+  useEffect(() => {
+    void progress.load(order);
+    return progress.clear;
+  }, [progress, order]);
+  const { data, failure } = useStore(progress.store);
+  const rows = failure ? NOT_LOADED : data;
   const { bottom } = useSafeAreaInsets();
   return (
     <TabPage title="退款进度" onBack={onClose}>
@@ -41,21 +52,7 @@ export function RefundProgressScreen({ order, onClose }: RefundProgressScreenPro
   );
 }
 
-/** The steps, or nothing while they are on their way. */
-function useRefundProgress(order: OrderItem): RefundProgressRow[] | undefined {
-  const [rows, setRows] = useState<RefundProgressRow[]>();
-  useEffect(() => {
-    const latest = createLatest();
-    const isOpen = latest.take();
-    void loadRefundProgress(order).then((progress) => {
-      if (!isOpen()) return;
-      setRows(progress.rows);
-      if (progress.failed) showTip('提示', '退款进度加载失败，请重试');
-    });
-    return latest.drop;
-  }, [order]);
-  return rows;
-}
+const NOT_LOADED: RefundProgressRow[] = [{ title: '加载失败' }, { title: '请返回重试' }];
 
 interface ProgressStepProps {
   row: RefundProgressRow;

@@ -1,4 +1,6 @@
 import { type RefundProgressStep, refundDetailProgress } from '../../api/orders/refunds';
+import { readAnswer } from '../../api/outcome';
+import type { ApiResult } from '../../net/answer';
 import { isBlank, textOf } from '../../util/text';
 import type { OrderItem } from '../orderItem';
 
@@ -10,22 +12,15 @@ export interface RefundProgressRow {
   reason?: string;
 }
 
-interface RefundProgress {
-  rows: RefundProgressRow[];
-  failed?: boolean;
-}
-
 export async function loadRefundProgress({
   complaintId,
   orderCreateTime,
-}: OrderItem): Promise<RefundProgress> {
+}: OrderItem): Promise<ApiResult<RefundProgressRow[]>> {
   if (!complaintId) {
-    return { rows: [{ title: '暂无进度' }, { title: '商家待处理', time: orderCreateTime }] };
+    const waiting = { title: '商家待处理', time: orderCreateTime };
+    return { success: true, data: [{ title: '暂无进度' }, waiting] };
   }
-  const answer = await refundDetailProgress(String(complaintId));
-  return answer.success
-    ? { rows: refundProgressToRows(answer.data) }
-    : { rows: [{ title: '加载失败' }, { title: '请返回重试' }], failed: true };
+  return readAnswer(await refundDetailProgress(String(complaintId)), refundProgressToRows);
 }
 
 export function refundProgressToRows(steps: RefundProgressStep[]): RefundProgressRow[] {

@@ -21,14 +21,15 @@ interface ActivityFooterProps {
 
 /** What can be done with a promotion: ended before its time, and by kind changed or copied. */
 export function ActivityFooter({ activity, promotionId, editors }: ActivityFooterProps) {
-  const { detail, load } = useStore(activity.store);
+  const { data, isLoading, failure } = useStore(activity.store);
+  const detail = data ?? activity.row;
   const isAbandoning = useActing(activity.on) !== undefined;
   const status = activityStatusOf(detail);
   const kind = activityKindOf(detail);
   const openEditor = editors[kind];
   const hasEnded = status === '9';
   // What a button does must not change while a finger is on its way to it.
-  const isUnsure = !status && load === 'loading';
+  const isUnsure = !status && (isLoading || !(data || failure));
   if (isUnsure || kind === 'generic' || (hasEnded && !openEditor)) return null;
 
   const mode = status === '7' ? 'edit' : 'copy';

@@ -32,18 +32,18 @@ export function ShopActivityDetailModal({
 }: ShopActivityDetailModalProps) {
   const [activity] = useState(() => createActivityDetail({ item, onClose, onAbandoned }));
   useEffect(() => activity.start(), [activity]);
-  useReturn(activity.reload);
-  const { detail, isWhole, load } = useStore(activity.store);
+  useReturn(activity.load);
+  const { data, failure } = useStore(activity.store);
 
   return (
     <TabPage title="活动详情" onBack={onClose}>
       <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-        <ActivityHead detail={detail} />
-        {isWhole && <ActivityBlocks detail={detail} />}
-        {!isWhole && load === 'loading' && (
+        <ActivityHead detail={data ?? activity.row} />
+        {data && <ActivityBlocks detail={data} />}
+        {!data && !failure && (
           <EmptyStateView loading loadingStyle="card" accessibilityLabel="活动详情加载中" />
         )}
-        {load === 'failed' && <LoadRetry onRetry={activity.reload} />}
+        {failure && <LoadRetry onRetry={activity.load} />}
       </ScrollView>
       <ActivityFooter
         activity={activity}

@@ -32,10 +32,10 @@ test.each([
   ['小吃折扣', undefined, 'time'],
 ])('%s is found in whichever call knows it', async (name, type, kind) => {
   const activity = open(name, type);
-  await activity.reload();
-  const { detail, isWhole } = activity.store.getState();
+  await activity.load();
+  const { data: detail = {} } = activity.store.getState();
   expect(detail).toMatchObject({ promotion_name: name });
-  expect([isWhole, activityKindOf(detail), activityStatusOf(detail)]).toEqual([true, kind, '8']);
+  expect([activityKindOf(detail), activityStatusOf(detail)]).toEqual([kind, '8']);
 });
 
 test('a 满减 of which its own call says nothing is asked for with the other', async () => {
@@ -45,19 +45,17 @@ test('a 满减 of which its own call says nothing is asked for with the other', 
     answer: { code: 0, status: 0, data: { name: '旧', info: { name: '新' } } },
   });
   const activity = open('午市满减', '4');
-  await activity.reload();
-  expect(activity.store.getState().detail).toMatchObject({ name: '新', promotion_type: '4' });
+  await activity.load();
+  expect(activity.store.getState().data).toMatchObject({ name: '新', promotion_type: '4' });
 });
 
 test('what the row says stays when the rest cannot be read', async () => {
   simulator.next({ path: PATHS.urlActDetail, answer: { code: 1, msg: '系统繁忙' } });
   const activity = open('进店领券', '6');
-  await activity.reload();
+  await activity.load();
   expect(told.mock.calls).toEqual([['系统繁忙']]);
-  expect(activity.store.getState()).toMatchObject({
-    load: 'failed',
-    detail: { promotion_type: '6' },
-  });
+  expect(activity.store.getState().data).toBeUndefined();
+  expect(activity.row).toMatchObject({ promotion_type: '6' });
 });
 
 test('a promotion that was ended late does not close the page of another one', async () => {
@@ -80,8 +78,8 @@ test('a promotion that was ended late does not close the page of another one', a
 test('a promotion that is over already stays open, and says so', async () => {
   const activity = open('进店领券', '6');
   activity.start();
-  const status = () => activityStatusOf(activity.store.getState().detail);
-  await activity.reload();
+  const status = () => activityStatusOf(activity.store.getState().data ?? {});
+  await activity.load();
   expect(status()).toBe('8');
   Object.assign(promotionNamed('进店领券') ?? {}, { isAbandoned: true });
   await activity.abandon();

@@ -1,4 +1,4 @@
-import { createStore } from 'zustand/vanilla';
+import { readAnswer } from '../../api/outcome';
 import {
   abandonShopReduceActivity,
   type ShopActivityItem,
@@ -7,10 +7,9 @@ import {
 } from '../../api/promotions/shopPromotions';
 import { type ApiRecord, asApiRecord } from '../../api/values';
 import { type ApiResult, wasSeen } from '../../net/answer';
-import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showAbandon, showConfirm, showTip } from '../../ui/dialogs';
-import { createLatest } from '../../util/latest';
+import { createLoad } from '../../ui/load';
 import { detailFirstString } from '../kit/detailText';
 import {
   mergeShopActivityDetailPayload,
@@ -26,14 +25,6 @@ import { activityTypeOf } from './activitySummary';
 /** A row of the list, or as much as one knows of a promotion that was just made. */
 export type KnownActivity = Partial<ShopActivityItem> & { promotion_id: string };
 
-interface ActivityDetailState {
-  /** What is known of it: at first what the row says. */
-  detail: ShopActivityDetail;
-  /** The service has told the rest. It stays while it is asked again. */
-  isWhole: boolean;
-  load?: 'loading' | 'failed';
-}
-
 interface ActivityDetailOptions {
   item: KnownActivity;
   onClose: () => void;
@@ -47,64 +38,61 @@ export type ActivityDetail = ReturnType<typeof createActivityDetail>;
 
 export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDetailOptions) {
   const { promotion_id } = item;
-  const store = createStore<ActivityDetailState>(() => ({
-    detail: augmentShopActivityDetailWithListItem({}, item),
-    isWhole: false,
-    load: 'loading',
-  }));
-  const loads = createLatest();
+  /** What the row says. The service tells the rest. */
+  const row = augmentShopActivityDetailWithListItem({}, item);
+  const { store, load, clear } = createLoad(
+    async () =>
+      readAnswer(await askForIt(), (data) =>
+        augmentShopActivityDetailWithListItem(flatDetail(data), item),
+      ),
+    {
+      onFailure: ({ message }, isKnown) => isKnown || showTip('', message || '活动详情加载失败'),
+    },
+  );
   /** For `useActing`: it is being ended. */
   const on = `promotion ${promotion_id}`;
   let isOpen = false;
 
-  return { store, on, start, reload, confirmAbandon, abandon };
+  return { row, store, on, start, load, confirmAbandon, abandon };
 
   /** Loads. The returned function is called when the page closes: late answers then open nothing. */
   function start(): () => void {
     isOpen = true;
-    void reload();
+    void load();
     return () => {
       isOpen = false;
-      loads.drop();
+      clear();
     };
   }
 
-  async function reload(): Promise<void> {
-    const isNewest = loads.take();
-    const isSameShop = takeShopTicket();
-    store.setState({ load: 'loading' });
-    const { data, message } = await readDetail(promotion_id, item.promotion_type?.trim());
-    if (!isNewest() || !isSameShop()) return;
-    if (data) {
-      const detail = augmentShopActivityDetailWithListItem(flatDetail(data), item);
-      store.setState({ detail, isWhole: true, load: undefined });
-    } else {
-      store.setState({ load: 'failed' });
-      if (!store.getState().isWhole) showTip('', message || '活动详情加载失败');
-    }
+  function askForIt() {
+    return readDetail(promotion_id, item.promotion_type?.trim());
+  }
+
+  function known(): ShopActivityDetail {
+    return store.getState().data ?? row;
   }
 
   function confirmAbandon(): void {
-    const kind = activityKindOf(store.getState().detail);
+    const kind = activityKindOf(known());
     if (kind === 'group' || kind === 'time') showAbandon('确定废除吗?', '', abandon);
     else showConfirm('提示', '活动废弃后无法再编辑或恢复\n确定要废弃活动吗', abandon);
   }
 
   async function abandon(): Promise<void> {
-    const isCoupon = activityKindOf(store.getState().detail) === 'coupon';
+    const ended = known();
     await act({
       on,
       send: () => abandonShopReduceActivity(promotion_id),
-      done: isCoupon ? '废弃成功' : '废除成功',
+      done: activityKindOf(ended) === 'coupon' ? '废弃成功' : '废除成功',
       refused: '失败',
-      about: () => (isOpen ? undefined : nameOf(store.getState().detail)),
+      about: () => (isOpen ? undefined : nameOf(ended)),
       wasDone: async () =>
-        wasSeen(
-          await readDetail(promotion_id, item.promotion_type?.trim()),
-          (known) => activityStatusOf(flatDetail(known)) === '9',
-        ),
-      // It may be over already.
-      onRefused: () => void reload(),
+        wasSeen(await askForIt(), (detail) => activityStatusOf(flatDetail(detail)) === '9'),
+      onRefused() {
+        // It may be over already.
+        if (isOpen) void load();
+      },
       onDone() {
         onAbandoned();
         // The merchant may look at another promotion by now.

@@ -4,28 +4,29 @@ import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
+import { createLoad } from '../../ui/load';
 import { PageFooter } from '../../ui/PageFooter';
 import { useReturn } from '../../ui/Place';
 import { CARD, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import { createKuaiqianProgress, type KuaiqianProgressCard } from './kuaiqianProgress';
+import { type KuaiqianProgressCard, readKuaiqianProgress } from './kuaiqianProgress';
 
 /** Says where the application for the settlement account stands. */
 export function OnboardingKuaiqianProgressScreen({ onBack }: { onBack: () => void }) {
-  const [progress] = useState(createKuaiqianProgress);
-  const { isLoading, error, card } = useStore(progress.store);
+  const [progress] = useState(() => createLoad(readKuaiqianProgress));
+  const { data, failure } = useStore(progress.store);
   const [refreshing, setRefreshing] = useState(false);
   useEffect(() => void progress.load(), [progress]);
-  useReturn(() => void progress.refresh());
+  useReturn(() => void progress.load());
 
   function refresh() {
     setRefreshing(true);
-    void progress.refresh().finally(() => setRefreshing(false));
+    void progress.load().finally(() => setRefreshing(false));
   }
 
   return (
     <TabPage title="进件进度" onBack={onBack}>
-      {isLoading ? (
+      {!data && !failure ? (
         <View style={styles.loading}>
           <EmptyStateView loading accessibilityLabel="加载进件进度…" />
         </View>
@@ -34,15 +35,15 @@ export function OnboardingKuaiqianProgressScreen({ onBack }: { onBack: () => voi
           refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
           contentContainerStyle={styles.body}
         >
-          {error ? (
+          {failure ? (
             <View style={styles.failure}>
               <Text accessibilityLiveRegion="polite" style={styles.reason}>
-                {error}
+                {failure.message || '加载失败'}
               </Text>
               <Button size="small" label="重试" onPress={progress.load} />
             </View>
-          ) : card ? (
-            <Card {...card} />
+          ) : data?.card ? (
+            <Card {...data.card} />
           ) : (
             <EmptyStateView title="暂无进度" />
           )}

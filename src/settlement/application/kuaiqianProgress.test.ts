@@ -3,21 +3,18 @@ import { PATHS } from '../../net/paths';
 import { setShopId } from '../../session/session';
 import {
   buildKuaiqianProgressFromSettleOpenProgress,
-  createKuaiqianProgress,
+  readKuaiqianProgress,
 } from './kuaiqianProgress';
 
 const simulator = useSimulator();
 
 test("the progress of the merchant's other shop is not shown as this one's", async () => {
   await logInAs('13800138000');
-  const progress = createKuaiqianProgress();
-  await progress.load();
-  expect(progress.store.getState().card?.shopName).toBeTruthy();
+  expect((await readKuaiqianProgress()).data?.card?.shopName).toBeTruthy();
 
   const [, otherShop] = simulator.world.accounts[0]?.shopIds ?? [];
   await setShopId(otherShop);
-  await progress.load();
-  expect(progress.store.getState()).toEqual({ isLoading: false });
+  expect(await readKuaiqianProgress()).toEqual({ success: true, data: {} });
   expect(simulator.log.at(-1)?.path).toBe(PATHS.settleOpenProgress);
 });
 

@@ -1,11 +1,10 @@
-import { createStore } from 'zustand/vanilla';
 import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
+import { readAnswer } from '../../api/outcome';
 import { filledText, recordReader, trimmedText } from '../../api/read';
 import { asApiRecord, entriesOf, numFromApi } from '../../api/values';
+import { type ApiResult, wasSeen } from '../../net/answer';
 import { postSettleOpenProgress, resolveShopIdFromDecorate } from '../../net/currentShop';
-import { takeShopTicket } from '../../session/appEvents';
 import { idUnlessZero } from '../../util/id';
-import { createLatest } from '../../util/latest';
 import { textOf } from '../../util/text';
 
 /** Where the application stands. */
@@ -19,57 +18,28 @@ export interface KuaiqianProgressCard {
   shopName: string;
 }
 
-interface ProgressState {
-  isLoading: boolean;
-  error?: string;
-  /** There is none for who has not applied yet. */
-  card?: KuaiqianProgressCard;
-}
-
-export type KuaiqianProgress = ReturnType<typeof createKuaiqianProgress>;
-
-/** How the review of the shop's settlement account goes. */
-export function createKuaiqianProgress() {
-  const store = createStore<ProgressState>(() => ({ isLoading: true }));
-  const loads = createLatest();
-
-  return {
-    store,
-    /** Loads anew, with nothing to be seen until the answer is there. */
-    load() {
-      store.setState({ isLoading: true });
-      return refresh();
-    },
-    /** What is shown stays until the answer is there. */
-    refresh,
-  };
-
-  async function refresh(): Promise<void> {
-    const isNewest = loads.take();
-    const isSameShop = takeShopTicket();
-    const state = await readProgress();
-    if (isNewest() && isSameShop()) store.setState({ ...state, isLoading: false }, true);
-  }
-}
-
-async function readProgress(): Promise<Omit<ProgressState, 'isLoading'>> {
+/** How the review of the shop's settlement account goes. There is no card for who has not applied yet. */
+export async function readKuaiqianProgress(): Promise<ApiResult<{ card?: KuaiqianProgressCard }>> {
   const mobile = await resolveLoginMerchantMp();
-  if (!mobile) return {};
+  if (!mobile) return { success: true, data: {} };
   const [shopId, answer] = await Promise.all([
     resolveShopIdFromDecorate(),
     postSettleOpenProgress(mobile),
   ]);
-  if (!answer.success) return { error: answer.message || '加载失败' };
-  // The service answers for one shop of the merchant, and there may be others.
-  const about = textOf(idUnlessZero(asApiRecord(answer.data).shop_id));
-  if (about && shopId && about !== shopId) return {};
-  return { card: buildKuaiqianProgressFromSettleOpenProgress(answer.data) };
+  return readAnswer(answer, (progress) => {
+    // The service answers for one shop of the merchant, and there may be others.
+    const about = textOf(idUnlessZero(asApiRecord(progress).shop_id));
+    if (about && shopId && about !== shopId) return {};
+    return { card: buildKuaiqianProgressFromSettleOpenProgress(progress) };
+  });
 }
 
 /** Whether the shop's application is being looked at. Undefined when nobody can tell now. */
 export async function isUnderReview(): Promise<boolean | undefined> {
-  const { error, card } = await readProgress();
-  return error === undefined ? card?.statusLabel.includes('审核中') === true : undefined;
+  return wasSeen(
+    await readKuaiqianProgress(),
+    ({ card }) => card?.statusLabel.includes('审核中') === true,
+  );
 }
 
 /** The part of a shop's opening that is about its settlement account, if there is one. */

@@ -20,9 +20,10 @@ export function PlatformDetailPage({
   model: activities,
   panel: way,
 }: PanelPageProps<PlatformActivities, PlatformPage>) {
-  const { opened: promotion, goods, load } = useStore(activities.store);
+  const promotion = useStore(activities.store, ({ opened }) => opened);
+  const { data, isLoading, failure } = useStore(activities.detail.store);
   const isJoining = useActing(joining(promotion)) !== undefined;
-  if (load === 'loading') {
+  if (isLoading) {
     return (
       <TabPage title="活动详情" onBack={way.back}>
         <EmptyStateView loading accessibilityLabel="活动详情加载中" />
@@ -36,12 +37,12 @@ export function PlatformDetailPage({
         {promotion.type === COUPON_PACKAGE ? (
           <CouponPackage promotion={promotion} />
         ) : (
-          goods.map((row, index) => (
+          data?.goods_list.map((row, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: dishes come without a code, and never move
             <GoodsBlock key={index} row={row} />
           ))
         )}
-        {load === 'failed' && <LoadRetry onRetry={activities.loadDetail} />}
+        {failure && <LoadRetry onRetry={activities.loadDetail} />}
         {promotion.shop_confirm_status === 2 && (
           <PlatformPromoFormBlock
             title="活动数据"

@@ -35,7 +35,7 @@ async function openList() {
 test('a promotion is joined, found among the joined ones, and left again', async () => {
   const { activities, names, find } = await openList();
   activities.open(find('超级午餐日'));
-  await waitFor(() => expect(activities.store.getState().goods).toHaveLength(3));
+  await waitFor(() => expect(activities.detail.store.getState().data?.goods_list).toHaveLength(3));
 
   activities.join(activities.store.getState().opened);
   await waitFor(() => expect(told).toHaveBeenCalledWith('参加成功'));
@@ -65,7 +65,7 @@ test('a refusal is heard and changes nothing', async () => {
   simulator.next({ path: PATHS.joinPromotion, answer: { code: 1, msg: '名额已满' } });
   simulator.next({ path: PATHS.promotionDetail, answer: { code: 1, msg: '' } });
   activities.open(find('超级午餐日'));
-  await waitFor(() => expect(activities.store.getState().load).toBe('failed'));
+  await waitFor(() => expect(activities.detail.store.getState().failure).toBeDefined());
   activities.join(find('超级午餐日'));
   await waitFor(() => expect(told).toHaveBeenCalledWith('名额已满'));
   expect(activities.store.getState().opened).toEqual(find('超级午餐日'));

@@ -8,19 +8,16 @@ import {
   shopCancelPromotion,
 } from '../../../api/promotions/platformPromotions';
 import { wasSeen } from '../../../net/answer';
-import { takeShopTicket } from '../../../session/appEvents';
 import { act } from '../../../ui/act';
 import { showCustomConfirm, showRefusal } from '../../../ui/dialogs';
 import { createWholeList } from '../../../ui/lists/wholeList';
+import { createLoad } from '../../../ui/load';
 import type { PlainPage } from '../../../ui/pages';
-import { createLatest } from '../../../util/latest';
 
 interface PlatformActivitiesState {
   list: PlatformPromotionList;
   /** The promotion whose page was opened last. */
   opened: PromotionItem;
-  goods: readonly unknown[];
-  load?: 'loading' | 'failed';
 }
 
 export type PlatformActivities = ReturnType<typeof createPlatformActivities>;
@@ -34,16 +31,18 @@ export function createPlatformActivities() {
   const store = createStore<PlatformActivitiesState>(() => ({
     list: '1',
     opened: { can_cancel: false },
-    goods: [],
   }));
   const { getState, setState } = store;
-  const details = createLatest();
+  const detail = createLoad(
+    (promotion: PromotionItem) => promotionDetail(namedPromotion(promotion)),
+    { onFailure: ({ message }) => showRefusal('加载失败', message) },
+  );
   const rows = createWholeList({
     load: () => promotionList(getState().list),
     keyOf: platformKey,
   });
 
-  return { store, rows, selectList, open, loadDetail, join, leave };
+  return { store, detail, rows, selectList, open, loadDetail, join, leave };
 
   function selectList(list: PlatformPromotionList): void {
     if (list === getState().list) return;
@@ -52,23 +51,14 @@ export function createPlatformActivities() {
   }
 
   function open(promotion: PromotionItem): void {
-    setState({ opened: promotion, goods: [] });
+    setState({ opened: promotion });
+    detail.clear();
     void loadDetail();
   }
 
   async function loadDetail(): Promise<void> {
-    const isNewest = details.take();
-    const isSameShop = takeShopTicket();
-    setState({ load: 'loading' });
-    const { data, message } = await promotionDetail(namedPromotion(getState().opened));
-    if (!isNewest() || !isSameShop()) return;
-    if (data) {
-      const opened = withFields(getState().opened, data.promotion_info);
-      setState({ opened, goods: data.goods_list, load: undefined });
-    } else {
-      setState({ load: 'failed' });
-      showRefusal('加载失败', message);
-    }
+    const told = await detail.load(getState().opened);
+    if (told) setState({ opened: withFields(getState().opened, told.promotion_info) });
   }
 
   /** The shop may have joined or left it without this page knowing. */
