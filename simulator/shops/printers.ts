@@ -9,15 +9,10 @@ const orders = service('order_oc');
 
 /** The models of printers, and the printer that stands in a shop. */
 export const printerOperations = [
-  merchant.get('/pub/shop/getConst', ({ origin }) => ({
-    brand_list: PRINTER_BRANDS.map(({ id, name, ...asked }) => ({
-      brand_id: id,
-      brand_name: name,
-      need_key: '0',
-      image: `${origin}/h5/pictures/printer-${COLOURS[id]}.png?w=640&h=320`,
-      ...asked,
-    })),
-  })),
+  // Who opens a shop chooses a printer before they have a login.
+  merchant.get('/pub/shop/getConst', ({ origin }) => ({ brand_list: brandList(origin) }), {
+    access: 'open',
+  }),
 
   merchant.get('/pub/printer/list', ({ shop }) =>
     shop?.printer
@@ -34,6 +29,16 @@ export const printerOperations = [
     printer.testPrints += 1;
   }),
 ];
+
+function brandList(origin: string) {
+  return PRINTER_BRANDS.map(({ id, name, ...asked }) => ({
+    brand_id: id,
+    brand_name: name,
+    need_key: '0',
+    image: `${origin}/h5/pictures/printer-${COLOURS[id]}.png?w=640&h=320`,
+    ...asked,
+  }));
+}
 
 const COLOURS = { 1: '1971c2', 2: '2b8a3e', 3: 'e8590c', 4: 'c2255c' };
 

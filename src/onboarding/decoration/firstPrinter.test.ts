@@ -1,6 +1,7 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
+import { clearAuth } from '../../session/session';
 import { createFirstPrinter } from './firstPrinter';
 
 const simulator = useSimulator();
@@ -46,4 +47,13 @@ test('a model is asked for what it needs, under its own names', async () => {
   expect(tips()).toEqual(['请输入终端编号', '请输入终端密钥', '字数限制至少为 8']);
   change({ limitRemark: false });
   expect(await save()).toBe(true);
+});
+
+test('who has no shop yet hears that nothing was saved', async () => {
+  await clearAuth();
+  const settings = createFirstPrinter('');
+  await settings.load();
+  settings.change({ machineNo: '316' });
+  expect(await settings.save()).toBe(false);
+  expect(tips()).toEqual(['请先登录']);
 });
