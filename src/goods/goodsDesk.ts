@@ -74,7 +74,7 @@ export function createGoodsDesk(account: AccountStore) {
     if (account.getState().isReady) void menu.reload();
     return account.subscribe((now, before) => {
       const isOther = now.isReady !== before.isReady || now.requestType !== before.requestType;
-      if (isOther) void menu.ask();
+      if (now.isReady && isOther) void menu.ask();
     });
   }
 

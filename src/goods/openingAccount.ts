@@ -1,10 +1,10 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountInfo } from '../api/accounts/account';
 import type { AccountInfo } from '../api/accounts/accountInfo';
 import { getAccountRoles, resolveBusinessCode } from '../api/accounts/accountRoles';
 import { USUAL_BUSINESS_TYPE } from '../api/goods/goodsCategories';
 import { syncShopContextFromSettleDecorateInfo } from '../net/currentShop';
 import { getOnboardingSettleMp } from '../session/applicant';
+import { account } from '../shop/account';
 import { createLatest } from '../util/latest';
 import { isCnMobile11, textOf } from '../util/text';
 import type { GoodsAccount } from './goodsDesk';
@@ -26,15 +26,15 @@ export function createOpeningAccount() {
     const mobile = textOf(await getOnboardingSettleMp()).trim();
     if (isCnMobile11(mobile)) await syncShopContextFromSettleDecorateInfo(mobile);
     if (!isOpen()) return;
-    const { data } = await getAccountInfo();
+    const data = await account.load();
     if (isOpen()) store.setState({ isReady: true, ...(data && readAccount(data)) });
   }
 }
 
-function readAccount(account?: AccountInfo) {
-  const business_code = resolveBusinessCode(account) || USUAL_BUSINESS_TYPE;
+function readAccount(data?: AccountInfo) {
+  const business_code = resolveBusinessCode(data) || USUAL_BUSINESS_TYPE;
   return {
-    roles: getAccountRoles({ ...account, business_code }),
-    requestType: account?.req_type ?? account?.shop_detail?.req_type ?? '0',
+    roles: getAccountRoles({ ...data, business_code }),
+    requestType: data?.req_type ?? data?.shop_detail?.req_type ?? '0',
   };
 }

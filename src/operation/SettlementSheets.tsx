@@ -1,12 +1,13 @@
 import { useStore } from 'zustand';
 import { ShopSettleBalanceModal } from '../settlement/ShopSettleBalanceModal';
 import { ShopSettleHistoryModal } from '../settlement/ShopSettleHistoryModal';
+import { useAccountRoles } from '../shop/account';
 import type { OperationTab } from './operationTab';
 
 /** The settlement of a day and of a month. Both stay up while the page below them changes. */
 export function SettlementSheets({ tab }: { tab: OperationTab }) {
   const { daySettlement, isSettlementHistoryOpen } = useStore(tab.store);
-  const { businessCode, isSaas } = useStore(tab.account).roles;
+  const { businessCode, isSaas } = useAccountRoles();
   const sysCode = businessCode || undefined;
   return (
     <>

@@ -1,25 +1,29 @@
+import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../api/accounts/accountInfo';
 import { getAccountRoles } from '../api/accounts/accountRoles';
+import { account } from '../shop/account';
+import type { LoadState } from '../ui/load';
 
-/** What the panels know of the account. A failed reading leaves it as it was. */
-export type OperationAccount = ReturnType<typeof readOperationAccount> & {
-  /** True from the end of the first reading on, even when it failed. */
-  isReady: boolean;
-};
+/** What the panels know of the account. */
+export type OperationAccount = ReturnType<typeof readOperationAccount>;
 
-export const UNREAD_ACCOUNT: OperationAccount = { ...readOperationAccount(), isReady: false };
+/** Follows the one record of the account. What is known stays when it cannot be read again. */
+export const operationAccount = createStore(() => readOperationAccount(account.store.getState()));
+account.store.subscribe((record) => {
+  if (!record.isLoading) operationAccount.setState(readOperationAccount(record));
+});
 
-export function readOperationAccount(account?: AccountInfo) {
+function readOperationAccount({ data, failure }: LoadState<AccountInfo>) {
   return {
-    roles: getAccountRoles(account),
+    /** True from the end of the first reading on, even when it failed. */
+    isReady: data !== undefined || failure !== undefined,
+    roles: getAccountRoles(data),
     /** "1": a market shop, whose goods and categories come from the market's catalogue. */
-    requestType: account?.req_type ?? account?.shop_detail?.req_type ?? '0',
+    requestType: data?.req_type ?? data?.shop_detail?.req_type ?? '0',
     /** "1": the owner has more than one shop. */
-    isJump: account?.is_jump ?? '0',
+    isJump: data?.is_jump ?? '0',
     /** A screen at the counter shows which numbers are ready. */
-    hasPickupScreen: account?.shop_screen === '1',
-    manualOrder: account?.manual_order ?? '0',
-    /** The shop is insured for punctual arrival. */
-    isPunctualArrivalOn: account?.punctual_arrive === '1',
+    hasPickupScreen: data?.shop_screen === '1',
+    manualOrder: data?.manual_order ?? '0',
   };
 }

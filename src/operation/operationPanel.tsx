@@ -1,5 +1,4 @@
 import type { ComponentType, ReactElement } from 'react';
-import type { StoreApi } from 'zustand/vanilla';
 import type { SettleBalanceMode } from '../settlement/daySettlement';
 import {
   createPages,
@@ -9,11 +8,9 @@ import {
   type PageViews,
   type Way,
 } from '../ui/pages';
-import type { OperationAccount } from './operationAccount';
 
 /** What the operations tab does for its panels. */
 export interface PanelHost {
-  account: StoreApi<OperationAccount>;
   /** Opens another panel, at a page of its own if one is named. */
   openPanel: (name: string, page?: string) => void;
   openDaySettlement: (target: DaySettlement) => void;

@@ -1,10 +1,8 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountInfo } from '../api/accounts/account';
 import {
   addSafeDeviceListener,
   EVT_CREATE_ACTIVITY_NOTI,
   EVT_LATEST_TWO_DAYS_REFRESH,
-  takeShopTicket,
 } from '../session/appEvents';
 import {
   consumePendingOperationPage,
@@ -13,11 +11,10 @@ import {
   parseStoreProgressNavPayload,
   prepareNavigateToMinePage,
 } from '../session/navigationBus';
+import { account } from '../shop/account';
 import { listenToNewDay } from '../ui/calendar/useToday';
-import { createLatest } from '../util/latest';
 import { reportFault } from '../util/reportFault';
 import { createOperationHome } from './home/operationHome';
-import { type OperationAccount, readOperationAccount, UNREAD_ACCOUNT } from './operationAccount';
 import type { DaySettlement, OpenedPanel, PanelHost } from './operationPanel';
 import { type LoadPanel, PANELS } from './panels';
 
@@ -43,12 +40,10 @@ export function createOperationTab() {
     returns: 0,
     isSettlementHistoryOpen: false,
   }));
-  const account = createStore<OperationAccount>(() => UNREAD_ACCOUNT);
   const home = createOperationHome();
   const panels = new Map<string, OpenedPanel>();
-  const accountLoads = createLatest();
   const { getState, setState } = store;
-  const host: PanelHost = { account, openPanel, openDaySettlement, openSettlementHistory };
+  const host: PanelHost = { openPanel, openDaySettlement, openSettlementHistory };
 
   return {
     ...host,
@@ -77,7 +72,6 @@ export function createOperationTab() {
     return () => {
       navigation.remove();
       activities.remove();
-      accountLoads.drop();
       home.drop();
     };
   }
@@ -99,21 +93,13 @@ export function createOperationTab() {
 
   /** Loads the account, and side by side with it what the home page shows. */
   function reload(): Promise<void> {
-    return home.load(loadAccount());
+    return home.load(account.load());
   }
 
   /** The days of the home page begin with today's again. */
   function comeBack(): void {
     setState({ returns: getState().returns + 1 });
     void reload();
-  }
-
-  async function loadAccount(): Promise<void> {
-    const isNewest = accountLoads.take();
-    const isSameShop = takeShopTicket();
-    const { success, data } = await getAccountInfo();
-    if (!isNewest() || !isSameShop()) return;
-    account.setState({ ...(success && readOperationAccount(data)), isReady: true });
   }
 
   /** Opens a tool, at a page of its own if one is named: apart, or as in "营业数据/refund". */

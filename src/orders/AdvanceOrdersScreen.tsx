@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useStore } from 'zustand';
 import { useToday } from '../ui/calendar/useToday';
 import { RowList } from '../ui/lists/RowList';
 import { COLORS, INK, SHADE, TEXT } from '../ui/palette';
@@ -59,7 +58,6 @@ function AdvanceOrdersPage({
   onClose,
   onShowDetail,
 }: AdvanceOrdersPageProps) {
-  const isGroveKeeper = useStore(tab.store, (state) => state.isGroveKeeper);
   const { bottom } = useSafeAreaInsets();
   return (
     <TabPage title="预订单" onBack={onClose}>
@@ -71,12 +69,7 @@ function AdvanceOrdersPage({
         rows={{ ...search, loadMore: undefined }}
         keyOf={orderKey}
         renderRow={(item) => (
-          <AdvanceOrderCard
-            item={item}
-            isGroveKeeper={isGroveKeeper}
-            actions={tab.actions}
-            onShowDetail={onShowDetail}
-          />
+          <AdvanceOrderCard item={item} actions={tab.actions} onShowDetail={onShowDetail} />
         )}
         empty={NOTHING_BOOKED}
         style={{ paddingBottom: bottom }}

@@ -28,7 +28,7 @@ export function OrderListView({
   onShowRefundProgress,
 }: OrderListViewProps) {
   const choice = useStore(tab.store);
-  const { mode, takeoutSegment, dineInSegment, isGroveKeeper } = choice;
+  const { mode, takeoutSegment, dineInSegment } = choice;
   const findDaysWithOrders = () =>
     tab.orders.store.getState().items.map(({ occurredAt }) => digitsOnly(occurredAt).slice(0, 8));
 
@@ -71,7 +71,6 @@ export function OrderListView({
             mode={mode}
             takeoutSeg={takeoutSegment}
             fromQuery={false}
-            isGroveKeeper={isGroveKeeper}
             {...tab.actions}
             onShowDetail={onShowDetail}
             onShowRefundProgress={onShowRefundProgress}

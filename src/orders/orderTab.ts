@@ -1,14 +1,13 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountInfo } from '../api/accounts/account';
-import { getAccountRoles, resolveIsSelfTakeNew } from '../api/accounts/accountRoles';
+import { resolveIsSelfTakeNew } from '../api/accounts/accountRoles';
 import { type OrderListFilter, orderList } from '../api/orders/orders';
 import { refundOrderList } from '../api/orders/refunds';
 import {
   addSafeDeviceListener,
   EVT_LATEST_TWO_DAYS_REFRESH,
   emitOrderListDateScopeChanged,
-  takeShopTicket,
 } from '../session/appEvents';
+import { account } from '../shop/account';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { createRowsFrom } from '../ui/lists/rows';
 import { toCompactDay } from '../util/days';
@@ -22,7 +21,6 @@ import { shouldHideRefundTerminalFromMainOrderSegment } from './orderRefund';
 import { type OrderChoice, orderScopeOf } from './orderScope';
 
 interface OrderTabState extends OrderChoice {
-  isGroveKeeper: boolean;
   /** Goes up whenever orders may have changed elsewhere: other lists of the tab load again too. */
   reloads: number;
 }
@@ -39,7 +37,6 @@ export function createOrderTab() {
     takeoutSegment: '全部',
     dineInSegment: '待制作',
     today: toCompactDay(new Date()),
-    isGroveKeeper: false,
     reloads: 0,
   }));
   const { getState, setState } = store;
@@ -145,12 +142,9 @@ export function createOrderTab() {
 
   /** A dine-in shop begins with today's tables, unless the merchant has chosen meanwhile. */
   async function lookUpAccount(): Promise<void> {
-    const isSameShop = takeShopTicket();
     const mayChooseMode = lookups.take();
-    const answer = await getAccountInfo();
-    if (!answer.success || !isSameShop()) return;
-    setState({ isGroveKeeper: getAccountRoles(answer.data).isGroveKeeper });
-    if (mayChooseMode() && resolveIsSelfTakeNew(answer.data) === '001') {
+    const shop = await account.load();
+    if (mayChooseMode() && resolveIsSelfTakeNew(shop) === '001') {
       show({ mode: 'dinein', day: toCompactDay(new Date()) });
     }
   }

@@ -1,6 +1,8 @@
 import { useStore } from 'zustand';
 import { askAccountAnew, getAccountInfo } from '../api/accounts/account';
 import type { AccountInfo } from '../api/accounts/accountInfo';
+import { type AccountRoles, getAccountRoles } from '../api/accounts/accountRoles';
+import { wasSeen } from '../net/answer';
 import { createShopLoad } from '../ui/load';
 
 /** The logged-in account and its shop, as every screen knows them. Load it again after a change. */
@@ -11,12 +13,22 @@ export function useAccount(): AccountInfo | undefined {
   return useStore(account.store, ({ data }) => data);
 }
 
+/** What kind of merchant it is, for what a screen offers to some of them only. */
+export function useAccountRoles(): AccountRoles {
+  return getAccountRoles(useAccount());
+}
+
+/** A change that is known to be done shows at once, also when the account can't be read again. */
+export function changeAccount(change: Partial<AccountInfo>): void {
+  const { data } = account.store.getState();
+  if (data) account.set({ ...data, ...change });
+}
+
 /**
  * A look for `wasDone` of `act`: whether the account has by now what was sent. What is sent is the
  * `button` of the act, so that the look is never taken for another value.
  */
 export async function accountHas(isSaved: (account: AccountInfo) => boolean) {
   askAccountAnew();
-  const { data } = await getAccountInfo();
-  return data && isSaved(data);
+  return wasSeen(await getAccountInfo(), isSaved);
 }

@@ -1,6 +1,6 @@
 import { commercialSetting } from '../../api/shop/commercialSetting';
 import type { ManageCategory } from '../../api/shop/shopProfile';
-import { account, accountHas } from '../../shop/account';
+import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
 import { showToast } from '../../ui/toast';
 
@@ -32,10 +32,6 @@ export function findCategories(
 export const CATEGORY = 'shop category';
 
 export function saveCategory(chosen: ManageCategory, onSaved: () => void): Promise<boolean> {
-  const showChosen = () => {
-    const { data } = account.store.getState();
-    if (data) account.set({ ...data, ...chosen });
-  };
   return act({
     on: CATEGORY,
     button: chosen.manage_category_id,
@@ -44,11 +40,11 @@ export function saveCategory(chosen: ManageCategory, onSaved: () => void): Promi
     wasDone: () =>
       accountHas(({ manage_category_id }) => manage_category_id === chosen.manage_category_id),
     onDone() {
-      showChosen();
+      changeAccount(chosen);
       showToast('已保存');
       onSaved();
       // The account may go on naming the old category for a while.
-      void account.load().then((shop) => shop && showChosen());
+      void account.load().then((shop) => shop && changeAccount(chosen));
     },
   });
 }

@@ -1,5 +1,5 @@
 import { changeShopOpen } from '../../api/shop/shopProfile';
-import { account, accountHas } from '../../shop/account';
+import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
 
 /** Names the change for `useActing`: the switch is busy meanwhile. */
@@ -15,10 +15,7 @@ export function setShopOpen(isOpen: boolean): Promise<boolean> {
     refused: '切换失败',
     // Who is told to try again would turn it back.
     wasDone: () => accountHas(({ is_open }) => (is_open === 1) === isOpen),
-    onDone: () => {
-      const { data } = account.store.getState();
-      if (data) account.set({ ...data, is_open: isOpen ? 1 : 0 });
-    },
+    onDone: () => changeAccount({ is_open: isOpen ? 1 : 0 }),
     reload: account.load,
   });
 }

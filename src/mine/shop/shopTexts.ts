@@ -1,7 +1,7 @@
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
 import { changeShopInfo, type ShopInfoField } from '../../api/shop/shopProfile';
-import { account, accountHas } from '../../shop/account';
+import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 
@@ -106,8 +106,7 @@ export async function saveShopText(
     refused: '保存失败',
     wasDone: () => accountHas((shop) => shop[key] === text),
     onDone() {
-      const { data } = account.store.getState();
-      if (data) account.set({ ...data, [key]: text });
+      changeAccount({ [key]: text });
       onSaved();
     },
     reload: account.load,

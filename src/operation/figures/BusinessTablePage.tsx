@@ -1,6 +1,7 @@
 import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { useAccountRoles } from '../../shop/account';
 import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
@@ -37,7 +38,7 @@ export function BusinessTablePage<Row, Sum>({
 }: BusinessTablePageProps<Row, Sum>) {
   const [table] = useState(createTable);
   const { data: sum } = useStore(table.sum.store);
-  const { businessCode } = useStore(panel.tab.account).roles;
+  const { businessCode } = useAccountRoles();
   useEffect(() => table.load(businessCode), [table, businessCode]);
   useReturn(() => void table.reload());
   const size = columns.length > 5 ? TEXT.tiny : 12;

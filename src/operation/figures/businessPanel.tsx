@@ -10,6 +10,7 @@ import {
   supplierRefundSummary,
   supplierSalesGoods,
 } from '../../api/statistics/businessStatistics';
+import { useAccountRoles } from '../../shop/account';
 import { HelpMark } from '../../ui/HelpMark';
 import { LinkRow } from '../../ui/lists/LinkRow';
 import type { PlainPage } from '../../ui/pages';
@@ -121,7 +122,7 @@ function GoodsTable({ panel: way }: PageProps) {
 }
 
 function SaleTable({ panel: way, model: salesTip }: PageProps) {
-  const { isSaas } = useStore(way.tab.account).roles;
+  const { isSaas } = useAccountRoles();
   const { tip } = useStore(salesTip.store);
   useEffect(() => {
     if (isSaas) void salesTip.load();

@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import { useStore } from 'zustand';
 import type { FiguresLook } from '../../settlement/figuresLook';
 import { SettlementFigures } from '../../settlement/SettlementFigures';
 import { settleHistoryDateToDash } from '../../settlement/settleDays';
@@ -8,6 +7,7 @@ import {
   createSettlementOverview,
   type SettlementOverview,
 } from '../../settlement/settlementOverview';
+import { useAccountRoles } from '../../shop/account';
 import type { Load } from '../../ui/load';
 import { useReturn } from '../../ui/Place';
 import { TabPage } from '../../ui/TabPage';
@@ -29,7 +29,7 @@ const LOOK: FiguresLook = {
 
 /** 结算统计 */
 function SettlementPage({ model, panel: way }: PanelPageProps<Load<SettlementOverview>>) {
-  const { businessCode } = useStore(way.tab.account).roles;
+  const { businessCode } = useAccountRoles();
   // biome-ignore lint/correctness/useExhaustiveDependencies: Another code means other figures.
   useEffect(() => void model.load(), [model, businessCode]);
   useReturn(() => void model.load());

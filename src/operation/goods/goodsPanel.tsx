@@ -6,13 +6,14 @@ import { MenuColumns } from '../../goods/hub/MenuColumns';
 import { OnboardingGoodsHubScreen } from '../../goods/hub/OnboardingGoodsHubScreen';
 import { useGoodsDesk } from '../../goods/useGoodsDesk';
 import { TabPage } from '../../ui/TabPage';
+import { operationAccount } from '../operationAccount';
 import { operationPanel, type PanelPageProps } from '../operationPanel';
 import { PANEL_CATEGORIES } from './panelCategories';
 import { PANEL_GOODS_FORM } from './panelGoodsForm';
 
 /** The menu of a shop that trades. */
 export const panel = operationPanel<GoodsDesk>({
-  create: (tab) => createGoodsDesk(tab.account),
+  create: () => createGoodsDesk(operationAccount),
   pages: { main: GoodsPanel },
   leave: (desk) => desk.leave(),
 });

@@ -5,6 +5,7 @@ import { useSteadyPlaces } from '../../ui/layers/useSteadyPlaces';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { SPACE } from '../../ui/palette';
 import { TabHomeView } from '../../ui/TabHomeView';
+import { operationAccount } from '../operationAccount';
 import type { OperationTab } from '../operationTab';
 import { AdCarousel } from './AdCarousel';
 import { operationToolsOf } from './operationTools';
@@ -16,7 +17,7 @@ export function OperationHomePage({ tab }: { tab: OperationTab }) {
   const [isRefreshing, setRefreshing] = useState(false);
   const banners = useStore(tab.home.store, (home) => home.banners);
   const isPromotionHidden = useStore(tab.home.store, (home) => home.isPromotionHidden);
-  const tools = operationToolsOf(useStore(tab.account), isPromotionHidden);
+  const tools = operationToolsOf(useStore(operationAccount), isPromotionHidden);
   useSteadyPlaces([banners.length > 0, ...tools.map(({ name }) => name)].join());
 
   function refresh() {

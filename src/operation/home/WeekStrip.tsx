@@ -5,6 +5,7 @@ import { useToday } from '../../ui/calendar/useToday';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { LoadRetry } from '../../ui/lists/ListFooter';
 import { CARD, INK, SPACE, TEXT } from '../../ui/palette';
+import { operationAccount } from '../operationAccount';
 import type { OperationTab } from '../operationTab';
 import { DayCard } from './DayCard';
 
@@ -13,7 +14,7 @@ const GAP = 5;
 /** The cards of the last seven days. It opens on today's, and goes back there when one returns. */
 export function WeekStrip({ tab }: { tab: OperationTab }) {
   const home = useStore(tab.home.store);
-  const isJump = useStore(tab.account, (account) => account.isJump === '1');
+  const hasShops = useStore(operationAccount, ({ isJump }) => isJump === '1');
   const returns = useStore(tab.store, (state) => state.returns);
   const today = useToday();
   const window = useWindowDimensions().width;
@@ -57,7 +58,7 @@ export function WeekStrip({ tab }: { tab: OperationTab }) {
           today={today}
           width={width}
           isSummary={isSummary}
-          onToggleSummary={isJump ? tab.home.toggleSummary : undefined}
+          onToggleSummary={hasShops ? tab.home.toggleSummary : undefined}
           onOpenSettlement={tab.openDaySettlement}
         />
       ))}

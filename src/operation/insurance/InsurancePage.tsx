@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
+import { useAccount } from '../../shop/account';
 import { useActing } from '../../ui/act';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';
@@ -11,15 +12,18 @@ import { PageFooter } from '../../ui/PageFooter';
 import { SHADE, SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
-import { SWITCHING } from './certificate';
+import { isInsured, SWITCHING } from './certificate';
 import { OfferedInsurance, RunningInsurance } from './InsuranceDescription';
 import type { Insurance, InsurancePages } from './insurance';
 import { AUTHORIZATION } from './insuranceDocuments';
 
 /** What the insurance offers or, once it is on, how it stands. */
 export function InsurancePage({ model, panel }: PanelPageProps<Insurance, InsurancePages>) {
-  const { items, isLoading, hasFailed, isAgreed } = useStore(model.store);
-  const isOn = useStore(model.account, (account) => account.isPunctualArrivalOn);
+  const { isAgreed } = useStore(model.store);
+  const { data, failure } = useStore(model.description.store);
+  const isOn = isInsured(useAccount());
+  // What was read before the insurance was switched speaks of the other state.
+  const items = data?.isOn === isOn ? data.items : [];
   const isSwitching = useActing(SWITCHING) !== undefined;
   const isOpening = useStore(
     model.documents.questions.store,
@@ -34,10 +38,10 @@ export function InsurancePage({ model, panel }: PanelPageProps<Insurance, Insura
       onBack={panel.back}
     >
       <ScrollView contentContainerStyle={styles.page}>
-        {isLoading && items.length === 0 && (
+        {!failure && items.length === 0 && (
           <EmptyStateView loading loadingStyle="card" accessibilityLabel="准时达服务说明加载中" />
         )}
-        {hasFailed && <LoadRetry onRetry={model.load} />}
+        {failure && <LoadRetry onRetry={model.load} />}
         {isOn ? <RunningInsurance items={items} /> : <OfferedInsurance items={items} />}
       </ScrollView>
       <PageFooter>

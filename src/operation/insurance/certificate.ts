@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { askAccountAnew, getAccountInfo } from '../../api/accounts/account';
+import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { identifyCertificateByUrl } from '../../api/documents/recognition';
 import {
   type ZsdConfig,
@@ -7,11 +7,10 @@ import {
   zsdGetLicense,
   zsdOpenCert,
 } from '../../api/insurance/punctualArrival';
-import { wasSeen } from '../../net/answer';
+import { accountHas } from '../../shop/account';
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { readOperationAccount } from '../operationAccount';
 
 export const ZSD_CERTIFICATE_TYPES = [
   { code: '1', name: '组织机构代码证' },
@@ -39,13 +38,8 @@ export const SWITCHING = 'punctual arrival';
 
 export type Certificate = ReturnType<typeof createCertificate>;
 
-/** Whether the shop now is, or is not. Undefined when the service cannot be asked. */
-export async function isInsured(wanted: boolean): Promise<boolean | undefined> {
-  askAccountAnew();
-  return wasSeen(
-    await getAccountInfo(),
-    (account) => readOperationAccount(account).isPunctualArrivalOn === wanted,
-  );
+export function isInsured(shop?: AccountInfo): boolean {
+  return shop?.punctual_arrive === '1';
 }
 
 /** With its certificate a shop is insured. */
@@ -113,7 +107,7 @@ export function createCertificate({ reload }: { reload: () => unknown }) {
             insurance_status: premium,
           }),
         refused: '开通失败',
-        wasDone: () => isInsured(true),
+        wasDone: () => accountHas(isInsured),
         reload,
         onDone: () => showTip('成功', '您已开通准时达服务', onOpened),
       });

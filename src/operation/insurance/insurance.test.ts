@@ -1,12 +1,12 @@
 import { waitFor } from '@testing-library/react-native';
-import { createStore } from 'zustand/vanilla';
 import { insuranceOf } from '../../../simulator/insurance/insurance';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { openPdf } from '../../platform/documentViewer';
+import { account } from '../../shop/account';
 import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
 import { registerInAppWebViewPresenter } from '../../ui/webPages/webPages';
-import { type OperationAccount, UNREAD_ACCOUNT } from '../operationAccount';
+import { isInsured } from './certificate';
 import { descriptionHtmlToText } from './descriptionHtmlToText';
 import { formatInsuredTime } from './formatInsuredTime';
 import { createInsurance } from './insurance';
@@ -29,18 +29,18 @@ beforeEach(async () => {
   await logInAs('13800138000');
 });
 
+const isOn = () => isInsured(account.store.getState().data);
+
 async function opened() {
-  const account = createStore<OperationAccount>(() => UNREAD_ACCOUNT);
-  const insurance = createInsurance({ account });
-  await insurance.load();
+  const insurance = createInsurance();
+  await insurance.description.load();
   return insurance;
 }
 
 test('the insurance is switched off, and on again with what the licence says', async () => {
   const insurance = await opened();
-  const isOn = () => insurance.account.getState().isPunctualArrivalOn;
   expect(isOn()).toBe(true);
-  expect(insurance.store.getState().items[0]?.specialTitle).toBe('保障中');
+  expect(insurance.description.store.getState().data?.items[0]?.specialTitle).toBe('保障中');
 
   simulator.next({ path: PATHS.zsdOpen, cut: true });
   insurance.close();
@@ -48,7 +48,9 @@ test('the insurance is switched off, and on again with what the licence says', a
   expect(isOn()).toBe(true);
   insurance.close();
   await pressed('确认关闭');
-  await waitFor(() => expect(insurance.store.getState().items[0]?.title).toBe('什么是准时达'));
+  await waitFor(() =>
+    expect(insurance.description.store.getState().data?.items[0]?.title).toBe('什么是准时达'),
+  );
   expect(isOn()).toBe(false);
 
   const { certificate } = insurance;
@@ -69,7 +71,6 @@ test('the insurance is switched off, and on again with what the licence says', a
 
 test('an insurance whose answer was lost shows as it is', async () => {
   const insurance = await opened();
-  const isOn = () => insurance.account.getState().isPunctualArrivalOn;
   simulator.next({ path: PATHS.zsdOpen, lost: true });
   insurance.close();
   await pressed('确认关闭');

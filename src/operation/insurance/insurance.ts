@@ -1,5 +1,4 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountInfo } from '../../api/accounts/account';
 import {
   type ZsdDescriptionItem,
   type ZsdOrderRow,
@@ -8,24 +7,16 @@ import {
   zsdOpenDesc,
   zsdOrderList,
 } from '../../api/insurance/punctualArrival';
+import { readAnswer } from '../../api/outcome';
+import type { ApiResult } from '../../net/answer';
+import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
 import { showCustomConfirm, showTip } from '../../ui/dialogs';
 import { createRows } from '../../ui/lists/rows';
+import { createLoad } from '../../ui/load';
 import type { PlainPage } from '../../ui/pages';
-import { createLatest } from '../../util/latest';
-import { readOperationAccount } from '../operationAccount';
-import type { PanelHost } from '../operationPanel';
 import { createCertificate, isInsured, SWITCHING } from './certificate';
 import { createInsuranceDocuments } from './insuranceDocuments';
-
-interface InsuranceState {
-  /** What the insurance offers, or how it stands. */
-  items: readonly ZsdDescriptionItem[];
-  isLoading: boolean;
-  hasFailed: boolean;
-  /** The insured person's authorization is agreed to. */
-  isAgreed: boolean;
-}
 
 export type Insurance = ReturnType<typeof createInsurance>;
 
@@ -34,15 +25,10 @@ export type InsurancePages = PlainPage<'main' | 'cert' | 'orderList'>;
 export const insuredOrderKey = ({ orderCode = '' }: ZsdOrderRow) => orderCode;
 
 /** 准时达: the shop's deliveries are insured against coming late. */
-export function createInsurance({ account }: Pick<PanelHost, 'account'>) {
-  const store = createStore<InsuranceState>(() => ({
-    items: [],
-    isLoading: false,
-    hasFailed: false,
-    isAgreed: false,
-  }));
-  const { setState } = store;
-  const loads = createLatest();
+export function createInsurance() {
+  /** Whether the insured person's authorization is agreed to. */
+  const store = createStore(() => ({ isAgreed: false }));
+  const description = createLoad(readDescription);
   const documents = createInsuranceDocuments();
   const orders = createRows({
     fetch: zsdOrderList,
@@ -53,31 +39,18 @@ export function createInsurance({ account }: Pick<PanelHost, 'account'>) {
 
   return {
     store,
-    account,
+    description,
     certificate: createCertificate({ reload: load }),
     documents,
     orders,
     load,
-    agree: (isAgreed: boolean) => setState({ isAgreed }),
-    setOn,
+    agree: (isAgreed: boolean) => store.setState({ isAgreed }),
     close,
   };
 
-  async function load(): Promise<void> {
-    const isNewest = loads.take();
-    setState({ isLoading: true, hasFailed: false, isAgreed: false });
-    const answer = await getAccountInfo();
-    if (!isNewest()) return;
-    if (answer.success) setOn(readOperationAccount(answer.data).isPunctualArrivalOn);
-    const { isPunctualArrivalOn } = account.getState();
-    const { success, data = [] } = await (isPunctualArrivalOn ? zsdAfterOpenDesc() : zsdOpenDesc());
-    if (isNewest()) setState({ items: data, isLoading: false, hasFailed: !success });
-  }
-
-  function setOn(isPunctualArrivalOn: boolean): void {
-    if (isPunctualArrivalOn === account.getState().isPunctualArrivalOn) return;
-    account.setState({ isPunctualArrivalOn });
-    setState({ items: [] });
+  function load(): void {
+    store.setState({ isAgreed: false });
+    void description.load();
   }
 
   function close(): void {
@@ -88,13 +61,28 @@ export function createInsurance({ account }: Pick<PanelHost, 'account'>) {
         button: 'off',
         send: zsdOpenClose,
         refused: '操作失败',
-        wasDone: () => isInsured(false),
+        wasDone: () => accountHas((shop) => !isInsured(shop)),
         onDone() {
           showTip('', '您已关闭准时达服务');
-          setOn(false);
+          changeAccount({ punctual_arrive: '0' });
         },
         reload: load,
       }),
     );
   }
+}
+
+interface InsuranceDescription {
+  isOn: boolean;
+  items: readonly ZsdDescriptionItem[];
+}
+
+/** What the insurance offers or, once it is on, how it stands. */
+async function readDescription(): Promise<ApiResult<InsuranceDescription>> {
+  await account.load();
+  const isOn = isInsured(account.store.getState().data);
+  return readAnswer(await (isOn ? zsdAfterOpenDesc() : zsdOpenDesc()), (items) => ({
+    isOn,
+    items,
+  }));
 }

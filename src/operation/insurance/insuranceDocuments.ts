@@ -1,7 +1,7 @@
-import { getAccountInfo } from '../../api/accounts/account';
 import { downloadPdfAsBase64 } from '../../api/documents/documentDownloads';
 import { zsdAuthorizationPdfUrl, zsdOrderPdfUrl } from '../../api/insurance/punctualArrival';
 import { failure } from '../../net/answer';
+import { account } from '../../shop/account';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import { createQuestions } from '../../ui/questions';
 import { showPdf } from '../../ui/webPages/showPdf';
@@ -29,8 +29,7 @@ export function createInsuranceDocuments() {
         title: '被保险人授权书',
         failed: '无法打开授权书',
         async find() {
-          const { data } = await getAccountInfo();
-          const supplierName = textOf(data?.shop_name).trim();
+          const supplierName = textOf((await account.load())?.shop_name).trim();
           return supplierName
             ? zsdAuthorizationPdfUrl({ supplierName })
             : failure('无法获取店铺名称');

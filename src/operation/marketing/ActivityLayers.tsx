@@ -8,19 +8,14 @@ import { REDUCE_INTRO } from '../../promotions/reduce/reduceIntro';
 import { ShopReduceCreateModal } from '../../promotions/reduce/ShopReduceCreateModal';
 import { ShopTimePromoCreateModal } from '../../promotions/timeLimited/ShopTimePromoCreateModal';
 import { TIME_PROMO_INTRO } from '../../promotions/timeLimited/timePromoIntro';
-import type { PanelHost } from '../operationPanel';
+import { useAccountRoles } from '../../shop/account';
 import { COUPON_INTRO } from './couponIntro';
 import type { MyActivities } from './myActivities';
 
-interface ActivityLayersProps {
-  activities: MyActivities;
-  account: PanelHost['account'];
-}
-
 /** The intros, forms and details over the panel. Each is made anew for each opening. */
-export function ActivityLayers({ activities, account }: ActivityLayersProps) {
+export function ActivityLayers({ activities }: { activities: MyActivities }) {
   const layer = useStore(activities.store, (state) => state.layer);
-  const { businessCode, groveKeeper, goodsManagerSource } = useStore(account, ({ roles }) => roles);
+  const { businessCode, groveKeeper, goodsManagerSource } = useAccountRoles();
   const { asking } = useStore(activities.questions.store);
   if (!layer) return null;
 

@@ -38,7 +38,7 @@ function MyActivitiesPage({ model: activities, panel: way }: PanelPageProps<MyAc
           <CreatedActivities activities={activities} />
         )}
       </TabPage>
-      <ActivityLayers activities={activities} account={way.tab.account} />
+      <ActivityLayers activities={activities} />
     </>
   );
 }

@@ -10,6 +10,7 @@ import { useReturn } from '../../ui/Place';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
 import { TabPage } from '../../ui/TabPage';
+import { operationAccount } from '../operationAccount';
 import type { PanelPageProps } from '../operationPanel';
 import { AddNumberDialog } from './AddNumberDialog';
 import { ChangeNumberDialog } from './ChangeNumberDialog';
@@ -17,7 +18,7 @@ import { entryKey, type ListedStatus, type PickupScreen, STATUS_TEXTS } from './
 
 export function PickupScreenPage({ model, panel }: PanelPageProps<PickupScreen>) {
   const status = useStore(model.store, (state) => state.status);
-  const mayAdd = useStore(panel.tab.account, (account) => account.manualOrder === '1');
+  const mayAdd = useStore(operationAccount, ({ manualOrder }) => manualOrder === '1');
   const [isAdding, setAdding] = useState(false);
   const [changed, setChanged] = useState<string>();
   const list = model.lists[status];

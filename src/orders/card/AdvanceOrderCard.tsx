@@ -12,18 +12,12 @@ import { PhoneRow } from './PhoneRow';
 
 interface AdvanceOrderCardProps {
   item: OrderItem;
-  isGroveKeeper: boolean;
   actions: Pick<OrderActions, 'onCallPhone' | 'onPrintTicket' | 'onConfirmDelivery'>;
   onShowDetail: (item: OrderItem) => void;
 }
 
 /** A booked order. */
-export function AdvanceOrderCard({
-  item,
-  isGroveKeeper,
-  actions,
-  onShowDetail,
-}: AdvanceOrderCardProps) {
+export function AdvanceOrderCard({ item, actions, onShowDetail }: AdvanceOrderCardProps) {
   const mode = orderModeOf(item);
   return (
     <View style={styles.card}>
@@ -36,7 +30,6 @@ export function AdvanceOrderCard({
         mode={mode}
         takeoutSeg="全部"
         fromQuery={false}
-        isGroveKeeper={isGroveKeeper}
         onPrintTicket={actions.onPrintTicket}
         onConfirmDelivery={actions.onConfirmDelivery}
         onShowDetail={onShowDetail}

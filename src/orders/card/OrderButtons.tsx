@@ -1,4 +1,5 @@
 import { Pressable, Text, View } from 'react-native';
+import { useAccountRoles } from '../../shop/account';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { type OrderStep, useOrderStep } from '../orderActions';
 import type { OrderItem } from '../orderItem';
@@ -20,7 +21,6 @@ export interface OrderButtonsProps {
   /** The segment that the list shows: "退款单" lays orders out as refunds. */
   takeoutSeg: string;
   fromQuery: boolean;
-  isGroveKeeper?: boolean;
   /** The order stands in a to-do list: its buttons share the width and finish the meal. */
   pendingTodo?: boolean;
   onPrintTicket: (orderId: string) => unknown;
@@ -38,7 +38,6 @@ export function OrderButtons({
   mode,
   takeoutSeg,
   fromQuery,
-  isGroveKeeper = false,
   pendingTodo = false,
   onPrintTicket,
   onShowDetail,
@@ -47,6 +46,7 @@ export function OrderButtons({
   onConfirmDelivery,
   onPendingTakeoutMakeDone,
 }: OrderButtonsProps) {
+  const { isGroveKeeper } = useAccountRoles();
   const step = useOrderStep(item.id);
   const isPrinting = useIsPrinting(item.id);
   /** One step at a time: the others wait until its answer is told. */

@@ -1,6 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import { press } from '../../../test/buttons';
 import { orderOf } from '../../../test/orderOf';
+import { account } from '../../shop/account';
 import { OrderListItemCard, type OrderListItemCardProps } from './OrderListItemCard';
 
 const handlers = {
@@ -39,15 +40,11 @@ function actions(): string[] {
 }
 
 const dineIn = { mode: 'dinein' } as const;
-const keeper = { isGroveKeeper: true };
 const todo = { pendingTodo: true, takeoutSeg: '未完成' };
 
 test.each<[string, object, Partial<OrderListItemCardProps>, string[]]>([
   ['waiting', { status: 1001 }, {}, ['打印小票', '取消订单', '商品详情']],
   ['that may not be cancelled', { status: 1001, cancelFlag: 0 }, {}, ['打印小票', '商品详情']],
-  ['delivered', { status: '2002' }, keeper, ['打印小票', '商品详情']],
-  ['to deliver', { status: 1001 }, keeper, ['确认送达', '打印小票', '取消订单', '商品详情']],
-  ['to deliver, refunded', { status: 1001, refundStatus: 4 }, keeper, ['打印小票', '商品详情']],
   ['on the refund list', { refundStatus: 1 }, { takeoutSeg: '退款单' }, ['查看退款进度']],
   ['to make', { status: 1001 }, todo, ['打印小票', '已出餐通知取餐', '取消订单', '商品详情']],
   ['made', { status: 1001, mealStatus: 1 }, todo, ['打印小票', '取消订单', '商品详情']],
@@ -57,6 +54,17 @@ test.each<[string, object, Partial<OrderListItemCardProps>, string[]]>([
 ])('an order %s', (_, row, props, expected) => {
   showCard(row, props);
   expect(actions()).toEqual(expected);
+});
+
+test.each([
+  ['delivered', { status: '2002' }, ['打印小票', '商品详情']],
+  ['to deliver', { status: 1001 }, ['确认送达', '打印小票', '取消订单', '商品详情']],
+  ['to deliver, refunded', { status: 1001, refundStatus: 4 }, ['打印小票', '商品详情']],
+])('a 守苑人 has an order %s', (_, row, expected) => {
+  account.set({ business_code: '30001', grove_keeper: '1' });
+  showCard(row);
+  expect(actions()).toEqual(expected);
+  account.clear();
 });
 
 test('a press hands the order to the screen', () => {

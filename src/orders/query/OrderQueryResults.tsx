@@ -1,5 +1,4 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useStore } from 'zustand';
 import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
 import { TabPage } from '../../ui/TabPage';
@@ -19,7 +18,6 @@ interface OrderQueryResultsProps {
 
 /** The orders found, with all that can be done with them on the order tab. */
 export function OrderQueryResults({ tab, search, onBack, ...cardActions }: OrderQueryResultsProps) {
-  const isGroveKeeper = useStore(tab.store, (state) => state.isGroveKeeper);
   const { bottom } = useSafeAreaInsets();
   useReturn(search.reload);
   return (
@@ -34,7 +32,6 @@ export function OrderQueryResults({ tab, search, onBack, ...cardActions }: Order
             mode={orderModeOf(item)}
             takeoutSeg={item.refundStatus ? '退款单' : '全部'}
             fromQuery
-            isGroveKeeper={isGroveKeeper}
             {...tab.actions}
             {...cardActions}
           />

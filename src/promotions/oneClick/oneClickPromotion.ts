@@ -1,5 +1,4 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountInfo } from '../../api/accounts/account';
 import {
   COPY_TEXT_LENGTH,
   fetchOneClickPromotionAiCopy,
@@ -9,6 +8,7 @@ import {
   type OneClickTargetType,
   type OneClickTemplateRow,
 } from '../../api/promotions/oneClickPromotion';
+import { account } from '../../shop/account';
 import { showTip } from '../../ui/dialogs';
 import { saveRemoteImageToPhotoAlbum } from '../../ui/photos/savePicture';
 import { createLatest } from '../../util/latest';
@@ -106,7 +106,7 @@ export function createOneClickPromotion() {
 
   async function loadShop(): Promise<void> {
     const isSameVisit = visits.watch();
-    const { data } = await getAccountInfo();
+    const data = await account.load();
     if (!isSameVisit()) return;
     setState({
       isLoadingShop: false,

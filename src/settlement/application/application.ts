@@ -1,5 +1,4 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountInfo } from '../../api/accounts/account';
 import type { DocumentFields } from '../../api/documents/documentFields';
 import {
   bindKqCenterSubmit,
@@ -8,6 +7,7 @@ import {
   getFinance,
 } from '../../api/settlement/settlementAccount';
 import { patchStoreOpeningProgress } from '../../session/storeOpeningProgress';
+import { account } from '../../shop/account';
 import { createBankChoice } from '../../shop/bank/bankChoice';
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
@@ -93,10 +93,10 @@ export function createApplication() {
     }
     if (finance.success) fill(bankOf(finance.data));
 
-    const account = await getAccountInfo();
+    const merchant = await account.load();
     if (!isNewest()) return;
-    if (account.success) {
-      const { mp, shop_name, address, province_id, city_id, district_id } = account.data;
+    if (merchant) {
+      const { mp, shop_name, address, province_id, city_id, district_id } = merchant;
       const shop = {
         inDoorName: shop_name,
         inDoorAddress: address,
