@@ -6,13 +6,14 @@ import { expect, type Merchant, test } from './merchant';
 test('a shop and its customer chat through a lunch on a bad line, and nothing is lost or sent twice', async ({
   merchant,
   page,
-  context,
+  browser,
   simulator,
 }) => {
   await merchant.arrive();
   const [order] = simulator.orderBook().orders;
   if (!order) throw new Error('Nobody has ordered.');
-  const customer = await context.newPage();
+  // In a window of its own: a browser lets what it does not show sleep.
+  const customer = await browser.newPage();
   await customer.goto(`${merchant.url}services/customer/chat?orderId=${order.id}`);
   const write = async (text: string) => {
     await customer.getByPlaceholder('对商家说').fill(text);

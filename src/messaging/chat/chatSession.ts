@@ -98,15 +98,15 @@ export function createChatSession() {
   }
 
   async function enter(merchantId: string): Promise<ApiResult<ChatLogin>> {
-    const { kit, library } = await openKit();
     let signature = await sign(merchantId);
     if (!signature.success) return signature;
+    const { kit, library } = await openKit();
     const ownId = signature.data.timUserId;
     const done: ApiResult<ChatLogin> = { success: true, data: { kit, library, ownId } };
 
     const user = kit.getLoginUser();
     if (user && user !== ownId) await answerOf(kit.logout()).catch(() => {});
-    if (user !== ownId) {
+    if (user !== ownId || !isKitReady) {
       let refusal = await refusalOf(kit, signature.data);
       if (isSignatureExpired(refusal)) {
         signature = await sign(merchantId);

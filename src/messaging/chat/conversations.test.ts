@@ -55,6 +55,20 @@ test('a message is counted within a second, however short ago the list was loade
   expect(unread()).toBe(before + 2);
 });
 
+test('a login that the chat kit lost is renewed with the next refresh', async () => {
+  const { session, conversations, unread } = await openShop();
+  const { data: login } = await session.ensureReady();
+  await login?.kit.logout();
+  expect(session.store.getState().name).toBe('loggedOut');
+  conversations.refreshSoon();
+  await aSecond();
+  expect(session.store.getState().name).toBe('ready');
+  const before = unread();
+  book().receive({ text: '少放辣' });
+  await aSecond();
+  expect(unread()).toBe(before + 1);
+});
+
 test('a push brings the count up to date although the chat kit lets nobody in', async () => {
   const { conversations, unread } = await openShop();
   const before = unread();

@@ -62,6 +62,8 @@ export function createConversations(session: ChatSession) {
   async function refresh(): Promise<void> {
     next = undefined;
     const isSameShop = takeShopTicket();
+    // Whoever lost the login meanwhile heard of nothing since.
+    void session.ensureReady();
     const isDone = await Promise.all([
       reload().then(() => !store.getState().failed),
       ...[...followers].map((follower) => follower()),
