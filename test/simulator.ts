@@ -3,7 +3,7 @@ import { createSimulator, type Simulator } from '../simulator/app';
 import { tokenOf } from '../simulator/core/caller';
 import { seededAccounts, seededShops } from '../simulator/core/seeds';
 import { removeSecret } from '../src/platform/secretStore';
-import { emitLoggedOut } from '../src/session/appEvents';
+import { loggedOut } from '../src/session/appEvents';
 import { markPrivacyConsentAgreedInMemory } from '../src/session/consent';
 import { setAccountId, setBusinessCode, setShopId, setToken } from '../src/session/session';
 import { storage } from './storage';
@@ -53,7 +53,7 @@ export async function logInAs(mobile: string): Promise<void> {
 async function forgetEverything() {
   await storage.clear();
   await Promise.all((await getAllGenericPasswordServices()).map(removeSecret));
-  emitLoggedOut();
+  loggedOut.emit();
 }
 
 /** A phone's form takes `{ uri }` for a file and reads its bytes when it is sent. */

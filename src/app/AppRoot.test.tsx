@@ -1,7 +1,7 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
-import { emitAccountOrShopChanged } from '../session/appEvents';
+import { shopChanged } from '../session/appEvents';
 import { setShopId } from '../session/session';
 import { AppRoot } from './AppRoot';
 import { openMerchantSchemeUrl } from './merchantScheme';
@@ -25,7 +25,7 @@ test('another shop begins with its own orders, whatever was open', async () => {
 
   await setShopId(1068232);
   simulator.log.length = 0;
-  act(() => emitAccountOrShopChanged());
+  act(() => shopChanged.emit());
   expect(screen.queryByRole('header', { name: '用户评价' })).toBeNull();
   expect(await screen.findByText('订单列表')).toBeTruthy();
   const shops = simulator.log.map(({ data }) => data.supplierId).filter(Boolean);
@@ -36,7 +36,7 @@ test('a task that finds out which shop it is about stays open', async () => {
   await openShell();
   act(() => void openMerchantSchemeUrl('qivmerchant://settlement/manage'));
   expect(await findPage('结算统计')).toBeTruthy();
-  act(() => emitAccountOrShopChanged('learned'));
+  act(() => shopChanged.emit('learned'));
   expect(screen.getByRole('header', { name: '结算统计' })).toBeTruthy();
   press('返回');
   expect(await screen.findByText('订单列表')).toBeTruthy();

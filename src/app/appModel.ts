@@ -1,10 +1,9 @@
 import { createStore } from 'zustand/vanilla';
 import type { LoginSuccessInfo } from '../login/loginModel';
 import { syncMerchantPushRegistration } from '../messaging/push/merchantPush';
-import { addSafeDeviceListener } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { registerMessagingRoutines } from '../session/messagingRoutines';
-import { EVT_STORE_PROGRESS_NAV, type HubSource } from '../session/navigationBus';
+import { type HubSource, navigation } from '../session/navigationBus';
 import { person } from '../session/person';
 import { clearAuth, setMerchantShellUnlocked } from '../session/session';
 import {
@@ -62,16 +61,14 @@ export function createAppModel() {
       if (changed) void openHubWhileTasksAreLeft();
     });
     // A merchant who follows a link wants to see where it leads.
-    const links = addSafeDeviceListener(EVT_STORE_PROGRESS_NAV, () =>
-      setState({ hubOverlayVisible: false }),
-    );
+    const stopFollowing = navigation.listen(() => setState({ hubOverlayVisible: false }));
     const stopHearingPages = addInAppWebViewDismissListener(() =>
       setState({ legalDocOpen: false }),
     );
     void gates.readStoredConsent();
     return () => {
       stopWatching();
-      links.remove();
+      stopFollowing();
       stopHearingPages();
     };
   }

@@ -1,25 +1,24 @@
-import { EVT_OPEN_MESSAGE_CENTER } from '../messaging/center/messageCenter';
-import { listenToEvent, type Subscription } from '../platform/eventBus';
+import { messageCenterCalled } from '../messaging/center/messageCenter';
 import {
   consumePendingMineNav,
   consumePendingOperationPage,
-  EVT_STORE_PROGRESS_NAV,
+  navigation,
 } from '../session/navigationBus';
+import { together } from '../util/together';
 import { openMerchantSchemeUrl } from './merchantScheme';
 
 let sent: unknown[];
-let listeners: Subscription[];
+let stopListening: () => void;
 
 beforeEach(() => {
   sent = [];
-  listeners = [EVT_STORE_PROGRESS_NAV, EVT_OPEN_MESSAGE_CENTER].map((name) =>
-    listenToEvent(name, (payload) => sent.push(payload)),
+  stopListening = together(
+    navigation.listen((target) => sent.push(target)),
+    messageCenterCalled.listen((options) => sent.push(options)),
   );
 });
 
-afterEach(() => {
-  for (const listener of listeners) listener.remove();
-});
+afterEach(() => stopListening());
 
 test.each([
   ['qivmerchant://open?tab=operation', '结算统计'],

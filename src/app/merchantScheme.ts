@@ -1,8 +1,8 @@
 import { openMessageCenter } from '../messaging/center/messageCenter';
 import {
-  emitLinkFollowed,
-  emitStoreProgressNav,
+  linkFollowed,
   navigateFromStoreProgress,
+  navigation,
   prepareNavigateToMinePage,
   prepareNavigateToOperationPage,
 } from '../session/navigationBus';
@@ -48,7 +48,7 @@ const MINE_PAGE_ALIASES = new Map([
 export function openMerchantSchemeUrl(url: string): boolean {
   const go = wayOf(url);
   if (!go) return false;
-  emitLinkFollowed();
+  linkFollowed.emit();
   go();
   return true;
 }
@@ -149,17 +149,17 @@ function openOperationPage(name: string): void {
   const [tool, page] = splitAtFirst(name, '/');
   const known = OPERATION_PAGE_ALIASES.get(tool.toLowerCase());
   prepareNavigateToOperationPage(known ? [known, page].filter(Boolean).join('/') : name);
-  emitStoreProgressNav('operation');
+  navigation.emit('operation');
 }
 
 /** Without a name the tab itself shows. */
 function openMinePage(name: string): void {
   prepareNavigateToMinePage(MINE_PAGE_ALIASES.get(name.toLowerCase()) ?? name);
-  emitStoreProgressNav('mine');
+  navigation.emit('mine');
 }
 
 function openOrders(): void {
-  emitStoreProgressNav('home');
+  navigation.emit('home');
 }
 
 function openTask(task: Parameters<typeof navigateFromStoreProgress>[0]): void {

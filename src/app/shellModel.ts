@@ -1,12 +1,12 @@
 import { createStore } from 'zustand/vanilla';
 import { bootstrapMerchantImAfterLogin } from '../messaging/chat/merchantIm';
 import { leaveApp } from '../platform/backKey';
-import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
+import { shopChanged } from '../session/appEvents';
 import {
   consumeTabAfterHubDismiss,
-  EVT_LINK_FOLLOWED,
-  EVT_STORE_PROGRESS_NAV,
+  linkFollowed,
   type NavTab,
+  navigation,
   parseStoreProgressNavPayload,
   peekPendingOperationNav,
   peekTabAfterHubDismiss,
@@ -15,6 +15,7 @@ import {
 } from '../session/navigationBus';
 import { showToast } from '../ui/toast';
 import { quietly } from '../util/quietly';
+import { together } from '../util/together';
 
 export type MainTabKey = 'order' | 'pending' | 'notification' | 'operation' | 'mine';
 
@@ -69,7 +70,7 @@ export function createShellModel() {
     consumeTabAfterHubDismiss();
     for (const flow of getState().openFlows) pendingFlows[flow].consume();
     quietly(bootstrapMerchantImAfterLogin);
-    const accountChanges = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
+    const stopShopChanges = shopChanged.listen(() => {
       setState(({ visit }) => ({
         visit: visit + 1,
         currentTab: 'order',
@@ -78,13 +79,11 @@ export function createShellModel() {
       }));
       quietly(bootstrapMerchantImAfterLogin);
     });
-    const navigation = addSafeDeviceListener(EVT_STORE_PROGRESS_NAV, navigate);
-    const links = addSafeDeviceListener(EVT_LINK_FOLLOWED, () => setState({ openFlows: [] }));
-    return () => {
-      accountChanges.remove();
-      links.remove();
-      navigation.remove();
-    };
+    return together(
+      stopShopChanges,
+      navigation.listen(navigate),
+      linkFollowed.listen(() => setState({ openFlows: [] })),
+    );
   }
 
   function navigate(value: unknown): void {

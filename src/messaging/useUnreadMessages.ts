@@ -1,8 +1,7 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
-import { addSafeDeviceListener } from '../session/appEvents';
 import { useReturn } from '../ui/Place';
-import { EVT_MESSAGE_CENTER_CLOSED } from './center/messageCenter';
+import { messageCenterClosed } from './center/messageCenter';
 import { conversations, useMerchantImUnread } from './chat/merchantIm';
 import { unreadNotices } from './notices/unreadNotices';
 
@@ -12,8 +11,7 @@ export function useUnreadMessages(): number {
   const chats = useMerchantImUnread();
   useEffect(() => {
     void unreadNotices.load();
-    const closings = addSafeDeviceListener(EVT_MESSAGE_CENTER_CLOSED, () => unreadNotices.load());
-    return () => closings.remove();
+    return messageCenterClosed.listen(unreadNotices.load);
   }, []);
   useReturn(() => {
     void unreadNotices.load();

@@ -1,8 +1,8 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
-import { emitAccountOrShopChanged } from '../session/appEvents';
-import { emitStoreProgressNav, prepareNavigateToMinePage } from '../session/navigationBus';
+import { shopChanged } from '../session/appEvents';
+import { navigation, prepareNavigateToMinePage } from '../session/navigationBus';
 import { Place } from '../ui/Place';
 import { MineHomeScreen } from './MineHomeScreen';
 
@@ -10,7 +10,7 @@ useSimulator();
 
 async function openAs(mobile: string) {
   await logInAs(mobile);
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   render(
     <Place>
       <MineHomeScreen onLogout={jest.fn()} />
@@ -21,7 +21,7 @@ async function openAs(mobile: string) {
 
 function follow(page: string) {
   prepareNavigateToMinePage(page);
-  act(() => emitStoreProgressNav('mine'));
+  act(() => navigation.emit('mine'));
 }
 
 /** Of the page that is shown. */

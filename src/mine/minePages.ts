@@ -1,8 +1,7 @@
 import type { MerchantImConversation } from '../api/chat/conversations';
-import { addSafeDeviceListener } from '../session/appEvents';
 import {
   consumePendingMineNav,
-  EVT_STORE_PROGRESS_NAV,
+  navigation,
   parseStoreProgressNavPayload,
 } from '../session/navigationBus';
 import type { Pages } from '../ui/pages';
@@ -39,10 +38,9 @@ export type MinePage =
 /** Opens the page that a link asked for over whatever is open: now, and from now on. */
 export function followMineLinks(pages: Pages<MinePage>): () => void {
   openPendingPage();
-  const navigation = addSafeDeviceListener(EVT_STORE_PROGRESS_NAV, (payload) => {
+  return navigation.listen((payload) => {
     if (parseStoreProgressNavPayload(payload).tab === 'mine') openPendingPage();
   });
-  return () => navigation.remove();
 
   function openPendingPage(): void {
     const title = consumePendingMineNav()?.page;

@@ -1,8 +1,4 @@
-import {
-  addSafeDeviceListener,
-  EVT_ACCOUNT_OR_SHOP_CHANGED,
-  takeShopTicket,
-} from '../session/appEvents';
+import { shopChanged, takeShopTicket } from '../session/appEvents';
 import { clearOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { markPrivacyConsentAgreedInMemory } from '../session/consent';
 import {
@@ -123,14 +119,14 @@ test.each([
 test('the shop that is being opened takes the place of another one, and its answers count', async () => {
   const isSameShop = takeShopTicket();
   const heard = jest.fn();
-  const listener = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, heard);
+  const stopListening = shopChanged.listen(heard);
   await persistShopIdsFromDecorateInfo({ shop_id: 8 });
   await persistShopIdsFromDecorateInfo({ shop_id: '8' });
   expect(heard).not.toHaveBeenCalled();
   await persistShopIdsFromDecorateInfo({ shop_id: 9 });
   expect(heard.mock.calls).toEqual([['learned']]);
   expect(isSameShop()).toBe(true);
-  listener.remove();
+  stopListening();
 });
 
 test('a long shop id keeps its digits, and what is no id names no shop', async () => {

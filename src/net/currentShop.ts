@@ -1,4 +1,4 @@
-import { emitAccountOrShopChanged } from '../session/appEvents';
+import { shopChanged } from '../session/appEvents';
 import { getOnboardingSettleMp } from '../session/applicant';
 import { getShopId, getToken, setCommercialId, setSchoolId, setShopId } from '../session/session';
 import { idOf, idUnlessZero } from '../util/id';
@@ -99,7 +99,7 @@ export async function persistShopIdsFromDecorateInfo(info: unknown): Promise<voi
   if (commercial) await setCommercialId(commercial);
   const school = idUnlessZero(school_id ?? schoolId ?? schoolID);
   if (school) await setSchoolId(school);
-  if (shop && shownShop && shop !== shownShop) emitAccountOrShopChanged('learned');
+  if (shop && shownShop && shop !== shownShop) shopChanged.emit('learned');
 }
 
 async function storedShopId(): Promise<string | undefined> {

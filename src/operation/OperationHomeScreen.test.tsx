@@ -3,8 +3,8 @@ import { act } from 'react';
 import { Text, TextInput } from 'react-native';
 import { press } from '../../test/buttons';
 import { useSimulator } from '../../test/simulator';
-import { emitCreateActivityNoti } from '../session/appEvents';
-import { emitStoreProgressNav, prepareNavigateToOperationPage } from '../session/navigationBus';
+import { activityCreated } from '../session/appEvents';
+import { navigation, prepareNavigateToOperationPage } from '../session/navigationBus';
 import { Place } from '../ui/Place';
 import type { PlainPage } from '../ui/pages';
 import { TabPage } from '../ui/TabPage';
@@ -96,7 +96,7 @@ async function answers() {
 
 async function follow(page: string) {
   prepareNavigateToOperationPage(page);
-  act(() => emitStoreProgressNav('operation'));
+  act(() => navigation.emit('operation'));
   await answers();
 }
 
@@ -170,7 +170,7 @@ test('a link to the opening of the shop leaves the open panel as it is', async (
 
 test('a created activity is shown in its list, whatever panel is open', async () => {
   await follow('订单核销');
-  act(() => emitCreateActivityNoti());
+  act(() => activityCreated.emit());
   await answers();
   expect(title()).toBe('已创建的活动');
   press('返回');

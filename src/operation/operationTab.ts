@@ -1,19 +1,15 @@
 import { createStore } from 'zustand/vanilla';
-import {
-  addSafeDeviceListener,
-  EVT_CREATE_ACTIVITY_NOTI,
-  EVT_LATEST_TWO_DAYS_REFRESH,
-} from '../session/appEvents';
+import { activityCreated, ordersChanged } from '../session/appEvents';
 import {
   consumePendingOperationPage,
-  EVT_STORE_PROGRESS_NAV,
-  emitStoreProgressNav,
+  navigation,
   parseStoreProgressNavPayload,
   prepareNavigateToMinePage,
 } from '../session/navigationBus';
 import { account } from '../shop/account';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { reportFault } from '../util/reportFault';
+import { together } from '../util/together';
 import { createOperationHome } from './home/operationHome';
 import type { DaySettlement, OpenedPanel, PanelHost } from './operationPanel';
 import { type LoadPanel, PANELS } from './panels';
@@ -63,27 +59,18 @@ export function createOperationTab() {
     openStoreOpeningProgress = onOpenStoreOpeningProgress;
     takePendingPage();
     void reload();
-    const navigation = addSafeDeviceListener(EVT_STORE_PROGRESS_NAV, (payload) => {
-      if (parseStoreProgressNavPayload(payload).tab === 'operation') takePendingPage();
-    });
-    const activities = addSafeDeviceListener(EVT_CREATE_ACTIVITY_NOTI, () =>
-      openPanel('我的活动', 'list'),
+    return together(
+      navigation.listen((target) => {
+        if (parseStoreProgressNavPayload(target).tab === 'operation') takePendingPage();
+      }),
+      activityCreated.listen(() => openPanel('我的活动', 'list')),
+      home.drop,
     );
-    return () => {
-      navigation.remove();
-      activities.remove();
-      home.drop();
-    };
   }
 
   /** For as long as the tab is in sight: a hidden one loads when one returns to it. */
   function followOrders(): () => void {
-    const refreshes = addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, reload);
-    const stopFollowingDays = listenToNewDay(reload);
-    return () => {
-      refreshes.remove();
-      stopFollowingDays();
-    };
+    return together(ordersChanged.listen(reload), listenToNewDay(reload));
   }
 
   function takePendingPage(): void {
@@ -109,7 +96,7 @@ export function createOperationTab() {
       openStoreOpeningProgress();
     } else if (tool === '扫码点餐') {
       prepareNavigateToMinePage(tool);
-      emitStoreProgressNav('mine');
+      navigation.emit('mine');
     } else {
       void showPanel(PANELS.has(tool) ? tool : target, targetPage ?? page);
     }

@@ -3,7 +3,7 @@ import { button, press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { changeEndMeal } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
-import { emitLatestTwoDaysRefresh } from '../session/appEvents';
+import { ordersChanged } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
 import { addDays, toCompactDay } from '../util/days';
@@ -84,7 +84,7 @@ test('the merchant works on the day that they chose, and on all that they have r
   const shown = ids();
   expect(shown.length).toBeGreaterThan(15);
 
-  emitLatestTwoDaysRefresh('byMerchant');
+  ordersChanged.emit('byMerchant');
   expect(ids()).toEqual(shown);
   await untilLoaded(tab);
   stop();
@@ -145,7 +145,7 @@ test('a changed order brings a single day back to the latest two', async () => {
   press('选择日期');
   await firstCard();
   expect(button(/^当前日期/)).toBeTruthy();
-  act(emitLatestTwoDaysRefresh);
+  act(ordersChanged.emit);
   expect(button('选择日期')).toBeTruthy();
   await firstCard();
 });

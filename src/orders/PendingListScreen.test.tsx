@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
-import { emitChangeMealStatus, emitLatestTwoDaysRefresh } from '../session/appEvents';
+import { mealChanged, ordersChanged } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
 import { PendingListScreen } from './PendingListScreen';
@@ -33,7 +33,7 @@ test('a refund is refused in three steps and leaves the list', async () => {
   fireEvent.press(await screen.findByRole('button', { name: '拒绝用户退款申请' }));
   fireEvent.changeText(screen.getByLabelText('拒绝退款审批意见'), '餐品已按备注制作');
   // Orders come in meanwhile: the merchant still returns to the refunds.
-  act(emitLatestTwoDaysRefresh);
+  act(ordersChanged.emit);
   press('确认拒绝退款');
 
   expect(await screen.findByText('已拒绝退款')).toBeTruthy();
@@ -82,17 +82,17 @@ test('news about orders bring up the meals to make, and new ones take their plac
 
   open();
   answerWith(['1', '3']);
-  act(emitLatestTwoDaysRefresh);
+  act(ordersChanged.emit);
   await screen.findByLabelText(/剩余待制作订单 2 单/);
   answerWith(['1', '2', '3']);
-  act(emitLatestTwoDaysRefresh);
+  act(ordersChanged.emit);
   // What one works on stays in sight until the news is there.
   expect(shownIds()).toEqual(['1', '3']);
   await screen.findByLabelText(/剩余待制作订单 3 单/);
   expect(shownIds()).toEqual(['1', '2', '3']);
 
   // Made ready elsewhere, as the order tab tells.
-  act(() => emitChangeMealStatus('1'));
+  act(() => mealChanged.emit('1'));
   expect(shownIds()).toEqual(['2', '3']);
 });
 

@@ -1,7 +1,7 @@
 import { orderOf } from '../../test/orderOf';
 import { cancelOrder, changeEndMeal, markTake, orderRow } from '../api/orders/orders';
 import { failure, noAnswer } from '../net/answer';
-import { addSafeDeviceListener, emitAccountOrShopChanged } from '../session/appEvents';
+import { mealChanged, ordersChanged, shopChanged } from '../session/appEvents';
 import { type AlertRequest, registerAlertPresenter } from '../ui/dialogs';
 import { createOrderActions } from './orderActions';
 import { isTakeoutGroveKeeperConfirmDeliveryOrder } from './orderSteps';
@@ -17,8 +17,8 @@ jest.mock('../api/orders/orders', () => ({
 const alerts: AlertRequest[] = [];
 const events: unknown[] = [];
 registerAlertPresenter((alert) => alerts.push(alert));
-addSafeDeviceListener('changeMealState', (id) => events.push(id));
-addSafeDeviceListener('latestTwoDaysRefresh', () => events.push('refresh'));
+mealChanged.listen((id) => events.push(id));
+ordersChanged.listen(() => events.push('refresh'));
 
 beforeEach(() => {
   jest.clearAllMocks();
@@ -118,7 +118,7 @@ test('a second press while the first is under way sends nothing', async () => {
 test('an answer for the shop before changes nothing and says nothing', async () => {
   const { screen, actions } = openOrder({ status: 2001, is_pick_up: 3 });
   jest.mocked(markTake).mockImplementation(async () => {
-    emitAccountOrShopChanged();
+    shopChanged.emit();
     return { success: true };
   });
   await actions.onDineinAction(screen.order);

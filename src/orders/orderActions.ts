@@ -8,11 +8,7 @@ import {
 } from '../api/orders/orders';
 import type { ActionResult } from '../api/outcome';
 import { wasSeen } from '../net/answer';
-import {
-  emitChangeMealStatus,
-  emitLatestTwoDaysRefresh,
-  takeShopTicket,
-} from '../session/appEvents';
+import { mealChanged, ordersChanged, takeShopTicket } from '../session/appEvents';
 import { act, useActing } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
@@ -124,7 +120,7 @@ const STEPS: Record<OrderStep, Step> = {
     send: cancelOrder,
     isTaken: (raw) => hasStatus({ raw }, ORDER_STATUS.cancelled),
     update: (order) => updated(order, '已取消', { status: ORDER_STATUS.cancelled, cancelFlag: 0 }),
-    announce: () => emitLatestTwoDaysRefresh('byMerchant'),
+    announce: () => ordersChanged.emit('byMerchant'),
     done: '取消订单成功',
     refused: '取消失败',
   },
@@ -133,8 +129,8 @@ const STEPS: Record<OrderStep, Step> = {
     isTaken: (raw) => raw.mealStatus === 1 || hasStatus({ raw }, ORDER_STATUS.made),
     update: (order) => updated(order, '待领取', { status: ORDER_STATUS.made }),
     announce(orderId) {
-      emitChangeMealStatus(orderId);
-      emitLatestTwoDaysRefresh('byMerchant');
+      mealChanged.emit(orderId);
+      ordersChanged.emit('byMerchant');
     },
     done: '已出餐，已通知取餐',
     refused: '操作失败',
@@ -143,7 +139,7 @@ const STEPS: Record<OrderStep, Step> = {
     send: markTake,
     isTaken: (raw) => hasStatus({ raw }, ORDER_STATUS.taken),
     update: (order) => updated(order, '已取餐', { status: ORDER_STATUS.taken }),
-    announce: () => emitLatestTwoDaysRefresh('byMerchant'),
+    announce: () => ordersChanged.emit('byMerchant'),
     done: '已标记取走',
     refused: '操作失败',
   },

@@ -2,16 +2,13 @@ import { createStore } from 'zustand/vanilla';
 import { resolveIsSelfTakeNew } from '../api/accounts/accountRoles';
 import { type OrderListFilter, orderList } from '../api/orders/orders';
 import { refundOrderList } from '../api/orders/refunds';
-import {
-  addSafeDeviceListener,
-  EVT_LATEST_TWO_DAYS_REFRESH,
-  emitOrderListDateScopeChanged,
-} from '../session/appEvents';
+import { orderScopeChanged, ordersChanged } from '../session/appEvents';
 import { account } from '../shop/account';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { createRowsFrom } from '../ui/lists/rows';
 import { toCompactDay } from '../util/days';
 import { createLatest } from '../util/latest';
+import { together } from '../util/together';
 import { createOrderActions } from './orderActions';
 import { orderKey, orderVersion } from './orderItem';
 import type { OrderListMode } from './orderKind';
@@ -75,14 +72,10 @@ export function createOrderTab() {
   function start(): () => void {
     void orders.refresh();
     void lookUpAccount();
-    const refreshes = addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, (change) =>
-      change === 'byMerchant' ? reload() : showLatest(),
+    return together(
+      ordersChanged.listen((change) => (change === 'byMerchant' ? reload() : showLatest())),
+      listenToNewDay(showLatest),
     );
-    const stopFollowingDays = listenToNewDay(showLatest);
-    return () => {
-      refreshes.remove();
-      stopFollowingDays();
-    };
   }
 
   function select(choice: Partial<OrderChoice>): void {
@@ -96,14 +89,14 @@ export function createOrderTab() {
   function selectMode(mode: OrderListMode): void {
     lookups.drop();
     select({ mode });
-    emitOrderListDateScopeChanged();
+    orderScopeChanged.emit();
   }
 
   /** One day alone, or without it the latest two; loaded again also when they are shown already. */
   function showDay(day?: string): void {
     lookups.drop();
     show({ day });
-    emitOrderListDateScopeChanged();
+    orderScopeChanged.emit();
   }
 
   /** Orders may have changed: all lists of the tab are brought up to date, each in its place. */

@@ -1,11 +1,7 @@
 import { createStore } from 'zustand/vanilla';
-import {
-  addSafeDeviceListener,
-  EVT_CHANGE_MEAL_STATUS,
-  EVT_LATEST_TWO_DAYS_REFRESH,
-  EVT_ORDER_LIST_DATE_SCOPE_CHANGED,
-} from '../session/appEvents';
+import { mealChanged, orderScopeChanged, ordersChanged } from '../session/appEvents';
 import { listenToNewDay } from '../ui/calendar/useToday';
+import { together } from '../util/together';
 import { createOrderActions } from './orderActions';
 import type { OrderItem } from './orderItem';
 import { createRefundRequests, refundRequestKey } from './refund/refundRequests';
@@ -48,19 +44,13 @@ export function createPendingTab() {
 
   /** Begins to load and to listen. The returned function stops both. */
   function start(): () => void {
-    const listeners = [
-      addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, showNews),
-      addSafeDeviceListener(EVT_ORDER_LIST_DATE_SCOPE_CHANGED, () => select('waitMake')),
-      addSafeDeviceListener(EVT_CHANGE_MEAL_STATUS, (orderId) => {
-        if (typeof orderId === 'string') toMake.remove(orderId);
-      }),
-    ];
-    const stopFollowingDays = listenToNewDay(startOver);
     reload();
-    return () => {
-      for (const listener of listeners) listener.remove();
-      stopFollowingDays();
-    };
+    return together(
+      ordersChanged.listen(showNews),
+      orderScopeChanged.listen(() => select('waitMake')),
+      mealChanged.listen(toMake.remove),
+      listenToNewDay(startOver),
+    );
   }
 
   /**

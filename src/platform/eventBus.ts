@@ -1,17 +1,32 @@
 import { DeviceEventEmitter } from 'react-native';
+import { quietly } from '../util/quietly';
 
 export interface Subscription {
   remove(): void;
 }
 
-/** The app-wide bus, which also carries the events of the app's native modules. */
-export function emitEvent(name: string, ...values: unknown[]): void {
-  DeviceEventEmitter.emit(name, ...values);
+/** Something that the whole app may hear of. Whoever tells it knows nobody who listens. */
+export interface AppEvent<Values extends unknown[] = []> {
+  emit: (...values: Values) => void;
+  /** A failing handler reaches neither the emitter nor the others. The returned function ends it. */
+  listen: (handler: (...values: Values) => unknown) => () => void;
 }
 
-export function listenToEvent(
-  name: string,
-  listener: (...values: unknown[]) => void,
-): Subscription {
-  return DeviceEventEmitter.addListener(name, listener);
+/**
+ * The name is the one on the phone's own bus, where the app's native modules tell events, too:
+ *
+ *   export const mealChanged = createEvent<[orderId: string]>('changeMealState');
+ *   mealChanged.emit(order.id);
+ *   useEffect(() => mealChanged.listen(remove), []);
+ */
+export function createEvent<Values extends unknown[] = []>(name: string): AppEvent<Values> {
+  return {
+    emit: (...values) => DeviceEventEmitter.emit(name, ...values),
+    listen(handler) {
+      const subscription = DeviceEventEmitter.addListener(name, (...values: unknown[]) =>
+        quietly(() => handler(...(values as Values))),
+      );
+      return () => subscription.remove();
+    },
+  };
 }

@@ -1,6 +1,8 @@
-/** Events on the app's bus: a push kit has a new token, and a message came. */
-export const EVT_PUSH_TOKEN = 'merchantPushToken';
-export const EVT_PUSH_MESSAGE = 'merchantPushMessage';
+import { createEvent } from './eventBus';
+
+/** A push kit has a new token. */
+export const pushTokenCame = createEvent<[token: unknown]>('merchantPushToken');
+export const pushMessageCame = createEvent<[message: unknown]>('merchantPushMessage');
 
 /** The tokens under which a phone's push kits can be reached. */
 export interface CachedPushTokens {

@@ -1,6 +1,5 @@
 import { readUniqueId } from './deviceInfo';
-import { emitEvent } from './eventBus';
-import { type CachedPushTokens, EVT_PUSH_MESSAGE } from './pushEvents';
+import { type CachedPushTokens, pushMessageCame } from './pushEvents';
 
 const RETRY_MS = 5000;
 
@@ -27,7 +26,7 @@ async function hear(known: string): Promise<string> {
   try {
     const answer = await fetch(`/services/push_kit/messages?to=${pushToken()}&known=${known}`);
     const news: { letters: unknown[]; known: number } = await answer.json();
-    for (const message of news.letters) emitEvent(EVT_PUSH_MESSAGE, message);
+    for (const message of news.letters) pushMessageCame.emit(message);
     return String(news.known);
   } catch {
     await new Promise((resolve) => setTimeout(resolve, RETRY_MS));

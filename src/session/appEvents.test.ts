@@ -1,14 +1,8 @@
-import {
-  addSafeDeviceListener,
-  EVT_ACCOUNT_OR_SHOP_CHANGED,
-  EVT_CHANGE_MEAL_STATUS,
-  emitAccountOrShopChanged,
-  emitChangeMealStatus,
-} from './appEvents';
+import { shopChanged } from './appEvents';
 
 test('a failing listener reaches neither the emitter nor the others', async () => {
   const heard = jest.fn();
-  const subscriptions = [
+  const ends = [
     () => {
       throw new Error('at once');
     },
@@ -16,23 +10,13 @@ test('a failing listener reaches neither the emitter nor the others', async () =
       throw new Error('later');
     },
     heard,
-  ].map((handler) => addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, handler));
+  ].map((handler) => shopChanged.listen(handler));
 
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   await Promise.resolve();
   expect(heard).toHaveBeenCalledTimes(1);
 
-  for (const subscription of subscriptions) subscription.remove();
-  emitAccountOrShopChanged();
+  for (const end of ends) end();
+  shopChanged.emit();
   expect(heard).toHaveBeenCalledTimes(1);
-});
-
-test('a meal changes only when its order is named', () => {
-  const heard = jest.fn();
-  const subscription = addSafeDeviceListener(EVT_CHANGE_MEAL_STATUS, heard);
-  emitChangeMealStatus('');
-  emitChangeMealStatus(undefined);
-  emitChangeMealStatus('12');
-  expect(heard.mock.calls).toEqual([['12']]);
-  subscription.remove();
 });

@@ -1,15 +1,14 @@
-import { emitEvent } from '../platform/eventBus';
+import { createEvent } from '../platform/eventBus';
 
 /**
  * How screens that are no parents of each other steer the main shell: an event names a tab and the
  * flows to open, and a pending value waits for a screen that is not mounted yet. Whoever acts on a
  * pending value clears it, so that it acts once.
  */
-export const EVT_STORE_PROGRESS_NAV = 'storeProgressNav';
+export const navigation = createEvent<[target: NavTarget]>('storeProgressNav');
 
 /** Comes before the page opens that a link leads to. */
-export const EVT_LINK_FOLLOWED = 'linkFollowed';
-export const emitLinkFollowed = () => emitEvent(EVT_LINK_FOLLOWED);
+export const linkFollowed = createEvent('linkFollowed');
 
 const NAV_TABS = ['home', 'operation', 'mine', 'notification'] as const;
 /** "home" is the order tab. */
@@ -22,9 +21,8 @@ export type StoreProgressNavPayload = Record<StandaloneFlow | 'merchantGoodsHub'
   tab: NavTab;
 };
 
-export function emitStoreProgressNav(payload: unknown): void {
-  emitEvent(EVT_STORE_PROGRESS_NAV, payload);
-}
+/** A tab alone, or with the flows that open over it. */
+export type NavTarget = NavTab | (Partial<StoreProgressNavPayload> & { tab: NavTab });
 
 /** Reads a bare tab or a record with a tab and flows; anything else leads home. */
 export function parseStoreProgressNavPayload(value: unknown): StoreProgressNavPayload {
@@ -53,7 +51,7 @@ const FLOW_OF_TASK = {
 export type StoreProgressTask = keyof typeof FLOW_OF_TASK;
 
 export function navigateFromStoreProgress(target: StoreProgressTask | 'home'): void {
-  emitStoreProgressNav(target === 'home' ? 'home' : { tab: 'home', [FLOW_OF_TASK[target]]: true });
+  navigation.emit(target === 'home' ? 'home' : { tab: 'home', [FLOW_OF_TASK[target]]: true });
 }
 
 export type HubSource = 'main' | 'operation' | 'mine';
@@ -62,7 +60,7 @@ export type HubSource = 'main' | 'operation' | 'mine';
 export function navigateAfterStoreHubDismiss(source: HubSource): void {
   const tab = source === 'main' ? 'home' : source;
   tabAfterHubDismiss.set(tab);
-  emitStoreProgressNav(tab);
+  navigation.emit(tab);
 }
 
 const tabAfterHubDismiss = createPendingValue<NavTab>();

@@ -2,7 +2,7 @@ import { getItem, removeItem, removeItems, setItem } from '../platform/keyValueS
 import { getSecret, removeSecret, setSecret } from '../platform/secretStore';
 import { createSerialQueue } from '../util/serialQueue';
 import { textOf } from '../util/text';
-import { emitLoggedOut } from './appEvents';
+import { loggedOut } from './appEvents';
 import { person } from './person';
 import { clearPrinterPreferences } from './printerPreferences';
 
@@ -59,7 +59,7 @@ export function setMerchantShellUnlocked(unlocked: boolean): Promise<void> {
  */
 export function clearAuth(): Promise<void> {
   person.drop();
-  emitLoggedOut();
+  loggedOut.emit();
   return changeSession(async () => {
     await removeSecret(TOKEN);
     await removeItems([MERCHANT_SHELL_UNLOCKED]);

@@ -1,5 +1,5 @@
 import { failure, noAnswer } from '../net/answer';
-import { emitAccountOrShopChanged, emitLatestTwoDaysRefresh } from '../session/appEvents';
+import { ordersChanged, shopChanged } from '../session/appEvents';
 import { clearAuth } from '../session/session';
 import { act } from './act';
 import { registerAlertPresenter } from './dialogs';
@@ -60,14 +60,14 @@ test('an answer about another order than the one pressed last says so', async ()
 
 test('an answer counts whatever orders came in meanwhile', async () => {
   await cancelWith(async () => {
-    emitLatestTwoDaysRefresh();
+    ordersChanged.emit();
     return { success: true };
   });
   expect(told).toHaveLength(1);
 });
 
 test.each([
-  ['in another shop', emitAccountOrShopChanged],
+  ['in another shop', shopChanged.emit],
   ['after a logout', () => void clearAuth()],
 ])('%s an answer is told to nobody', async (_, goOn) => {
   const wasDone = await cancelWith(async () => {
@@ -99,7 +99,7 @@ describe('an answer that is lost', () => {
     jest.resetAllMocks();
     lose.mockResolvedValue(noAnswer('网络异常，请重试'));
     look.mockResolvedValue(false);
-    emitAccountOrShopChanged();
+    shopChanged.emit();
   });
 
   test('is made up for by a look: what was done is told as done', async () => {
@@ -127,7 +127,7 @@ describe('an answer that is lost', () => {
 
   test.each([
     ['another button', () => {}, 'other'],
-    ['another shop', emitAccountOrShopChanged, ''],
+    ['another shop', shopChanged.emit, ''],
   ])('says nothing about %s', async (_, goOn, button) => {
     await save();
     goOn();

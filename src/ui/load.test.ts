@@ -1,5 +1,5 @@
 import { type ApiResult, failure } from '../net/answer';
-import { emitAccountOrShopChanged, emitLoggedOut } from '../session/appEvents';
+import { loggedOut, shopChanged } from '../session/appEvents';
 import { createLoad, createShopLoad } from './load';
 
 /** Answers when told to. */
@@ -31,7 +31,7 @@ test('the newest answer counts, and what is known stays while more is on its way
 test.each([
   ['another question', (shelf: ReturnType<typeof createShelf>) => void shelf.ask('b'), undefined],
   ['a save', (shelf: ReturnType<typeof createShelf>) => shelf.set('saved'), 'saved'],
-  ['another shop', () => emitAccountOrShopChanged(), undefined],
+  ['another shop', () => shopChanged.emit(), undefined],
 ])('an answer from before %s is dropped', async (_, change, data) => {
   const shelf = createShelf();
   const asked = shelf.load('a');
@@ -69,15 +69,15 @@ test("a shop's record is loaded for the next shop too, where it is in use", asyn
   let shop = 'first';
   const request = jest.fn(async () => ({ success: true as const, data: shop }));
   const record = createShopLoad(request);
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   expect(request).not.toHaveBeenCalled();
 
   await record.load();
   shop = 'second';
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   expect(record.store.getState().data).toBeUndefined();
   await new Promise((resolve) => setTimeout(resolve, 0));
   expect(record.store.getState().data).toBe('second');
-  emitLoggedOut();
+  loggedOut.emit();
   expect(record.store.getState().data).toBeUndefined();
 });

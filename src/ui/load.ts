@@ -1,11 +1,6 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { type ApiFailure, type ApiResult, failure } from '../net/answer';
-import {
-  addSafeDeviceListener,
-  EVT_ACCOUNT_OR_SHOP_CHANGED,
-  EVT_LOGGED_OUT,
-  takeShopTicket,
-} from '../session/appEvents';
+import { loggedOut, shopChanged, takeShopTicket } from '../session/appEvents';
 import { createLatest } from '../util/latest';
 import { reportFault } from '../util/reportFault';
 
@@ -113,8 +108,8 @@ export function createLoad<Data, Question extends unknown[] = []>(
 /** A record of the open shop, for the whole app: where it is in use, it is loaded for the next shop, too. */
 export function createShopLoad<Data>(request: () => Promise<ApiResult<Data>>): Load<Data> {
   const record = createLoad(request);
-  addSafeDeviceListener(EVT_LOGGED_OUT, record.clear);
-  addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
+  loggedOut.listen(record.clear);
+  shopChanged.listen(() => {
     const isInUse = record.store.getState().data !== undefined;
     record.clear();
     if (isInUse) void record.load();

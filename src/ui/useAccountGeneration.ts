@@ -1,16 +1,15 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../session/appEvents';
+import { shopChanged } from '../session/appEvents';
 
 /** Goes up with every login and shop switch, of which `onChange` hears too: a key, or a reset. */
 export function useAccountGeneration(onChange?: () => void): number {
   const [generation, setGeneration] = useState(0);
   const tellChange = useEffectEvent(() => onChange?.());
   useEffect(() => {
-    const subscription = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
+    return shopChanged.listen(() => {
       setGeneration((earlier) => earlier + 1);
       tellChange();
     });
-    return () => subscription.remove();
   }, []);
   return generation;
 }

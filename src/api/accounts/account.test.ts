@@ -1,6 +1,6 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
-import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../../session/applicant';
 import { getStoredPrinterBrandId } from '../../session/printerPreferences';
 import {
@@ -20,11 +20,11 @@ const OWNER = '13800138000';
 
 test('a login stores the session before anybody hears of it', async () => {
   let shopAtEvent: Promise<string | undefined> | undefined;
-  const subscription = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
+  const stopListening = shopChanged.listen(() => {
     shopAtEvent = getShopId();
   });
   expect(await login(OWNER, 'abc123')).toEqual({ success: true });
-  subscription.remove();
+  stopListening();
 
   const [shopId] = simulator.world.accountOf(OWNER)?.shopIds ?? [];
   expect(await shopAtEvent).toBe(String(shopId));
@@ -51,13 +51,13 @@ test.each([
 
 test('an applicant logs in by code without a shop, and no shop is announced', async () => {
   const heard = jest.fn();
-  const subscription = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, heard);
+  const stopListening = shopChanged.listen(heard);
   simulator.next({
     path: PATHS.signBySms,
     answer: { code: 0, data: { access_token: 't', accountId: 5, shop_id: 0 } },
   });
   expect(await loginBySms(' 13800138010 ', ' 123456 ')).toEqual({ success: true });
-  subscription.remove();
+  stopListening();
 
   expect([await getToken(), await getAccountId(), await getShopId()]).toEqual([
     't',
@@ -94,10 +94,10 @@ test.each([
   await overrule();
   const token = await getToken();
   const heard = jest.fn();
-  const subscription = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, heard);
+  const stopListening = shopChanged.listen(heard);
 
   expect(await late).toMatchObject({ success: false });
-  subscription.remove();
+  stopListening();
   expect([await getToken(), await getShopId()]).toEqual([token, shop]);
   expect(heard).not.toHaveBeenCalled();
 });

@@ -3,7 +3,7 @@ import { resolveShopIdFromDecorate } from '../../net/currentShop';
 import { encryptPassword, mobileFields } from '../../net/fieldCipher';
 import { PATHS } from '../../net/paths';
 import { apiGetSignedPayloadInsertionOrder, apiPostNoAuth, NO_ANSWER } from '../../net/sender';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { forgetOtherApplicant } from '../../session/applicant';
 import { syncMerchantPushRegistration } from '../../session/messagingRoutines';
 import { person } from '../../session/person';
@@ -184,6 +184,6 @@ async function storedShopId(): Promise<string> {
 
 /** Screens start afresh for the new shop, and push messages find their way to it. */
 function announceShop(): void {
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   void syncMerchantPushRegistration();
 }

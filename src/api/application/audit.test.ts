@@ -1,6 +1,6 @@
 import { useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
-import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { person } from '../../session/person';
 import { getAccountId, getShopId, getToken } from '../../session/session';
 import { persistMerchantSessionFromSettleAuditData, postMerchantSettleAudit } from './audit';
@@ -11,12 +11,12 @@ const PASSED = { mp: '13800138014', id: 7105 };
 
 test('who passes is logged in, and nothing is built anew for it', async () => {
   const announced = jest.fn();
-  const listener = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, announced);
+  const stopListening = shopChanged.listen(announced);
   expect(await postMerchantSettleAudit(IN_REVIEW)).toMatchObject({
     success: true,
     auditReasons: [],
   });
-  listener.remove();
+  stopListening();
   const account = simulator.world.accountOf('13800138013');
   expect(await getToken()).toBeTruthy();
   expect(await getShopId()).toBe(String(account?.shopIds[0]));

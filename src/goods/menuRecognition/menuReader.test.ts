@@ -2,7 +2,7 @@ import { menuOf } from '../../../simulator/goods/menu';
 import { recognitionsOf } from '../../../simulator/goods/recognition';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { registerAlertPresenter } from '../../ui/dialogs';
 import { pickAiMenuPhotosFromAlbum } from '../../ui/photos/photoPickers';
 import { createMenuReader } from './menuReader';
@@ -144,7 +144,7 @@ test('the photos of one shop make no dishes in another', async () => {
   const { choose, read } = openReader();
   choose('a.png');
   const reading = read();
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   await reading;
   expect(calls('/start')).toHaveLength(0);
   expect(tips).toEqual([]);

@@ -1,7 +1,9 @@
-import { emitEvent } from '../../platform/eventBus';
+import { createEvent } from '../../platform/eventBus';
 
-export const EVT_OPEN_MESSAGE_CENTER = 'qivOpenMessageCenter';
-export const EVT_MESSAGE_CENTER_CLOSED = 'qivMessageCenterClosed';
+/** Somebody wants to see the message center. */
+export const messageCenterCalled =
+  createEvent<[options: MessageCenterOpenOptions]>('qivOpenMessageCenter');
+export const messageCenterClosed = createEvent('qivMessageCenterClosed');
 
 export interface MessageCenterOpenOptions {
   initialTab?: 'chat' | 'notice';
@@ -11,5 +13,5 @@ export interface MessageCenterOpenOptions {
 
 /** Shows the message center, wherever the merchant is; `MessageCenterHost` draws it. */
 export function openMessageCenter(options: MessageCenterOpenOptions = {}): void {
-  emitEvent(EVT_OPEN_MESSAGE_CENTER, options);
+  messageCenterCalled.emit(options);
 }

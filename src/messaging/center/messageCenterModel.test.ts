@@ -1,7 +1,7 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import * as links from '../../platform/links';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { registerInAppWebViewPresenter } from '../../ui/webPages/webPages';
 import { openMessageCenter } from './messageCenter';
 import { createMessageCenter } from './messageCenterModel';
@@ -71,7 +71,7 @@ test('a link that nothing opens says so', async () => {
 
 test('another shop begins without the messages of the last one', async () => {
   await center.notices.load();
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   expect(state().isOpen).toBe(false);
   expect(center.notices.rows.store.getState().items).toEqual([]);
 });

@@ -1,17 +1,17 @@
 import { createStore } from 'zustand/vanilla';
 import type { MerchantImConversation } from '../../api/chat/conversations';
 import type { MerchantNoticeDetail, MerchantNoticeListItem } from '../../api/push/notices';
-import { emitEvent } from '../../platform/eventBus';
-import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { showTip } from '../../ui/dialogs';
 import { createLoad, type Load } from '../../ui/load';
 import { createPages } from '../../ui/pages';
 import { openUrlSafe } from '../../ui/webPages/webPages';
+import { together } from '../../util/together';
 import { fetchMerchantNoticeDetailResilient } from '../notices/merchantNotices';
 import {
-  EVT_MESSAGE_CENTER_CLOSED,
-  EVT_OPEN_MESSAGE_CENTER,
   type MessageCenterOpenOptions,
+  messageCenterCalled,
+  messageCenterClosed,
 } from './messageCenter';
 import { createNoticeList } from './noticeList';
 
@@ -41,18 +41,14 @@ export function createMessageCenter(openAppLink: (url: string) => boolean) {
 
   /** Opens whenever anybody asks for it. */
   function start(): () => void {
-    const requests = addSafeDeviceListener(EVT_OPEN_MESSAGE_CENTER, (options) =>
-      open(Object(options)),
+    return together(
+      messageCenterCalled.listen(open),
+      shopChanged.listen(() => {
+        pages.close();
+        notices.rows.clear();
+        setState({ isOpen: false });
+      }),
     );
-    const shopChanges = addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, () => {
-      pages.close();
-      notices.rows.clear();
-      setState({ isOpen: false });
-    });
-    return () => {
-      requests.remove();
-      shopChanges.remove();
-    };
   }
 
   function open({ initialTab, orderId }: MessageCenterOpenOptions): void {
@@ -94,6 +90,6 @@ export function createMessageCenter(openAppLink: (url: string) => boolean) {
   function close(): void {
     pages.close();
     setState({ isOpen: false });
-    emitEvent(EVT_MESSAGE_CENTER_CLOSED);
+    messageCenterClosed.emit();
   }
 }

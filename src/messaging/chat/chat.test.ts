@@ -6,7 +6,7 @@ import { useTips } from '../../../test/tips';
 import { MESSAGE_TYPE } from '../../api/chat/messages';
 import { PATHS } from '../../net/paths';
 import { pickFromLibrary } from '../../platform/imagePicker';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { setShopId } from '../../session/session';
 import { createChat } from './chat';
 import { mergeMerchantChatMessages } from './chatMessages';
@@ -144,7 +144,7 @@ test('nothing leaves in the name of a shop that was opened meanwhile', async () 
   chat.sendText();
   await aWhile(500);
   await setShopId(seededShops()[1]?.id);
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   session.forget();
   void session.ensureReady();
   await aWhile(30_000);

@@ -1,7 +1,7 @@
 import { seededShops } from '../../../simulator/core/seeds';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { DomainType } from '../../net/domains';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { setShopId } from '../../session/session';
 import { CHAT_TEXTS } from './chatFailures';
 import { createChatSession, resolveTimSdkAppIdForDomain } from './chatSession';
@@ -34,7 +34,7 @@ test('after a switch the other shop is logged in, also when the first login was 
   const session = createChatSession();
   const early = session.ensureReady();
   await setShopId(otherShop?.id);
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   session.forget();
   const { data } = await session.ensureReady();
   expect(await early).toMatchObject({ success: false });

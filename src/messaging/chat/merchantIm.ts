@@ -1,11 +1,7 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import type { MerchantImConversation } from '../../api/chat/conversations';
-import {
-  addSafeDeviceListener,
-  EVT_ACCOUNT_OR_SHOP_CHANGED,
-  EVT_LOGGED_OUT,
-} from '../../session/appEvents';
+import { loggedOut, shopChanged } from '../../session/appEvents';
 import { registerMessagingRoutines } from '../../session/messagingRoutines';
 import { type Chat, createChat } from './chat';
 import { createChatSender } from './chatSender';
@@ -25,9 +21,8 @@ function forget(): void {
   chats.clear();
 }
 
-for (const change of [EVT_LOGGED_OUT, EVT_ACCOUNT_OR_SHOP_CHANGED]) {
-  addSafeDeviceListener(change, forget);
-}
+loggedOut.listen(forget);
+shopChanged.listen(forget);
 
 /** The same one each time, with what was typed and sent there. */
 export function chatOf(conversation: MerchantImConversation): Chat {

@@ -1,10 +1,11 @@
 import { useEffect } from 'react';
 import { AppState } from 'react-native';
 import { androidApiLevel, askPermission } from '../../platform/permissions';
-import { EVT_PUSH_MESSAGE, EVT_PUSH_TOKEN } from '../../platform/pushEvents';
+import { pushMessageCame, pushTokenCame } from '../../platform/pushEvents';
 import { initPushSdks } from '../../platform/pushModule';
-import { addSafeDeviceListener, EVT_ACCOUNT_OR_SHOP_CHANGED } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { quietly } from '../../util/quietly';
+import { together } from '../../util/together';
 import { acceptPushToken, syncMerchantPushRegistration } from './merchantPush';
 import { handleMerchantRemoteNotificationData } from './pushMessages';
 
@@ -15,17 +16,15 @@ const NOTIFICATION_API_LEVEL = 33;
 export function MerchantPushSync(): null {
   useEffect(() => {
     quietly(begin);
-    const subscriptions = [
-      addSafeDeviceListener(EVT_PUSH_TOKEN, acceptPushToken),
-      addSafeDeviceListener(EVT_PUSH_MESSAGE, handleMerchantRemoteNotificationData),
-      addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, syncMerchantPushRegistration),
-      AppState.addEventListener('change', (state) => {
-        if (state === 'active') quietly(syncMerchantPushRegistration);
-      }),
-    ];
-    return () => {
-      for (const subscription of subscriptions) subscription.remove();
-    };
+    const appStates = AppState.addEventListener('change', (state) => {
+      if (state === 'active') quietly(syncMerchantPushRegistration);
+    });
+    return together(
+      pushTokenCame.listen(acceptPushToken),
+      pushMessageCame.listen(handleMerchantRemoteNotificationData),
+      shopChanged.listen(syncMerchantPushRegistration),
+      () => appStates.remove(),
+    );
   }, []);
   return null;
 }

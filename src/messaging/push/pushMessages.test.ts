@@ -1,7 +1,7 @@
 import { receiptsOf } from '../../../simulator/push/notices';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
-import { addSafeDeviceListener, EVT_LATEST_TWO_DAYS_REFRESH } from '../../session/appEvents';
+import { ordersChanged } from '../../session/appEvents';
 import { requestMerchantImConversationsRefresh } from '../../session/messagingRoutines';
 import { registerInAppWebViewPresenter } from '../../ui/webPages/webPages';
 import { handleMerchantRemoteNotificationData as receive } from './pushMessages';
@@ -16,7 +16,7 @@ const chats = jest.mocked(requestMerchantImConversationsRefresh);
 
 beforeAll(() => {
   registerInAppWebViewPresenter(openPage);
-  addSafeDeviceListener(EVT_LATEST_TWO_DAYS_REFRESH, refresh);
+  ordersChanged.listen(refresh);
 });
 beforeEach(async () => {
   jest.clearAllMocks();

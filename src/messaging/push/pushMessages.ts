@@ -2,7 +2,7 @@ import { syncMerchantMessageDeliveryStatus } from '../../api/push/notices';
 import { filledText, recordReader, trimmedText } from '../../api/read';
 import { type ApiRecord, asApiRecord } from '../../api/values';
 import { parseHttpJsonBody } from '../../net/answer';
-import { emitLatestTwoDaysRefresh } from '../../session/appEvents';
+import { ordersChanged } from '../../session/appEvents';
 import { requestMerchantImConversationsRefresh } from '../../session/messagingRoutines';
 import { showTip } from '../../ui/dialogs';
 import { presentInAppWebView } from '../../ui/webPages/webPages';
@@ -18,12 +18,12 @@ export function handleMerchantRemoteNotificationData(message: unknown): void {
   }
   switch (type) {
     case ORDERS_OR_CHATS_CHANGED:
-      emitLatestTwoDaysRefresh();
+      ordersChanged.emit();
       requestMerchantImConversationsRefresh();
       break;
     case REFUND_REQUESTED:
       tellOfRefund();
-      emitLatestTwoDaysRefresh();
+      ordersChanged.emit();
       break;
     case PAGE:
       // Anything else, as a script, would run with the rights of the page view.

@@ -3,7 +3,7 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
-import { emitAccountOrShopChanged, leaveShop } from '../../session/appEvents';
+import { leaveShop, shopChanged } from '../../session/appEvents';
 import { createAlbum } from './album';
 
 const simulator = useSimulator();
@@ -12,7 +12,7 @@ const upload = DOMAINS.uploadImage.slice(DOMAINS.uploadImage.indexOf('/img/'));
 const FRONT = 1;
 
 beforeEach(async () => {
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   await logInAs('13800138000');
 });
 

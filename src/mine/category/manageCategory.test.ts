@@ -1,6 +1,6 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { account } from '../../shop/account';
 import { categoryOfShop, findCategories, saveCategory } from './manageCategory';
 
@@ -29,7 +29,7 @@ test('categories are found in any case, and all of them by blanks', () => {
 
 test('the chosen category stands, also while the account goes on naming the old one', async () => {
   await logInAs('13800138000');
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   const former = await account.load();
   simulator.next({ path: PATHS.accountInfo, answer: { code: 0, data: former } });
   const onSaved = jest.fn();

@@ -4,7 +4,7 @@ import { useTips } from '../../../test/tips';
 import { shopAptitude } from '../../api/shop/aptitude';
 import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
-import { emitAccountOrShopChanged, leaveShop } from '../../session/appEvents';
+import { leaveShop, shopChanged } from '../../session/appEvents';
 import { fieldsOfRow, licenceRowsOf, rowWithFields } from './licenceRows';
 import { createLicences } from './licences';
 
@@ -14,7 +14,7 @@ const upload = DOMAINS.uploadImage.slice(DOMAINS.uploadImage.indexOf('/img/'));
 const sent = (path: string) => simulator.log.filter((call) => call.path === path);
 
 beforeEach(async () => {
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   await logInAs('13800138000');
 });
 

@@ -2,7 +2,7 @@ import { payoutAccountOf } from '../../../simulator/payouts/payouts';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { account } from '../../shop/account';
 import { createAliPayout } from './aliPayout';
 import { payoutAccount, textOfPayoutAccount } from './payoutAccount';
@@ -15,7 +15,7 @@ const BOUND = 'zhouxiaomin@example.com';
 beforeEach(async () => {
   account.clear();
   payoutAccount.clear();
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   await logInAs('13800138002');
 });
 

@@ -2,7 +2,7 @@ import { printerOf } from '../../../simulator/shops/printers';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { setShopId } from '../../session/session';
 import {
   type ActionSheetRequest,
@@ -20,7 +20,7 @@ beforeEach(async () => {
   registerIosStyleActionSheetPresenter((request) => (sheet = request));
   await logInAs('13800138000');
   // Nothing is remembered from another test.
-  emitAccountOrShopChanged();
+  shopChanged.emit();
 });
 
 async function opened() {
@@ -68,7 +68,7 @@ test('without a model nothing is saved', async () => {
 test('the printer of the shop before never stands in the form of the next', async () => {
   await opened();
   await setShopId('1068232');
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   simulator.next({ path: PATHS.accountInfo, cut: true });
   const { form, retry } = await opened();
   expect(form()).toBeUndefined();

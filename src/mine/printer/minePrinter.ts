@@ -1,10 +1,6 @@
 import { getAccountInfo } from '../../api/accounts/account';
 import type { PrinterBrand } from '../../api/shop/printer';
-import {
-  addSafeDeviceListener,
-  EVT_ACCOUNT_OR_SHOP_CHANGED,
-  EVT_LOGGED_OUT,
-} from '../../session/appEvents';
+import { loggedOut, shopChanged } from '../../session/appEvents';
 import {
   getStoredPrinterBrandId,
   loadPrinterFormSliceForBrand,
@@ -17,9 +13,8 @@ import { quietly } from '../../util/quietly';
 /** What was typed for each model of this shop, so that it is there again after a look at another. */
 const typed = new Map<string, PrinterFormSlice>();
 
-for (const change of [EVT_LOGGED_OUT, EVT_ACCOUNT_OR_SHOP_CHANGED]) {
-  addSafeDeviceListener(change, () => typed.clear());
-}
+loggedOut.listen(() => typed.clear());
+shopChanged.listen(() => typed.clear());
 
 /** The printer of a running shop. Every model is asked for the same, and for a key where it has one. */
 export function createMinePrinter() {

@@ -4,7 +4,7 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { shopList } from '../../api/shop/shopProfile';
 import { PATHS } from '../../net/paths';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { account } from '../../shop/account';
 import { enterShop } from '../shopSwitch/enterShop';
 import { ShopTextPage } from './ShopTextPage';
@@ -17,7 +17,7 @@ const tips = useTips();
 
 async function logIn(mobile: string) {
   await logInAs(mobile);
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   await account.load();
 }
 

@@ -3,11 +3,7 @@ import { storage } from '../../../test/storage';
 import { useTips } from '../../../test/tips';
 import { type ShopSwitchEntry, shopList } from '../../api/shop/shopProfile';
 import { PATHS } from '../../net/paths';
-import {
-  addSafeDeviceListener,
-  EVT_ACCOUNT_OR_SHOP_CHANGED,
-  emitAccountOrShopChanged,
-} from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { getCommercialId, getSchoolId, getShopId } from '../../session/session';
 import { account } from '../../shop/account';
 import { setShopOpen } from '../home/shopOpen';
@@ -16,13 +12,13 @@ import { enterShop } from './enterShop';
 const simulator = useSimulator();
 const tips = useTips();
 const announced = jest.fn();
-addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, announced);
+shopChanged.listen(announced);
 
 let other: ShopSwitchEntry;
 
 beforeEach(async () => {
   await logInAs('13800138000');
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   await account.load();
   announced.mockClear();
   const { data = [] } = await shopList();

@@ -1,7 +1,7 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { ShopSwitchEntry } from '../../api/shop/shopProfile';
-import { emitAccountOrShopChanged, leaveShop } from '../../session/appEvents';
+import { leaveShop, shopChanged } from '../../session/appEvents';
 import {
   changeSession,
   getCommercialId,
@@ -37,7 +37,7 @@ export async function enterShop(shop: ShopSwitchEntry): Promise<void> {
     showTip('提示', '切换店铺失败，请重试');
   }
   entering.setState({ shopId: undefined });
-  emitAccountOrShopChanged();
+  shopChanged.emit();
 }
 
 /** All three ids or none: a school of one shop beside the id of another belongs to nobody. */

@@ -2,7 +2,7 @@ import { tableCodesOf } from '../../../simulator/shops/tableCodes';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { createQrPreview, createTableCodes, createTableCodesForm } from './tableCodes';
 import { describeScanTableNumbers, labelsOf } from './tableNumbers';
 
@@ -10,7 +10,7 @@ const simulator = useSimulator();
 const tips = useTips();
 
 beforeEach(() => {
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   return logInAs('13800138000');
 });
 

@@ -1,9 +1,8 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
-import { listenToEvent } from '../../platform/eventBus';
 import {
   consumeStandaloneGoodsManagement,
-  EVT_STORE_PROGRESS_NAV,
+  navigation,
   peekStandaloneGoodsManagement,
 } from '../../session/navigationBus';
 import { clearAuth, getShopId, setShopId } from '../../session/session';
@@ -15,7 +14,7 @@ import { createOpeningHub } from './openingHub';
 
 const simulator = useSimulator();
 let led: unknown[] = [];
-listenToEvent(EVT_STORE_PROGRESS_NAV, (target) => led.push(target));
+navigation.listen((target) => led.push(target));
 
 beforeEach(() => {
   led = [];

@@ -1,7 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
-import { emitLatestTwoDaysRefresh } from '../../session/appEvents';
+import { ordersChanged } from '../../session/appEvents';
 import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
 import { takenText, toFoundOrder } from './foundOrder';
 import { createVerification } from './verification';
@@ -30,7 +30,7 @@ test('a typed number finds an order, which is handed over once, and stays so in 
   const [order] = counter.store.getState().orders;
   if (!order) throw new Error('Nothing was found.');
   const presses = [counter.handOver(order, false), counter.handOver(order, false)];
-  emitLatestTwoDaysRefresh();
+  ordersChanged.emit();
   expect(await Promise.all(presses)).toEqual([true, false]);
   expect(simulator.log.filter(({ path }) => path === PATHS.verificationOrderConfirm)).toHaveLength(
     1,

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { emitCreateActivityNoti } from '../../session/appEvents';
+import { activityCreated } from '../../session/appEvents';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { imageSourceMap } from '../../ui/images';
@@ -28,7 +28,7 @@ export function ShopCreateSuccessLayer({
   onSuccessBackHome,
 }: ShopCreateSuccessLayerProps) {
   useEffect(() => {
-    const telling = setTimeout(emitCreateActivityNoti, 1500);
+    const telling = setTimeout(activityCreated.emit, 1500);
     return () => clearTimeout(telling);
   }, []);
 

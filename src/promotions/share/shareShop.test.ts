@@ -2,7 +2,7 @@ import { NativeModules } from 'react-native';
 import { seededShops } from '../../../simulator/core/seeds';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { setSchoolId, setShopId } from '../../session/session';
 import { registerAlertPresenter } from '../../ui/dialogs';
 import {
@@ -37,12 +37,12 @@ beforeEach(async () => {
   NativeModules.QivWxShare = { ...weChat };
   await logInAs('13800138000');
   await setSchoolId(first?.schoolId);
-  emitAccountOrShopChanged();
+  shopChanged.emit();
 });
 
 async function switchShop(): Promise<void> {
   await setShopId(second?.id);
-  emitAccountOrShopChanged();
+  shopChanged.emit();
 }
 
 test('the card is there before the button is pressed, and loads once', async () => {
@@ -70,7 +70,7 @@ test('the card is there before the button is pressed, and loads once', async () 
 
 test("nobody shares another shop's card, neither a kept one nor one that comes late", async () => {
   await prefetchShopSharePayload();
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   simulator.next({ path: PATHS.shopShare, delay: 60, times: 2 });
   const late = prefetchShopSharePayload();
   const pressed = performShopShareSystemFallback();
@@ -90,7 +90,7 @@ test('a first failure is nobody’s business when the second attempt works', asy
   expect(cards).toHaveLength(1);
   expect(tips).toEqual([]);
 
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   simulator.next({ path: PATHS.shopShare, answer: { code: 1, msg: '登录已失效' }, times: 2 });
   await performShopShareSystemFallback();
   expect(cards).toHaveLength(1);

@@ -1,10 +1,6 @@
 import { getShopShare, type ShopSharePayload } from '../../api/promotions/shopShare';
 import type { ApiResult } from '../../net/answer';
-import {
-  addSafeDeviceListener,
-  EVT_ACCOUNT_OR_SHOP_CHANGED,
-  takeShopTicket,
-} from '../../session/appEvents';
+import { shopChanged, takeShopTicket } from '../../session/appEvents';
 
 const FRESH_MS = 300_000;
 
@@ -35,7 +31,7 @@ export function invalidateShopShareCache(): void {
 }
 
 // Nobody shares the card of the shop that they came from.
-addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, invalidateShopShareCache);
+shopChanged.listen(invalidateShopShareCache);
 
 function freshPayload(): ShopSharePayload | undefined {
   return kept && Date.now() - kept.fetchedAt < FRESH_MS ? kept.payload : undefined;

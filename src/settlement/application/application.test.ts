@@ -3,7 +3,7 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { storage } from '../../../test/storage';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { clearAuth } from '../../session/session';
 import { createApplication } from './application';
 import { currentApplication, forgetApplication } from './currentApplication';
@@ -161,7 +161,7 @@ test('an application whose answer was lost is told as accepted', async () => {
 });
 
 test.each([
-  ['another shop', async () => emitAccountOrShopChanged()],
+  ['another shop', async () => shopChanged.emit()],
   ['a logout', clearAuth],
   ['an accepted application', async () => forgetApplication()],
 ])('after %s nobody finds what was typed before', async (_, happens) => {

@@ -1,16 +1,12 @@
-import {
-  addSafeDeviceListener,
-  EVT_ACCOUNT_OR_SHOP_CHANGED,
-  EVT_LOGGED_OUT,
-} from '../../session/appEvents';
+import { loggedOut, shopChanged } from '../../session/appEvents';
 import { type Application, createApplication } from './application';
 
 /** In memory only: it holds identity cards and bank accounts. */
 let kept: Application | undefined;
 
 // Nobody finds that of another login or of another shop, also when the shop turns out late.
-addSafeDeviceListener(EVT_LOGGED_OUT, forgetApplication);
-addSafeDeviceListener(EVT_ACCOUNT_OR_SHOP_CHANGED, forgetApplication);
+loggedOut.listen(forgetApplication);
+shopChanged.listen(forgetApplication);
 
 /** The application that the merchant is filling in, as they left it. */
 export function currentApplication(): Application {

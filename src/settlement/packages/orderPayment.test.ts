@@ -4,7 +4,7 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import * as payment from '../../platform/payment';
 import type { WeChatPayAnswer } from '../../platform/weChatPayment';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { registerAlertPresenter } from '../../ui/dialogs';
 import {
   notifyInAppWebViewDismissed,
@@ -169,7 +169,7 @@ test('a payment does not begin on a page that was left, or in another shop', asy
   await paying;
   const other = await opened();
   const payingThere = other.pay();
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   await payingThere;
   expect(payWithWeChat).not.toHaveBeenCalled();
 });

@@ -3,7 +3,7 @@ import { useTips } from '../../../test/tips';
 import { type DocumentFields, NO_FIELDS } from '../../api/documents/documentFields';
 import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { createDocument } from './document';
 
 const simulator = useSimulator();
@@ -61,7 +61,7 @@ test('nothing is read for a shop that was left', async () => {
   const { add, form } = licence();
   simulator.next({ path: upload, delay: 30 });
   const adding = add('file:///licence.jpg');
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   await adding;
   expect(sent(PATHS.idIdentify)).toEqual([]);
   expect(form).toEqual(NO_FIELDS);

@@ -1,6 +1,6 @@
 import type { PageResult } from '../../api/outcome';
 import { failure, noAnswer } from '../../net/answer';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { createRows } from './rows';
 
 type Answer = PageResult<number>;
@@ -207,7 +207,7 @@ test('the rows of another question and of another shop never show', async () => 
   await last().answer(found([1]));
   void rows.ask();
   expect(shown()).toEqual([]);
-  emitAccountOrShopChanged();
+  shopChanged.emit();
   await last().answer(found([2]));
   expect(shown()).toEqual([]);
 });

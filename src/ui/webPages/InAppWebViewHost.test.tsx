@@ -3,7 +3,7 @@ import { act } from 'react';
 import { press } from '../../../test/buttons';
 import { openAddress } from '../../platform/links';
 import type { WebPageProps } from '../../platform/webPageProps';
-import { emitAccountOrShopChanged } from '../../session/appEvents';
+import { shopChanged } from '../../session/appEvents';
 import { getToken } from '../../session/session';
 import { InAppWebViewHost } from './InAppWebViewHost';
 import {
@@ -36,7 +36,7 @@ afterEach(() => stopListening());
 test('the back arrow closes the page and tells so; a shop switch closes it silently', () => {
   act(() => void presentInAppWebView('https://h5.example.com/help'));
   expect(screen.getByRole('header', { name: '网页' })).toBeTruthy();
-  act(() => emitAccountOrShopChanged());
+  act(() => shopChanged.emit());
   expect(screen.queryByRole('header')).toBeNull();
   expect(onDismiss).not.toHaveBeenCalled();
 
