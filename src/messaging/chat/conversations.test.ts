@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import { chatBookOf } from '../../../simulator/chat/chatBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { createChatSession } from './chatSession';
@@ -114,6 +115,22 @@ test('what comes into the shown conversation is read at once, and marked once', 
   book().receive({ orderId: chat.id, text: '？' });
   await aSecond();
   expect(unread()).toBe(others + 1);
+});
+
+test('nothing is read on a phone that was put away, until it is taken up again', async () => {
+  const { session, conversations, rowOf } = await openShop();
+  await session.ensureReady();
+  const chat = chatWithNews();
+  conversations.show(rowOf(chat.id));
+  await aSecond();
+  Object.assign(AppState, { currentState: 'background' });
+  book().receive({ orderId: chat.id, text: '少放辣' });
+  await aSecond();
+  expect([rowOf(chat.id).unread, chat.unread]).toEqual([1, 1]);
+  Object.assign(AppState, { currentState: 'active' });
+  await conversations.reload();
+  await aSecond();
+  expect([rowOf(chat.id).unread, chat.unread]).toEqual([0, 0]);
 });
 
 test('a refresh on a broken line is made up for later', async () => {

@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import {
   createTimManagerConversation,
   fetchTimMerchantConversations,
@@ -43,6 +44,8 @@ export function createConversations(session: ChatSession) {
 
   session.listenToNews(() => refreshSoon());
   store.subscribe(({ items }) => {
+    // Nobody reads on a phone that was put away; whoever takes it up again does.
+    if (AppState.currentState === 'background') return;
     for (const { conversationId } of shown) {
       const row = items.find((each) => each.conversationId === conversationId);
       if (row?.unread) void markRead(row);
