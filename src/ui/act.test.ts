@@ -37,6 +37,18 @@ test('a second press sends nothing, and the next one after the answer does', asy
   expect(send).toHaveBeenCalledTimes(2);
 });
 
+test('a press that has to wait for an earlier one hears why', async () => {
+  const clock = jest.spyOn(Date, 'now');
+  const later = Date.now() + 3000;
+  await cancelWith(async () => {
+    clock.mockReturnValue(later);
+    expect(await cancelWith(async () => ({ success: true }))).toBe(false);
+    return { success: true };
+  });
+  clock.mockRestore();
+  expect(told).toEqual(['提示: 上次提交还在处理，请稍候', '提示: 取消订单成功']);
+});
+
 test('a second tap does not undo the first where the button has turned', async () => {
   const send = jest.fn(async () => ({ success: true as const }));
   const takeOffShelf = () => act({ on: 'dish 7', turnsButton: true, send, refused: '操作失败' });

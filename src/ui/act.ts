@@ -62,15 +62,20 @@ export type Found<Data> = boolean | undefined | { data: Data };
 const presses = createLatest();
 /** What is being acted on now, and by which button. */
 const running = createStore<ReadonlyMap<string, string>>(() => new Map());
+/** Since when what is acted on has waited for its answer. */
+const waiting = new Map<string, number>();
 /** What was sent without an answer coming back, by its button: how to find out whether it was done. */
 const unanswered = new Map<string, NonNullable<Act<unknown>['wasDone']>>();
 // For somebody else, or in another shop, nothing is under way yet.
 listenToNewOwner(() => {
   running.setState(new Map(), true);
+  waiting.clear();
   unanswered.clear();
 });
 
 const UNSURE = '网络异常，暂时无法确认是否成功，请稍后查看';
+const STILL_WAITING = '上次提交还在处理，请稍候';
+const PATIENCE_MS = 1000;
 
 /**
  * Changes something at the service, because the merchant asked for it: sends, marks what was pressed
@@ -92,13 +97,19 @@ export async function act<Data>({
   reload,
   onRefusalRead,
 }: Act<Data>): Promise<boolean> {
-  if (running.getState().has(on)) return false;
+  if (running.getState().has(on)) {
+    // No second tap comes so late: a form was left, opened anew and sent again.
+    if (Date.now() - (waiting.get(on) ?? Infinity) > PATIENCE_MS) showTip('提示', STILL_WAITING);
+    return false;
+  }
   const isSameShop = takeShopTicket();
   const isLastPress = presses.take();
   running.setState(new Map(running.getState()).set(on, button), true);
+  waiting.set(on, Date.now());
   const answer = await sendOnce(`${on}, ${button}`, send, wasDone, isSameShop);
   askAccountAnew();
   if (!isSameShop()) return false;
+  waiting.delete(on);
   if (turnsButton) void secondTap().then(() => isSameShop() && endOf(on));
   else endOf(on);
 

@@ -85,12 +85,13 @@ function Card({ goods, handle, isFirst, toTop }: SortTools & { goods: GoodsListI
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`置顶 ${nameOf(goods)}`}
+          disabled={!toTop}
           onPress={isFirst ? () => showTip('', '当前位置无需置顶') : toTop}
           style={styles.toTop}
         >
           <Image
             source={imageSourceMap.icon_sort_top}
-            style={[styles.icon, isFirst && styles.idle]}
+            style={[styles.icon, (isFirst || !toTop) && styles.idle]}
           />
         </Pressable>
         {handle}

@@ -35,7 +35,8 @@ export interface SortTools {
   /** One drags the row by it. */
   handle: ReactElement;
   isFirst: boolean;
-  toTop: () => void;
+  /** Not while another move is being saved. */
+  toTop?: () => void;
 }
 
 const DragContext = createContext<RowDrag | undefined>(undefined);
@@ -111,7 +112,7 @@ export function SortList<Row>({
                 />
               ),
               isFirst: index === 0,
-              toTop: () => void move(index, 0),
+              toTop: isSaving ? undefined : () => void move(index, 0),
             })
           }
           CellRendererComponent={Cell}
