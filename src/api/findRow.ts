@@ -1,6 +1,6 @@
 import type { ApiResult } from '../net/answer';
 
-/** So far back lies nothing that was changed just now. */
+/** How many pages are searched: what was changed just now stands near the top. */
 const MOST_PAGES = 10;
 
 /** Looks for a row page by page. False: it is not there. Undefined: nobody can tell now. */

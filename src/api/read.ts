@@ -43,7 +43,7 @@ export type Field<T> = (row: ApiRecord) => T;
 type Fields = Readonly<Record<string, Field<unknown>>>;
 
 /** A name in either spelling, or a reader that finds the value. */
-type Place = string | Field<unknown>;
+type Source = string | Field<unknown>;
 
 /** What a table of fields reads. */
 export type RecordOf<F extends Fields> = {
@@ -72,83 +72,86 @@ export function overlayReader<F extends Fields>(
   return (source) => ({ ...asApiRecord(source), ...read(source) });
 }
 
-export function given(...places: Place[]): Field<unknown> {
-  return firstOf((value) => value, ...places);
+export function given(...sources: Source[]): Field<unknown> {
+  return firstOf((value) => value, ...sources);
 }
 
-export function scalar(...places: Place[]): Field<string | number | undefined> {
+export function scalar(...sources: Source[]): Field<string | number | undefined> {
   return firstOf(
     (value) => (typeof value === 'string' || typeof value === 'number' ? value : undefined),
-    ...places,
+    ...sources,
   );
 }
 
-export function text(...places: Place[]): Field<string | undefined> {
-  return readBy(strFromApi, ...places);
+export function text(...sources: Source[]): Field<string | undefined> {
+  return readBy(strFromApi, ...sources);
 }
 
-export function trimmedText(...places: Place[]): Field<string | undefined> {
-  return readBy((value) => strFromApi(value)?.trim(), ...places);
+export function trimmedText(...sources: Source[]): Field<string | undefined> {
+  return readBy((value) => strFromApi(value)?.trim(), ...sources);
 }
 
-export function filledText(...places: Place[]): Field<string | undefined> {
-  return firstOf((value) => strFromApi(value)?.trim() || undefined, ...places);
+export function filledText(...sources: Source[]): Field<string | undefined> {
+  return firstOf((value) => strFromApi(value)?.trim() || undefined, ...sources);
 }
 
-export function textOrEmpty(...places: Place[]): Field<string> {
-  return either(filledText(...places), () => '') as Field<string>;
+export function textOrEmpty(...sources: Source[]): Field<string> {
+  return either(filledText(...sources), () => '') as Field<string>;
 }
 
-export function int(...places: Place[]): Field<number | undefined> {
-  return readBy(parseGoodsSkuInt, ...places);
+export function int(...sources: Source[]): Field<number | undefined> {
+  return readBy(parseGoodsSkuInt, ...sources);
 }
 
-export function number(...places: Place[]): Field<number | undefined> {
-  return firstOf(numFromApi, ...places);
+export function number(...sources: Source[]): Field<number | undefined> {
+  return firstOf(numFromApi, ...sources);
 }
 
-export function id(...places: Place[]): Field<string | number | undefined> {
-  return firstOf(idOf, ...places);
+export function id(...sources: Source[]): Field<string | number | undefined> {
+  return firstOf(idOf, ...sources);
 }
 
-export function numericId(...places: Place[]): Field<string | number | undefined> {
+export function numericId(...sources: Source[]): Field<string | number | undefined> {
   return firstOf(
     (value) => {
       const found = idOf(value);
       return /^\d{1,15}$/.test(String(found)) ? Number(found) : found;
     },
-    ...places,
+    ...sources,
   );
 }
 
 export function listOf<T>(
   readEntry: (entry: unknown) => T,
-  ...places: Place[]
+  ...sources: Source[]
 ): Field<T[] | undefined> {
   return readBy(
     (list) => {
       return Array.isArray(list) ? list.map((entry) => readEntry(entry)) : undefined;
     },
-    ...places,
+    ...sources,
   );
 }
 
-export function readBy<T>(read: (value: unknown) => T, ...places: Place[]): Field<T | undefined> {
-  const find = given(...places);
+export function readBy<T>(read: (value: unknown) => T, ...sources: Source[]): Field<T | undefined> {
+  const find = given(...sources);
   return (row) => {
     const value = find(row);
     return value === undefined ? undefined : read(value);
   };
 }
 
-export function firstOf<T>(read: (value: unknown) => T, ...places: Place[]): Field<T | undefined> {
-  const spelled = places.flatMap((place): Place[] =>
-    typeof place === 'string' ? spellingsOf(place) : [place],
+export function firstOf<T>(
+  read: (value: unknown) => T,
+  ...sources: Source[]
+): Field<T | undefined> {
+  const spelled = sources.flatMap((source): Source[] =>
+    typeof source === 'string' ? spellingsOf(source) : [source],
   );
   // One plain loop: a list of orders looks up tens of thousands of fields.
   return (row) => {
-    for (const place of spelled) {
-      const value = typeof place === 'string' ? row[place] : place(row);
+    for (const source of spelled) {
+      const value = typeof source === 'string' ? row[source] : source(row);
       const found = value === undefined || value === null ? undefined : read(value);
       if (found !== undefined && found !== null) return found;
     }

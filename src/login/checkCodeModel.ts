@@ -92,12 +92,15 @@ export function createCheckCodeModel({
     if (!sending && secondsLeft === 0) await runMerchantPubCaptchaGetNet(context);
   }
 
-  /** A hurried second press would send a spent answer, and report a failure after the code. */
+  /**
+   * Does nothing while a code is on its way: a second press would send the same answer again, and report a
+   * failure after the success.
+   */
   function unlessSending(ask: () => void): void {
     if (!getState().sending) ask();
   }
 
-  /** After a slide, too: a second press of the waiting merchant would spend the code on its way. */
+  /** Marks the button as busy meanwhile: a second press would make the code invalid that is on its way. */
   async function sendVisibly(codeRequest: CodeRequest) {
     setState({ sending: true });
     const answer = await sendCode(codeRequest);

@@ -1,5 +1,5 @@
 import type { ComponentType, ReactElement } from 'react';
-import type { SettleBalanceMode } from '../settlement/daySettlement';
+import type { SettledDay } from '../settlement/daySettlement';
 import {
   createPages,
   type NamedPage,
@@ -13,15 +13,8 @@ import {
 export interface PanelHost {
   /** Opens another panel, at a page of its own if one is named. */
   openPanel: (name: string, page?: string) => void;
-  openDaySettlement: (target: DaySettlement) => void;
+  openDaySettlement: (day: SettledDay) => void;
   openSettlementHistory: () => void;
-}
-
-/** The sheet of one day's settlement, and which of its figures is asked for. */
-export interface DaySettlement {
-  mode: SettleBalanceMode;
-  /** As 2024-05-01. */
-  date: string;
 }
 
 /** The page of a panel that has but one. */

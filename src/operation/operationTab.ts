@@ -6,12 +6,13 @@ import {
   parseStoreProgressNavPayload,
   prepareNavigateToMinePage,
 } from '../session/navigationBus';
+import type { SettledDay } from '../settlement/daySettlement';
 import { account } from '../shop/account';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { reportFault } from '../util/reportFault';
 import { together } from '../util/together';
 import { createOperationHome } from './home/operationHome';
-import type { DaySettlement, OpenedPanel, PanelHost } from './operationPanel';
+import type { OpenedPanel, PanelHost } from './operationPanel';
 import { type LoadPanel, PANELS } from './panels';
 
 interface OperationTabState {
@@ -22,7 +23,7 @@ interface OperationTabState {
   hasPanelFailed?: boolean;
   /** How often one came back to the home page. */
   returns: number;
-  daySettlement?: DaySettlement;
+  daySettlement?: SettledDay;
   isSettlementHistoryOpen: boolean;
 }
 
@@ -129,7 +130,7 @@ export function createOperationTab() {
     comeBack();
   }
 
-  function openDaySettlement(daySettlement: DaySettlement): void {
+  function openDaySettlement(daySettlement: SettledDay): void {
     setState({ daySettlement });
   }
 

@@ -52,5 +52,5 @@ const NOTHING_TO_MAKE = {
   accessibilityLabel: '今天暂无待制作订单。此处仅显示未完成订单，查看全部请打开订单列表',
 } as const;
 
-/** Refunds in progress have their own list. */
+/** For the card, which asks for a way to the refund's steps: no order of this list has any. */
 function noRefundProgress() {}

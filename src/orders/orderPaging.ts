@@ -7,8 +7,8 @@ import { type OrderItem, orderListItemToOrderItem } from './orderItem';
 import {
   contiguousOrderPrefix,
   orderPageSkipsMarks,
-  placeByPayment,
-  unknownPlace,
+  positionByPayment,
+  unknownPosition,
 } from './orderSequence';
 import { createOrderWalk } from './orderWalk';
 
@@ -42,7 +42,7 @@ interface Page {
 }
 
 /** One load under way, once its first page came. */
-interface Load {
+interface Reading {
   requestPage: PageRequest;
   /** The page read last. */
   page: Page;
@@ -60,7 +60,7 @@ type Ending = boolean | undefined;
 
 /**
  * Reads a list of orders page by page, the latest day first. The pages move while one reads them:
- * new orders push them on, finished ones draw them back. So an order counts by its place after the
+ * new orders push them on, finished ones draw them back. So an order counts by its position after the
  * last one read, not by its page. And where orders seem to be missing, or a page ends early, the
  * list is asked again from the last order on (a "slide") before the day counts as over.
  */
@@ -70,7 +70,10 @@ export function createOrderPaging({
   pageSize = ORDER_PAGE_SIZE,
 }: OrderPagingOptions): RowReader<OrderItem> {
   // Refunds are listed in a sequence of their own, whatever the times of the orders.
-  const walk = createOrderWalk(scope.endDate, scope.isNeedHandle ? unknownPlace : placeByPayment);
+  const walk = createOrderWalk(
+    scope.endDate,
+    scope.isNeedHandle ? unknownPosition : positionByPayment,
+  );
   let hasMore = true;
   let failure: ApiFailure | undefined;
 
@@ -94,7 +97,7 @@ export function createOrderPaging({
     if (hasGap || isWhole) walk.write(kept);
     if (isWhole) return continueWith(walk.nextPage + 1);
 
-    const running: Load = { requestPage, page, pending: hasGap ? [] : kept, beyondGap };
+    const running: Reading = { requestPage, page, pending: hasGap ? [] : kept, beyondGap };
     return (
       (!hasGap && page.rawCount > 0 ? await lookAhead(running) : undefined) ??
       (await slide(running)) ??
@@ -107,25 +110,29 @@ export function createOrderPaging({
     const found = items.filter(walk.follows);
     return walk.hasShrunkTo(total)
       ? { kept: [], beyondGap: found }
-      : contiguousOrderPrefix(walk.tail, found, walk.placeOf);
+      : contiguousOrderPrefix(walk.tail, found, walk.positionOf);
   }
 
-  /** A page that ended early may still have a next one. */
-  async function lookAhead({ requestPage, pending }: Load): Promise<Ending> {
+  /** Looks whether a page that ended early has a next one: orders left the list while it was read. */
+  async function lookAhead({ requestPage, pending }: Reading): Promise<Ending> {
     const page = await requestPage(walk.day, walk.nextPage + 1, walk.pageCursor);
     if (!page) return false;
     const found = page.items.filter(walk.follows);
     const [next] = found;
     const last = pending.at(-1);
-    const reached = last ? walk.placeOf(last) : walk.tail;
-    if (!next || walk.hasShrunkTo(page.total) || orderPageSkipsMarks(reached, walk.placeOf(next))) {
+    const reached = last ? walk.positionOf(last) : walk.tail;
+    if (
+      !next ||
+      walk.hasShrunkTo(page.total) ||
+      orderPageSkipsMarks(reached, walk.positionOf(next))
+    ) {
       return undefined;
     }
     walk.write([...pending, ...found]);
     return continueWith(walk.nextPage + 2);
   }
 
-  async function slide(running: Load): Promise<Ending> {
+  async function slide(running: Reading): Promise<Ending> {
     for (let slides = 0; slides < MAX_SLIDES; slides += 1) {
       const { sortKey, cursor } = walk.tail;
       if (!sortKey || !cursor || cursor === walk.lastSlide) break;
@@ -145,18 +152,18 @@ export function createOrderPaging({
     return closeGap(running);
   }
 
-  function mayHoldMore({ page, beyondGap }: Load): boolean {
+  function mayHoldMore({ page, beyondGap }: Reading): boolean {
     return page.isFull || beyondGap.length > 0 || walk.hasShrunkTo(page.total);
   }
 
-  /** Nothing was missing: the orders beyond the gap are the next ones. */
-  function closeGap({ page, beyondGap }: Load): Ending {
+  /** Called when no order was missing after all: goes on with those beyond the gap. */
+  function closeGap({ page, beyondGap }: Reading): Ending {
     if (beyondGap.length === 0) return undefined;
     walk.write(beyondGap);
     return page.isFull ? continueWith(walk.nextPage + 1) : undefined;
   }
 
-  async function moveToDayBefore({ requestPage, pending }: Load): Promise<boolean> {
+  async function moveToDayBefore({ requestPage, pending }: Reading): Promise<boolean> {
     if (walk.day === scope.startDate) {
       walk.write(pending);
       return continueWith(walk.nextPage, false);
@@ -179,7 +186,7 @@ export function createOrderPaging({
     return true;
   }
 
-  /** The orders read stay, and so does the promise of more. */
+  /** Ends the load. What was read stays, and the merchant can load on from there. */
   function fail(reason: ApiFailure): true {
     failure = reason;
     return true;

@@ -4,8 +4,8 @@ import type { OrderItem } from './orderItem';
 /** Pick-up numbers that fall by more than this from one order to the next leave a gap. */
 const MARK_GAP = 10;
 
-/** What an order says about its place in the day's list. What it doesn't say is absent. */
-export interface Place {
+/** What an order says about its position in the day's list. What it doesn't say is absent. */
+export interface Position {
   /** The digits of its time; a later order has the greater text. */
   sortKey?: string;
   /** The time as the service writes it: pins a page to this order. */
@@ -19,15 +19,15 @@ interface PickUpMark {
   kind: string;
 }
 
-export type PlaceOf = (item: OrderItem) => Place;
+export type PositionOf = (item: OrderItem) => Position;
 
-export function placeByPayment(item: OrderItem): Place {
+export function positionByPayment(item: OrderItem): Position {
   const time = textOf(item.raw.statusPaidTime) || item.occurredAt || textOf(item.raw.create_time);
   return { sortKey: digitsOnly(time) || undefined, cursor: time || undefined, mark: markOf(item) };
 }
 
 /** For lists in another sequence than that of payments. */
-export function unknownPlace(): Place {
+export function unknownPosition(): Position {
   return {};
 }
 
@@ -39,34 +39,34 @@ function markOf(item: OrderItem): PickUpMark | undefined {
 }
 
 /** Whether an order may follow the last one shown, on the day being listed ("yyyyMMdd"). */
-export function canFollow(last: Place, day: string, { sortKey }: Place): boolean {
+export function canFollow(last: Position, day: string, { sortKey }: Position): boolean {
   if (!sortKey) return true;
   const isOfDay = sortKey.length < 14 || sortKey.startsWith(day);
   return isOfDay && (!last.sortKey || sortKey <= last.sortKey);
 }
 
-/** Whether orders seem to be missing between two places. */
-export function orderPageSkipsMarks({ mark }: Place, { mark: next }: Place): boolean {
+/** Whether orders seem to be missing between two positions. */
+export function orderPageSkipsMarks({ mark }: Position, { mark: next }: Position): boolean {
   return !!mark && !!next && mark.kind === next.kind && mark.number - next.number > MARK_GAP;
 }
 
-/** The place reached with a further order; what that order doesn't say stays as it was. */
-export function placeAfter(last: Place, place: Place): Place {
-  const { sortKey = last.sortKey, cursor = last.cursor, mark = last.mark } = place;
+/** The position reached with a further order; what that order doesn't say stays as it was. */
+export function positionAfter(last: Position, position: Position): Position {
+  const { sortKey = last.sortKey, cursor = last.cursor, mark = last.mark } = position;
   return { sortKey, cursor, mark };
 }
 
 /** The orders before the first gap, and those beyond it. */
 export function contiguousOrderPrefix(
-  last: Place,
+  last: Position,
   items: OrderItem[],
-  placeOf: PlaceOf,
+  positionOf: PositionOf,
 ): { kept: OrderItem[]; beyondGap: OrderItem[] } {
   let reached = last;
   const gap = items.findIndex((item) => {
-    const place = placeOf(item);
-    const skips = orderPageSkipsMarks(reached, place);
-    reached = placeAfter(reached, place);
+    const position = positionOf(item);
+    const skips = orderPageSkipsMarks(reached, position);
+    reached = positionAfter(reached, position);
     return skips;
   });
   const end = gap === -1 ? items.length : gap;

@@ -1,14 +1,14 @@
 import type { OrderItem } from './orderItem';
-import { canFollow, type Place, type PlaceOf, placeAfter } from './orderSequence';
+import { canFollow, type Position, type PositionOf, positionAfter } from './orderSequence';
 
 /** One walk through the orders of a list, the newest first, and where it has come to. */
-export function createOrderWalk(firstDay: string, placeOf: PlaceOf) {
+export function createOrderWalk(firstDay: string, positionOf: PositionOf) {
   const seenIds = new Set<string>();
   let written: OrderItem[] = [];
 
   const walk = {
     ...startOfDay(firstDay),
-    placeOf,
+    positionOf,
 
     isNew(item: OrderItem): boolean {
       return item.id !== '' && !seenIds.has(item.id);
@@ -16,12 +16,12 @@ export function createOrderWalk(firstDay: string, placeOf: PlaceOf) {
 
     /** Whether an order belongs after the last one written. */
     follows(item: OrderItem): boolean {
-      return walk.isNew(item) && canFollow(walk.tail, walk.day, placeOf(item));
+      return walk.isNew(item) && canFollow(walk.tail, walk.day, positionOf(item));
     },
 
     /** Holds the pages after a first one to the list as it was then. */
     pinTo({ items, total }: { items: OrderItem[]; total?: number }): void {
-      walk.pageCursor = items[0] && placeOf(items[0]).cursor;
+      walk.pageCursor = items[0] && positionOf(items[0]).cursor;
       walk.total = total;
     },
 
@@ -37,7 +37,7 @@ export function createOrderWalk(firstDay: string, placeOf: PlaceOf) {
         seenIds.add(order.id);
       }
       const last = orders.at(-1);
-      if (last) walk.tail = placeAfter(walk.tail, placeOf(last));
+      if (last) walk.tail = positionAfter(walk.tail, positionOf(last));
     },
 
     /** Hands over what was written since it was last asked for. */
@@ -62,8 +62,8 @@ interface DayProgress {
   pageCursor?: string;
   /** How many orders the service had from there on. */
   total?: number;
-  /** The place of the last order written. */
-  tail: Place;
+  /** The position of the last order written. */
+  tail: Position;
   /** The order from which the list was last asked anew. */
   lastSlide?: string;
 }

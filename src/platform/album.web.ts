@@ -18,7 +18,7 @@ export async function addToAlbum(path: string, fileName: string, _mimeType: stri
   link.click();
 }
 
-/** Nor has it apps to hand a picture to. */
+/** A browser can't hand a picture to another app either: it is downloaded. */
 export async function shareImageFile(path: string, mimeType: string, title: string): Promise<void> {
   await addToAlbum(path, `${title}.${mimeType.split('/')[1]}`, mimeType);
 }

@@ -36,7 +36,7 @@ export function playedChatKit(address: string): ChatKitLibrary {
 
 function createKit(address: string): ChatKit {
   const handlers = new Map<string, Set<() => void>>();
-  /** Of this device: it needs no news of them. */
+  /** The messages that this device sent, by id: the simulator tells it only of those from others. */
   const sent = new Set<string>();
   let user: ChatKitUser | undefined;
   let count = 0;

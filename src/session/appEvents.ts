@@ -1,7 +1,7 @@
 import { createEvent } from '../platform/eventBus';
 import { together } from '../util/together';
 
-/** Orders changed. What the merchant did on this phone leaves them the day that they look at. */
+/** Orders came or changed. Lists go back to the latest days, unless the merchant changed an order here. */
 export const ordersChanged = createEvent<[change?: 'byMerchant']>('latestTwoDaysRefresh');
 
 /** A meal is ready, or was taken. */

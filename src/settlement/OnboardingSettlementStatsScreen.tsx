@@ -4,7 +4,7 @@ import { showTip } from '../ui/dialogs';
 import type { Load } from '../ui/load';
 import { CARD, COLORS, INK, LOGIN_BLUE_GROUND, RADIUS, SPACE, TEXT } from '../ui/palette';
 import { SectionCard } from '../ui/SectionCard';
-import type { SettleBalanceMode } from './daySettlement';
+import type { SettledDay } from './daySettlement';
 import type { FiguresLook } from './figuresLook';
 import { SettlementFigures } from './SettlementFigures';
 import { yyyyMmDdToDotDisplay, yyyyMmDdToMonthDay } from './settleDays';
@@ -13,7 +13,7 @@ import type { SettlementOverview } from './settlementOverview';
 
 interface OnboardingSettlementStatsScreenProps {
   overview: Load<SettlementOverview>;
-  onOpenDay: (target: { mode: SettleBalanceMode; date: string }) => void;
+  onOpenDay: (day: SettledDay) => void;
   onOpenHistory: () => void;
   onSupplementKuaiqian: () => void;
   onViewKuaiqianProgress: () => void;

@@ -10,7 +10,7 @@ import { PullToRefresh } from '../ui/lists/PullToRefresh';
 import type { Load } from '../ui/load';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { SectionHead } from '../ui/SectionHead';
-import type { SettleBalanceMode } from './daySettlement';
+import type { SettledDay } from './daySettlement';
 import type { FiguresLook } from './figuresLook';
 import { SettlementDayRow } from './SettlementDayRow';
 import { settleHistoryDateToDash } from './settleDays';
@@ -20,7 +20,7 @@ import { TodayFigures } from './TodayFigures';
 interface SettlementFiguresProps {
   overview: Load<SettlementOverview>;
   look: FiguresLook;
-  onOpenDay: (target: { mode: SettleBalanceMode; date: string }) => void;
+  onOpenDay: (day: SettledDay) => void;
   onOpenHistory: () => void;
   /** Stands below the figures. */
   children?: ReactNode;

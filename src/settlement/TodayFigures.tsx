@@ -6,14 +6,14 @@ import { LoadRetry } from '../ui/lists/ListFooter';
 import type { Load } from '../ui/load';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../ui/palette';
 import { toDashDay } from '../util/days';
-import type { SettleBalanceMode } from './daySettlement';
+import type { SettleBalanceMode, SettledDay } from './daySettlement';
 import type { FiguresLook } from './figuresLook';
 import type { SettlementOverview } from './settlementOverview';
 
 interface TodayFiguresProps {
   overview: Load<SettlementOverview>;
   look: FiguresLook;
-  onOpenDay: (target: { mode: SettleBalanceMode; date: string }) => void;
+  onOpenDay: (day: SettledDay) => void;
 }
 
 /** What today has brought so far. Every figure leads to the orders behind it. */

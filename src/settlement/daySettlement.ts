@@ -11,6 +11,13 @@ import { createLoad } from '../ui/load';
 /** Which of a day's figures is looked into: the income, all that was sold, or the refunds. */
 export type SettleBalanceMode = 'real' | 'turnover' | 'refund';
 
+/** A day whose settlement is looked at, and which of its figures. */
+export interface SettledDay {
+  mode: SettleBalanceMode;
+  /** As 2024-05-01. */
+  date: string;
+}
+
 /** 0 ordinary orders, 1 refunds, 2 both. */
 export type SettleOrderType = 0 | 1 | 2;
 

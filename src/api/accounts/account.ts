@@ -119,10 +119,13 @@ export async function resetPasswordBySms(request: {
   );
 }
 
-/** What is being asked, by who asks. */
+/** The answers that are on their way, by login and shop. */
 const underWay = new Map<string, Promise<ApiResult<AccountInfo>>>();
 
-/** After a change at the service: an answer that is on its way may not know of it yet. */
+/**
+ * Called after a change at the service: an answer that is on its way may not know of it, so who asks next
+ * gets a new one.
+ */
 export function askAccountAnew(): void {
   underWay.clear();
 }

@@ -34,7 +34,7 @@ export async function getOperationAdList(): Promise<ApiResult<OperationAd[]>> {
   return readAnswer(answer, (payload) => entriesOf(asApiRecord(payload).list).map(readAd));
 }
 
-/** Nobody waits for it. */
+/** Counts a press on a banner. */
 export async function adClick(adId: string): Promise<void> {
   await apiPostJsonNoSign('ad_java', PATHS.adClick, { adId, ...caller() });
 }

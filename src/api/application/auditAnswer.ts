@@ -31,7 +31,10 @@ export function hasSettleAuditVerdict(payload: unknown): boolean {
   );
 }
 
-/** Follows, from record to record, the first inner one that is present. */
+/**
+ * The status of an application. It may stand deeper in the answer: each record is searched, then the one
+ * within it.
+ */
 export function parseMerchantSettleAuditStatusFromPayload(
   payload: unknown,
 ): SettleAuditStatus | null {

@@ -84,7 +84,10 @@ export function resolveFaceidCallbackFetchUrl(
   return address.href;
 }
 
-/** There is none for a check that failed. */
+/**
+ * Some ends of a check only name their result: makes the callback's address from it, unless the check
+ * failed.
+ */
 function buildFaceidCallbackUrlFromTencentRedirect(
   redirect: URL,
   callbackUrl: string,

@@ -39,7 +39,7 @@ const readRow = recordReader({
   time: readBy(secondsOf, 'lastMsgTime'),
 });
 
-/** A row without an id is none. */
+/** Reads one conversation; nothing when it has no id. */
 export function readConversation(source: unknown): MerchantImConversation | undefined {
   const row = readRow(source);
   const { orderId, title = '', sessionType = 'CUSTOMER_ORDER' } = row;

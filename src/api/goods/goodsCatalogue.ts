@@ -24,7 +24,9 @@ function isWholeCatalogue({ tagCode, tagName }: Partial<GoodsTagGroup>): boolean
   return tagCode === '0' || tagName?.trim() === '全部';
 }
 
-/** The others are the entry for everything, and what the merchant can't tell apart. */
+/**
+ * Whether a merchant can choose this category: not the entry for all dishes, and not one without a name.
+ */
 export function isNamedCategory(category: Partial<GoodsTagGroup>): boolean {
   return !isWholeCatalogue(category) && !!category.tagName?.trim();
 }

@@ -39,7 +39,7 @@ export function unregisterMpnsDevice({ token }: PushToken): Promise<ApiResult> {
   }));
 }
 
-/** A logout waits for these. */
+/** The time limit of these calls. It is short because a logout waits for them. */
 const LIMIT_MS = 5000;
 
 function askForShop(

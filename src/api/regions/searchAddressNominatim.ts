@@ -42,7 +42,7 @@ function judgePlaces(body: string, status: number): ApiResult {
     : failure('搜索结果格式异常');
 }
 
-/** The public map wants to know who asks. */
+/** The public map answers only to apps that give their name. */
 const ASKER = 'QivBusinessMerchantApp/2.3.5 (shop-decoration-map-search)';
 
 const readPlace = recordReader({

@@ -177,7 +177,10 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
     });
   }
 
-  /** A dish whose answer was lost is on the menu, where no second one could be deleted. */
+  /**
+   * For `act`: adds a dish, and finds it on the menu when the answer was lost. A second one could not be
+   * deleted.
+   */
   function addOnce(goods: GoodsToSave) {
     const { name = '' } = goods;
     const dishes = createNewcomers(

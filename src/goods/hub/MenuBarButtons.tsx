@@ -11,7 +11,7 @@ interface MenuBarButtonsProps {
   canSort?: boolean;
 }
 
-/** In the blue bar over the menu. */
+/** The buttons in the blue bar over the menu: photograph one, search, sort. */
 export function MenuBarButtons({
   desk,
   searchLabel,

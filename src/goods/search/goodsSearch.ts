@@ -5,7 +5,7 @@ import { createLatest } from '../../util/latest';
 import type { GoodsDesk } from '../goodsDesk';
 import { goodsItemMatchesKeyword } from '../hub/hubData';
 
-/** While somebody types, the service is not asked. */
+/** The service is asked this long after the last key. */
 const PAUSE_MS = 350;
 
 export type GoodsSearch = ReturnType<typeof createGoodsSearch>;

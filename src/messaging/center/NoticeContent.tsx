@@ -11,7 +11,7 @@ interface NoticeContentProps {
 
 const LEAST_HEIGHT = 120;
 
-/** A text may ask for more room the more it has, without end. */
+/** The page of a notice tells how high it is. Some grow with the room that they get, so there is an end. */
 const MOST_HEIGHT = 20_000;
 
 /** The text of a notice, as high as it is. It runs apart from the app, and its links come here. */

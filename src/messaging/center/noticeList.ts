@@ -96,7 +96,7 @@ function readNotices(category?: number): RowReader<MerchantNoticeListItem> {
     },
   };
 
-  /** Tells it once for each row. */
+  /** Whether a row comes for the first time. */
   function isNew(notice: MerchantNoticeListItem): boolean {
     const key = noticeKey(notice);
     return !known.has(key) && known.add(key).size > 0;

@@ -46,7 +46,10 @@ export function createChat(
   const { conversationId } = conversation;
   const store = createStore<ChatState>(() => ({ text: '', own: [] }));
   const history = createLoad(fetchHistory);
-  /** The platform did not take these copies for its history, or did not say so. */
+  /**
+   * Copies of sent messages that may be missing in the platform's history. They are sent there again with
+   * the next load.
+   */
   const unstored = new Map<string, ImMessageReport>();
   /** Names the act of sending: one at a time. */
   const sending = `chat ${conversationId}`;

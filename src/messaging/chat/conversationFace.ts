@@ -1,6 +1,6 @@
 import type { MerchantImConversation } from '../../api/chat/conversations';
 
-/** Under white letters. */
+/** The grounds of the initials, which are white. */
 const CONVERSATION_AVATAR_PALETTE = ['#3B82F6', '#8B5CF6', '#F97316', '#EC4899', '#06B6D4'];
 
 /** What a conversation is recognised by in the list. The platform's own have no initial but a sign. */
@@ -25,7 +25,7 @@ export function titleOf(conversation: MerchantImConversation): string {
   return orderNo && !isBusinessManager ? `${customerName} · 订单 #${orderNo}` : customerName;
 }
 
-/** Answers of a shop to a customer make no sense to anybody of the platform. */
+/** Whether to offer the ready answers. They are for customers, not for people of the platform. */
 export function shouldShowOrderQuickReplies({
   isBusinessManager,
   sessionType,

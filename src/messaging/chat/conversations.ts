@@ -36,7 +36,7 @@ export function createConversations(session: ChatSession) {
   });
   const { store, reload, change } = rows;
 
-  /** Those before the merchant's eyes. */
+  /** The conversations that are open on the screen: what comes in there counts as read. */
   const shown = new Set<MerchantImConversation>();
   const followers = new Set<() => Promise<boolean>>();
   let next: { timer: ReturnType<typeof setTimeout>; at: number } | undefined;

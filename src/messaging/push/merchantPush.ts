@@ -14,7 +14,7 @@ const GETUI = 2;
  */
 const tokens: { vendor?: PushToken; getui?: PushToken } = {};
 
-/** One after the other: the platform tells this phone of the shop that it was told last. */
+/** Registrations run one after the other: the last one decides which shop this phone hears of. */
 const inTurn = createSerialQueue();
 const logouts = createLatest();
 

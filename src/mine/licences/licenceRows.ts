@@ -9,8 +9,8 @@ import {
 /** A business licence, or one that allows to sell food. */
 export type LicenceKind = 'business' | 'food';
 
-/** Where the row of a licence keeps what the other kind has elsewhere. */
-export const PLACES = {
+/** The fields of a licence, by kind: the service names those of a food licence otherwise. */
+export const LICENCE_FIELDS = {
   business: {
     photo: 'license',
     long: 'is_long',
@@ -29,7 +29,7 @@ export const PLACES = {
 
 /** The licences of one kind: at least an empty one, to be filled in. */
 export function licenceRowsOf(shop: ShopAptitude, kind: LicenceKind): AptitudeLicenseRow[] {
-  const { photo, long, expire } = PLACES[kind];
+  const { photo, long, expire } = LICENCE_FIELDS[kind];
   const rows = kind === 'business' ? shop.license_list : shop.food_license_list;
   if (rows?.length) return rows.map(aptitudeLicenseRowFromApi);
   // A single one of long ago stands in the record itself.
@@ -39,7 +39,7 @@ export function licenceRowsOf(shop: ShopAptitude, kind: LicenceKind): AptitudeLi
 }
 
 export function fieldsOfRow(row: AptitudeLicenseRow, kind: LicenceKind): DocumentFields {
-  const { long, expire } = PLACES[kind];
+  const { long, expire } = LICENCE_FIELDS[kind];
   return {
     ...NO_FIELDS,
     holder: row.org_name,
@@ -55,16 +55,16 @@ export function rowWithFields(
   { holder, number, end }: DocumentFields,
   photo: string,
 ): AptitudeLicenseRow {
-  const places = PLACES[kind];
+  const names = LICENCE_FIELDS[kind];
   const isLong = end === LONG_TERM;
   return {
     ...row,
     org_name: holder.trim(),
     credit_code: number.trim(),
-    [places.photo]: photo,
-    [places.long]: isLong ? 1 : end ? 0 : row[places.long],
-    [places.expire]: isLong ? '' : end,
-    [places.status]: photo ? '1' : '0',
-    [places.expireStatus]: end ? '1' : '0',
+    [names.photo]: photo,
+    [names.long]: isLong ? 1 : end ? 0 : row[names.long],
+    [names.expire]: isLong ? '' : end,
+    [names.status]: photo ? '1' : '0',
+    [names.expireStatus]: end ? '1' : '0',
   };
 }

@@ -13,7 +13,13 @@ import { takeShopTicket } from '../../session/appEvents';
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { fieldsOfRow, type LicenceKind, licenceRowsOf, PLACES, rowWithFields } from './licenceRows';
+import {
+  fieldsOfRow,
+  LICENCE_FIELDS,
+  type LicenceKind,
+  licenceRowsOf,
+  rowWithFields,
+} from './licenceRows';
 
 export type Licence = ReturnType<typeof createLicence>;
 export type Licences = ReturnType<typeof createLicences>;
@@ -28,7 +34,7 @@ function createLicence(kind: LicenceKind, row: AptitudeLicenseRow) {
   const store = createStore<DocumentFields>(() => fieldsOfRow(row, kind));
   const document = createDocument({
     kind,
-    url: row[PLACES[kind].photo],
+    url: row[LICENCE_FIELDS[kind].photo],
     fields: store.getState,
     onRead: (fields) => store.setState(fields),
   });
@@ -43,7 +49,7 @@ function createLicence(kind: LicenceKind, row: AptitudeLicenseRow) {
       const { photo, work } = document.store.getState();
       if (!photo) return MISSING[kind].photo;
       if (work === 'reading') return '请等待证件识别完成';
-      const isOpen = !store.getState().end && row[PLACES[kind].long] === -1;
+      const isOpen = !store.getState().end && row[LICENCE_FIELDS[kind].long] === -1;
       return isOpen ? MISSING[kind].validity : undefined;
     },
     rowWith: (photo: string) => rowWithFields(row, kind, store.getState(), photo),

@@ -65,7 +65,7 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
     };
   }
 
-  /** After lost answers. What was handed in is not handed in anew. */
+  /** Asks again after answers were lost, without handing the application in a second time. */
   function lookAgain(): Promise<void> {
     setState({ phase: 'reviewing' });
     return review();
@@ -119,7 +119,10 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
     return id ? { success: true, data: id } : failure('未获取到入驻申请 id，请先重新提交资质保存');
   }
 
-  /** Says what there is to say, and nothing that nobody found. */
+  /**
+   * Tells why the application was not accepted: the reasons, else the service's message, else a usual
+   * word.
+   */
   function fail(title: string, reasons: string[] = [], message = ''): void {
     const said = reasons.length > 0 ? reasons : linesOf(message);
     const shown = said.length > 0 ? said : ['请修改资料后重新提交'];

@@ -52,7 +52,7 @@ interface WizardState {
 }
 
 const NOT_SAVED = '保存失败，请稍后重试';
-/** Whatever is saved twice stands there once. */
+/** To try again does no harm: a step that is saved twice replaces itself. */
 const NO_ANSWER = '网络异常，请重试';
 
 /**

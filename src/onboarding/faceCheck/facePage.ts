@@ -60,7 +60,7 @@ export function createFacePage({ h5Url, callbackUrl, doneUrlSubstring, onDone }:
     return () => clearTimeout(patience);
   }
 
-  /** The page stands at an address now. */
+  /** Called with every address that the page comes to: some of them end the check. */
   function see(address: string): void {
     store.setState({ isLoading: false });
     if (isDone) return;

@@ -36,7 +36,7 @@ import { quietly } from '../../util/quietly';
 import { isBlank, isCnMobile11 } from '../../util/text';
 import type { OpeningProgress } from './openingTasks';
 
-/** A shell that is only built after the hub has gone still opens the flow. */
+/** Keeps a task for a shell that does not exist yet: it opens the task once it is built. */
 const PREPARE: Record<StoreProgressTask, () => void> = {
   settleMaterials: prepareStandaloneSettleMaterials,
   storeDecoration: prepareStandaloneShopDecoration,
@@ -119,7 +119,7 @@ export function createOpeningHub({ progressMp = '', source, onLeave }: HubInputs
     goBack();
   }
 
-  /** Once: a task that was still being opened leads nowhere any more. */
+  /** Leaves the hub, once: a task that was still being opened does not lead away a second time. */
   function leave(goOn: () => void): void {
     if (isLeft) return;
     isLeft = true;

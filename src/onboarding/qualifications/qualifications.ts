@@ -22,7 +22,7 @@ export function createQualifications(draft?: unknown) {
   const store = createStore<Qualifications>(
     () => saved?.fields ?? { business: NO_FIELDS, food: NO_FIELDS, idCard: NO_FIELDS },
   );
-  /** As the identity card has it. */
+  /** What was read from the identity card, to tell whether the applicant has corrected it. */
   let printed = store.getState().idCard;
 
   const documents: Record<DocumentKind, Document> = {
@@ -61,7 +61,7 @@ export function createQualifications(draft?: unknown) {
     write(paper, { end, begin: paper === 'idCard' && end === printed.end ? printed.begin : '' });
   }
 
-  /** What the earlier photo said is not said of this one. */
+  /** Takes a photo, and forgets what was read from the one before it. */
   function add(kind: DocumentKind, photo: string): Promise<void> {
     if (kind !== 'idBack') write(PAPER_OF[kind], { holder: '', number: '', legalPerson: '' });
     return documents[kind].add(photo);

@@ -98,7 +98,7 @@ function money(amount?: string): string {
   return `${settleAutoSetPrice(amount) || '0.00'}元`;
 }
 
-/** As the service sent it. */
+/** An amount with its unit, with as many decimals as the service sent. */
 function sent(amount?: string): string {
   return `${amount || '0'}元`;
 }

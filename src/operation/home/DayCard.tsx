@@ -1,10 +1,10 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { SalesDayRow } from '../../api/statistics/businessStatistics';
+import type { SettledDay } from '../../settlement/daySettlement';
 import { showTip } from '../../ui/dialogs';
 import { HelpMark } from '../../ui/HelpMark';
 import { imageSourceMap } from '../../ui/images';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import type { DaySettlement } from '../operationPanel';
 import { dayTitleOf, settlementDayOf } from './salesDay';
 
 const AMOUNTS = [
@@ -37,7 +37,7 @@ interface DayCardProps {
   isSummary: boolean;
   /** Only who has several shops can sum them up. */
   onToggleSummary?: () => void;
-  onOpenSettlement: (target: DaySettlement) => void;
+  onOpenSettlement: (day: SettledDay) => void;
 }
 
 /** What a shop took in on one day. A tap on an amount opens that day's settlement. */

@@ -25,7 +25,7 @@ export const OPERATION_BASE_TOOLS: readonly OperationToolEntry[] = [
 const TABLE_CODES: OperationToolEntry = { name: '扫码点餐', icon: 'qiv_scan_order_icon' };
 const PICKUP_SCREEN: OperationToolEntry = { name: '取餐大屏', icon: 'icon_big_screen' };
 
-/** The tools that are a shop's own, each in its place. */
+/** The tools for this shop: those that everybody has, and those of its kind of shop. */
 export function operationToolsOf(
   { roles, hasPickupScreen }: Pick<OperationAccount, 'roles' | 'hasPickupScreen'>,
   isPromotionHidden: boolean,

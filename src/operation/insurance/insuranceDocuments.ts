@@ -7,7 +7,7 @@ import { createQuestions } from '../../ui/questions';
 import { showPdf } from '../../ui/webPages/showPdf';
 import { textOf } from '../../util/text';
 
-/** Asked for with this, or with the code of its order. */
+/** Names the authorization for `useActing`. A policy is named by the code of its order. */
 export const AUTHORIZATION = 'authorization';
 
 type FoundDocument = Awaited<ReturnType<typeof zsdOrderPdfUrl>>;

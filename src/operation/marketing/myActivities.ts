@@ -110,7 +110,7 @@ export function createMyActivities() {
     setState({ layer: undefined });
   }
 
-  /** What a form may ask for. */
+  /** What a form tells the panel: that it was closed, or that its promotion was made. */
   function hostOf(form: ActivityLayer): PromotionFormHost {
     const isShown = () => getState().layer === form;
     return {

@@ -110,7 +110,7 @@ export function createVerification() {
     return wasSeen(answer, (order) => toFoundOrder(order).isTaken);
   }
 
-  /** Wherever it is shown. */
+  /** Shows an order as it is now, on its page and in the list. */
   function put(order: FoundOrder): void {
     const newest = (shown: FoundOrder) => (shown.orderId === order.orderId ? order : shown);
     setState((shown) => ({

@@ -226,7 +226,7 @@ export function createOneClickPromotion() {
     }, TYPING_PAUSE_MS);
   }
 
-  /** Its picture cannot be had, although it was drawn. */
+  /** Called when the picture of the poster cannot be loaded: the page then offers to draw it again. */
   function losePoster(url: string): void {
     if (url === getState().posterUrl) setState({ posterUrl: undefined, hasPosterFailed: true });
   }

@@ -77,7 +77,7 @@ export function createReduceForm({ onSuccess, isShown }: PublishHost) {
     setState({ tiers: changedAt(getState().tiers, index, change) });
   }
 
-  /** The merchant has left a field of it. */
+  /** Called when a field of a tier is left: refuses a reduction that is higher than the amount. */
   function checkTier(index: number): void {
     const tier = getState().tiers[index];
     if (tier && takesTooMuch(amountsOf(tier))) {

@@ -18,7 +18,7 @@ interface GoodsPickerState {
   picked: readonly string[];
 }
 
-/** While somebody types, the service is not asked. */
+/** The service is asked this long after the last key. */
 const PAUSE_MS = 320;
 
 export type GoodsPicker = ReturnType<typeof createGoodsPicker>;

@@ -82,7 +82,7 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
     start,
   };
 
-  /** The answer tells that the merchant has left the form. */
+  /** Loads the menu. The returned function is called when the merchant leaves the form. */
   function start(): () => void {
     isOpen = true;
     void menu.load();

@@ -36,7 +36,7 @@ export function GearPayMonth({
         {buildMonthGrid(year, month).map((date, cell) => {
           const day = getDayMeta(date, dicTime, strPrice, today);
           return day ? (
-            <DayCell key={day.ymd} day={day} place={placeOf(day.ymd, start, end)} onPick={onPick} />
+            <DayCell key={day.ymd} day={day} part={partOf(day.ymd, start, end)} onPick={onPick} />
           ) : (
             // biome-ignore lint/suspicious/noArrayIndexKey: an empty cell is nothing but its place
             <View key={cell} style={styles.cell} />
@@ -47,29 +47,29 @@ export function GearPayMonth({
   );
 }
 
-type Place = 'outside' | 'end' | 'between';
+type RangePart = 'outside' | 'end' | 'between';
 
-function placeOf(day: string, start: string, end: string): Place {
+function partOf(day: string, start: string, end: string): RangePart {
   if (day === start || day === end) return 'end';
   return day > start && day < end ? 'between' : 'outside';
 }
 
 interface DayCellProps {
   day: GearPayDay;
-  place: Place;
+  part: RangePart;
   onPick: (day: string) => void;
 }
 
-function DayCell({ day, place, onPick }: DayCellProps) {
+function DayCell({ day, part, onPick }: DayCellProps) {
   const { date, ymd, disabled, sub, subColor, topBadge } = day;
-  const isEnd = place === 'end';
+  const isEnd = part === 'end';
   const isWeekend = date.getDay() % 6 === 0;
   const spoken = [`${date.getMonth() + 1}月${date.getDate()}日`, topBadge, sub];
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={spoken.filter(Boolean).join('，')}
-      accessibilityState={{ disabled, selected: place !== 'outside' }}
+      accessibilityState={{ disabled, selected: part !== 'outside' }}
       disabled={disabled}
       onPress={() => onPick(ymd)}
       style={styles.cell}
@@ -78,7 +78,7 @@ function DayCell({ day, place, onPick }: DayCellProps) {
         style={[
           styles.face,
           disabled && styles.disabled,
-          place === 'between' && styles.between,
+          part === 'between' && styles.between,
           isEnd && styles.end,
         ]}
       >

@@ -107,7 +107,7 @@ export function readPages<Source, Row>({
     }
   }
 
-  /** Tells it once for each row. */
+  /** Whether a row comes for the first time. */
   function isNew(row: Row): boolean {
     const key = keyOf(row);
     return !known.has(key) && known.add(key).size > 0;

@@ -12,9 +12,9 @@ export interface RowsState<Row> {
   total?: number;
   hasMore: boolean;
   /** What is on its way: the list anew, or more of it. */
-  loading?: Load;
+  loading?: LoadKind;
   /** What failed last, and why. Its rows stay. */
-  failed?: Load;
+  failed?: LoadKind;
   failure?: ApiFailure;
   /** The reason in words. */
   errorTitle?: string;
@@ -22,7 +22,7 @@ export interface RowsState<Row> {
   isOutdated?: boolean;
 }
 
-type Load = 'reset' | 'more';
+type LoadKind = 'reset' | 'more';
 
 /** When more rows than these have come since, a list is read again without the old ones. */
 const MOST_NEW_ROWS = 200;
@@ -182,7 +182,7 @@ export function createRowsFrom<Row>({
    * Loads more, or the list from its top on. The rows to bring up to date stay until their news is there.
    * New ones above them come into sight with the first answer, whatever becomes of the others.
    */
-  async function load(loading: Load, again: readonly Row[] = []): Promise<void> {
+  async function load(loading: LoadKind, again: readonly Row[] = []): Promise<void> {
     const isNewest = loads.take();
     const isSameShop = takeShopTicket();
     const isReset = loading === 'reset' || !reader;
@@ -280,7 +280,7 @@ export function createRowsFrom<Row>({
     return { rows: [], hasMore: true, failure: faultOf(fault) };
   }
 
-  function fail(loading: Load, failure: ApiFailure | undefined, errorTitle: string): void {
+  function fail(loading: LoadKind, failure: ApiFailure | undefined, errorTitle: string): void {
     const { items, isOutdated } = store.getState();
     store.setState({
       items: isOutdated ? [] : items,

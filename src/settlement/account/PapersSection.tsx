@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { FormSection } from '../../ui/forms/FormSection';
 import { TextLink } from '../../ui/TextLink';
-import type { Application } from './application';
+import type { AccountApplication } from './accountApplication';
 import { PhotoRow } from './FieldRow';
 import {
   openKuaiqianOpenWillConfirmationV3,
@@ -11,7 +11,7 @@ import {
 } from './paperTemplates';
 
 /** What the merchant signs on paper. */
-export function PapersSection({ application }: { application: Application }) {
+export function PapersSection({ application }: { application: AccountApplication }) {
   const isPublicAccount = useStore(application.store, ({ form }) => form.isPublicAccount);
   const [isDownloading, setIsDownloading] = useState(false);
 

@@ -13,7 +13,7 @@ import { PageFooter } from '../../ui/PageFooter';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { presentInAppWebViewHtml } from '../../ui/webPages/webPages';
-import { type Application, SUBMISSION } from './application';
+import { type AccountApplication, SUBMISSION } from './accountApplication';
 import { BankSection } from './BankSection';
 import { currentApplication, forgetApplication } from './currentApplication';
 import { isKuaiqianFormComplete } from './formComplete';
@@ -81,7 +81,7 @@ function SubmitButton({
   application,
   onSubmit,
 }: {
-  application: Application;
+  application: AccountApplication;
   onSubmit: () => void;
 }) {
   const isReady = useStore(
@@ -105,7 +105,7 @@ function SubmitButton({
   );
 }
 
-function Agreement({ application }: { application: Application }) {
+function Agreement({ application }: { application: AccountApplication }) {
   const isAgreed = useStore(application.store, ({ form }) => form.agreeProtocol);
   return (
     <View>

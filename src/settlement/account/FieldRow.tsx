@@ -5,7 +5,7 @@ import { FieldBlock, FieldInput } from '../../ui/forms/Field';
 import { HelpMark } from '../../ui/HelpMark';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { PhotoCard } from '../../ui/photos/PhotoCard';
-import type { Application } from './application';
+import type { AccountApplication } from './accountApplication';
 import { PHOTOS, type PhotoName, type TextField } from './settleForm';
 
 interface FieldRowProps {
@@ -44,7 +44,7 @@ export function SyncBadge({ text }: { text: string }) {
 }
 
 interface TextRowProps extends Pick<TextInputProps, 'placeholder' | 'keyboardType'> {
-  application: Application;
+  application: AccountApplication;
   name: TextField;
   label: string;
   isRequired?: boolean;
@@ -78,7 +78,7 @@ export function TextRow({
 }
 
 interface FormPhotoProps {
-  application: Application;
+  application: AccountApplication;
   photo: PhotoName;
   name: string;
   hint: string;

@@ -4,11 +4,11 @@ import { useStore } from 'zustand';
 import { FieldBlock, FieldInput } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { INK, SPACE, TEXT } from '../../ui/palette';
-import type { Application } from './application';
+import type { AccountApplication } from './accountApplication';
 import { FieldRow, FormPhoto, SyncBadge, TextRow } from './FieldRow';
 
 /** The shop as its customers see it. */
-export function ShopSection({ application }: { application: Application }) {
+export function ShopSection({ application }: { application: AccountApplication }) {
   const hasFront = useStore(application.store, ({ form }) => !!form.head);
   const row = { application };
   return (
@@ -40,7 +40,7 @@ export function ShopSection({ application }: { application: Application }) {
 }
 
 interface TimeInputProps {
-  application: Application;
+  application: AccountApplication;
   name: 'storeOpenFrom' | 'storeOpenTo';
   label: string;
 }
@@ -59,7 +59,7 @@ function TimeInput({ application, name, label }: TimeInputProps) {
 const REGION_CODES = '门店省 / 市 / 区代码';
 
 /** Three codes in one field. What is typed stands as it is until the finger leaves the field. */
-function RegionCodes({ application }: { application: Application }) {
+function RegionCodes({ application }: { application: AccountApplication }) {
   const [typed, setTyped] = useState<string>();
   const isSynced = useStore(application.store, ({ synced }) => synced.has('inDoorProvince'));
   const codes = useStore(application.store, ({ form }) =>

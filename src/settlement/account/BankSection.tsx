@@ -5,12 +5,12 @@ import { FieldButton } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
-import type { Application } from './application';
+import type { AccountApplication } from './accountApplication';
 import { FieldRow, TextRow } from './FieldRow';
 import type { KuaiqianSettleForm } from './settleForm';
 
 /** To which account the shop is paid. */
-export function BankSection({ application }: { application: Application }) {
+export function BankSection({ application }: { application: AccountApplication }) {
   const isPublicAccount = useStore(application.store, ({ form }) => form.isPublicAccount);
   const { bank } = application;
   const row = { application };
@@ -99,7 +99,7 @@ export function BankSection({ application }: { application: Application }) {
 }
 
 interface ChoiceProps {
-  application: Application;
+  application: AccountApplication;
   label: string;
   /** What was chosen. */
   textIn: (form: KuaiqianSettleForm) => string;

@@ -4,11 +4,11 @@ import { FormSection } from '../../ui/forms/FormSection';
 import { INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { TextLink } from '../../ui/TextLink';
-import type { Application } from './application';
+import type { AccountApplication } from './accountApplication';
 import { FieldRow, FormPhoto, PhotoRow, TextRow } from './FieldRow';
 
 /** Who runs the shop, with identity card and licence. */
-export function SubjectSection({ application }: { application: Application }) {
+export function SubjectSection({ application }: { application: AccountApplication }) {
   const isPublicAccount = useStore(application.store, ({ form }) => form.isPublicAccount);
   const synced = useStore(application.store, (state) => state.synced);
   const row = { application };
@@ -123,7 +123,7 @@ export function SubjectSection({ application }: { application: Application }) {
   );
 }
 
-function NewCardLink({ application }: { application: Application }) {
+function NewCardLink({ application }: { application: AccountApplication }) {
   return (
     <View style={styles.link}>
       <TextLink

@@ -5,7 +5,7 @@ import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { clearAuth } from '../../session/session';
-import { createApplication } from './application';
+import { createAccountApplication } from './accountApplication';
 import { currentApplication, forgetApplication } from './currentApplication';
 import { isKuaiqianFormComplete } from './formComplete';
 import type { KuaiqianSettleForm } from './settleForm';
@@ -24,7 +24,7 @@ afterEach(() => {
 });
 
 async function loaded(form: Partial<KuaiqianSettleForm> = {}) {
-  const application = createApplication();
+  const application = createAccountApplication();
   application.change(form);
   await application.load();
   return { ...application, form: () => application.store.getState().form };

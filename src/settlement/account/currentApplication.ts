@@ -1,16 +1,16 @@
 import { loggedOut, shopChanged } from '../../session/appEvents';
-import { type Application, createApplication } from './application';
+import { type AccountApplication, createAccountApplication } from './accountApplication';
 
 /** In memory only: it holds identity cards and bank accounts. */
-let kept: Application | undefined;
+let kept: AccountApplication | undefined;
 
 // Nobody finds that of another login or of another shop, also when the shop turns out late.
 loggedOut.listen(forgetApplication);
 shopChanged.listen(forgetApplication);
 
 /** The application that the merchant is filling in, as they left it. */
-export function currentApplication(): Application {
-  kept ??= createApplication();
+export function currentApplication(): AccountApplication {
+  kept ??= createAccountApplication();
   return kept;
 }
 

@@ -27,7 +27,7 @@ import {
 import { buildKuaiqianSubmitPayload } from './submitPayload';
 import { uploadPhoto } from './uploadPhoto';
 
-export type Application = ReturnType<typeof createApplication>;
+export type AccountApplication = ReturnType<typeof createAccountApplication>;
 
 interface ApplicationState {
   form: KuaiqianSettleForm;
@@ -43,7 +43,7 @@ interface ApplicationState {
 export const SUBMISSION = 'settlement account application';
 
 /** A shop's application for the account through which it is paid. */
-export function createApplication() {
+export function createAccountApplication() {
   const store = createStore<ApplicationState>(() => ({
     form: NEW_FORM,
     synced: new Set(),

@@ -1,9 +1,9 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { createApplication } from './application';
+import { createAccountApplication } from './accountApplication';
 import { ShopSection } from './ShopSection';
 
 test('region codes are typed one after another, blanks and all', () => {
-  const application = createApplication();
+  const application = createAccountApplication();
   render(<ShopSection application={application} />);
   const field = () => screen.getByLabelText('门店省 / 市 / 区代码');
   const codes = () => {
