@@ -19,8 +19,7 @@ export type LoadPanel = () => Promise<{ panel: MakePanel }>;
  *   }
  *
  * The tool also needs its tile in `home/operationTools.ts`, with a picture of `tools/pictureTable.mjs`.
- * A page loads in an effect of its own. `panel.tab` holds the account, and opens other panels and the
- * settlement sheets.
+ * A page loads in an effect of its own. `panel.tab` opens other panels and the settlement sheets.
  */
 export const PANELS = new Map<string, LoadPanel>(
   Object.entries({
