@@ -5,7 +5,7 @@ import { reportFault } from '../util/reportFault';
 import { useBackKey } from './androidHardwareBack';
 import { Button } from './Button';
 import { EmptyStateView } from './EmptyStateView';
-import { useReturn } from './Place';
+import { useCoveringPage, useReturn } from './Place';
 import { INK, SHADE, SPACE, TEXT } from './palette';
 
 /**
@@ -60,9 +60,11 @@ function LazyScreen<Props extends object>({ code, props }: { code: Code<Props>; 
     };
   }, [code, state]);
 
-  // The screen itself takes the back key once it is there.
+  // The screen itself takes the back key, and the place of the tab bar, once it is there.
   const leave = code.wayOutOf(props);
-  useBackKey(() => leave?.(), !!leave && state !== 'ready');
+  const isWaiting = !!leave && state !== 'ready';
+  useBackKey(() => leave?.(), isWaiting);
+  useCoveringPage(isWaiting);
 
   const { Screen } = code;
   if (state === 'ready' && Screen) return <Screen {...props} />;
