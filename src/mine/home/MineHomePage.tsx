@@ -54,7 +54,7 @@ export function MineHomePage({ onOpen }: MineHomePageProps) {
         refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
         contentContainerStyle={{ paddingBottom }}
       >
-        <ShopHeader account={merchant} onSwitchShop={() => setChoosingShop(true)} />
+        <ShopHeader onSwitchShop={() => setChoosingShop(true)} />
         <View style={styles.cards}>
           <View style={styles.quickEntries}>
             <QuickEntry

@@ -1,8 +1,9 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { AccountInfo } from '../../api/accounts/accountInfo';
+import { useStore } from 'zustand';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
 import { performShopShareSystemFallback, SHOP_CARD } from '../../promotions/share/shareShop';
+import { account } from '../../shop/account';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
@@ -13,40 +14,33 @@ import { SHOP_OPEN, setShopOpen } from './shopOpen';
 /** So far does the card with the quick entries reach up into the header. */
 export const QUICK_ENTRIES_OVERLAP = 36;
 
-interface ShopHeaderProps {
-  account?: AccountInfo;
-  onSwitchShop: () => void;
-}
-
 /** Which shop this is, whether it is open, and the ways to another shop and to its customers. */
-export function ShopHeader({ account, onSwitchShop }: ShopHeaderProps) {
+export function ShopHeader({ onSwitchShop }: { onSwitchShop: () => void }) {
   const { top } = useSafeAreaInsets();
-  const { isGroveKeeper, showSaasShareButton } = getAccountRoles(account);
-  const name = account?.shop_name;
-  const kind = isGroveKeeper ? '守苑人' : account?.req_type === '1' ? '超市类型店铺' : undefined;
+  const { data: shop, isLoading, failure } = useStore(account.store);
+  const hasFailed = !isLoading && !!failure;
+  const { isGroveKeeper, showSaasShareButton } = getAccountRoles(shop);
+  const name = shop?.shop_name || (hasFailed ? '加载失败，请下拉刷新' : '加载中...');
+  const kind = isGroveKeeper ? '守苑人' : shop?.req_type === '1' ? '超市类型店铺' : undefined;
   const spokenKind = isGroveKeeper ? '。身份标签 守苑人' : kind ? `。${kind}` : '';
   const isSharing = useActing(SHOP_CARD) !== undefined;
 
   return (
     <View style={[styles.header, { paddingTop: top + TOUCH }]}>
-      <View
-        accessible
-        accessibilityLabel={`${name || '加载中'}${spokenKind}`}
-        style={styles.identity}
-      >
+      <View accessible accessibilityLabel={`${name}${spokenKind}`} style={styles.identity}>
         <Image
-          source={account?.pic ? { uri: account.pic } : imageSourceMap.shop_info_icon}
+          source={shop?.pic ? { uri: shop.pic } : imageSourceMap.shop_info_icon}
           style={styles.picture}
         />
         <View style={styles.texts}>
-          <Text style={styles.name}>{name || '加载中...'}</Text>
+          <Text style={styles.name}>{name}</Text>
           {kind && <Text style={styles.kind}>{kind}</Text>}
         </View>
       </View>
       <View style={styles.actions}>
-        <OpenSwitch isOpen={(account?.is_open ?? 1) === 1} isKnown={account !== undefined} />
+        {shop && <OpenSwitch isOpen={(shop.is_open ?? 1) === 1} />}
         <View style={styles.ways}>
-          {account?.is_jump !== undefined && account.is_jump !== '0' && (
+          {shop?.is_jump !== undefined && shop.is_jump !== '0' && (
             <HeaderButton
               label="切换店铺"
               hint="双指轻点切换到其他店铺"
@@ -70,13 +64,7 @@ export function ShopHeader({ account, onSwitchShop }: ShopHeaderProps) {
   );
 }
 
-interface OpenSwitchProps {
-  isOpen: boolean;
-  /** Before that a press would change nobody knows what. */
-  isKnown: boolean;
-}
-
-function OpenSwitch({ isOpen, isKnown }: OpenSwitchProps) {
+function OpenSwitch({ isOpen }: { isOpen: boolean }) {
   const isChanging = useActing(SHOP_OPEN) !== undefined;
   const state = isOpen ? '营业中' : '打烊中';
   return (
@@ -85,7 +73,7 @@ function OpenSwitch({ isOpen, isKnown }: OpenSwitchProps) {
         accessibilityLabel={`营业状态，当前${state}`}
         accessibilityHint="双指轻点切换营业或打烊"
         value={isOpen}
-        disabled={isChanging || !isKnown}
+        disabled={isChanging}
         onValueChange={(next) => void setShopOpen(next)}
       />
       <Text aria-hidden style={styles.state}>
@@ -145,6 +133,7 @@ const styles = StyleSheet.create({
     fontSize: TEXT.small,
   },
   actions: {
+    minHeight: TOUCH,
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
