@@ -70,7 +70,7 @@ test('a wide window shows the app and its dialogs at the width of a phone', asyn
   await merchant.press('选择日期');
   expect(await page.getByRole('dialog').boundingBox()).toMatchObject(column);
   await page.keyboard.press('Escape');
-  await merchant.press('出餐');
+  await merchant.tab('出餐').click();
   expect((await page.getByLabel('9', { exact: true }).boundingBox())?.width).toBeLessThan(110);
 });
 

@@ -9,7 +9,7 @@ test('an owner draws with a finger how far the shop delivers, on whichever map t
 }) => {
   await context.route(/tiles\/tencent/, (request) => request.abort());
   await merchant.arrive();
-  await merchant.press('我的');
+  await merchant.tab('我的').click();
   await merchant.press('店铺管理');
   await page.getByRole('button', { name: /^配送信息/ }).click();
   await merchant.press('设置配送区域，含起送价与配送范围');

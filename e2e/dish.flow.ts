@@ -19,7 +19,7 @@ test('a dish is written by hand, ordered at its prices, and keeps all but a new 
   };
 
   await merchant.arrive();
-  await merchant.press('店铺运营');
+  await merchant.tab('店铺运营').click();
   await merchant.press('商品管理');
   await merchant.press('新建商品');
   await merchant.press('商品分类，请选择');
@@ -67,7 +67,7 @@ test('a dish is written by hand, ordered at its prices, and keeps all but a new 
 
   const order = orderOf('牛肉面', simulator);
   await merchant.press('返回店铺运营');
-  await merchant.press('订单列表');
+  await merchant.tab('订单列表').click();
   await merchant.press(`订单 ${order.id} 商品详情`);
   const line = /^牛肉面（(小碗）.*售价 12|大碗）.*售价 16)\.00 元$/;
   await expect(page.getByLabel(line)).toBeVisible();

@@ -15,7 +15,7 @@ test('an empty shop gets thirty dishes by a photo of its menu', async ({
   });
 
   await merchant.arrive();
-  await merchant.press('店铺运营');
+  await merchant.tab('店铺运营').click();
   await merchant.press('商品管理');
   await merchant.press('拍菜单');
   await merchant.press('从相册选择');

@@ -75,7 +75,7 @@ export class Merchant {
   }
 
   tab(name: string) {
-    return this.page.getByRole('button', { name, exact: true });
+    return this.page.getByRole('tab', { name, exact: true });
   }
 
   async press(name: string) {

@@ -8,7 +8,7 @@ test('a dish gets its poster, which is saved and sent to a chat', async ({
   simulator,
 }) => {
   await merchant.arrive();
-  await merchant.press('店铺运营');
+  await merchant.tab('店铺运营').click();
   await merchant.press('一键推广');
   await page.getByRole('tab', { name: '推广对象 商品' }).click();
   await page.getByRole('radio', { name: /^素菜香锅/ }).click();

@@ -42,7 +42,7 @@ test('the back key leaves alone what cannot be seen', async ({ merchant, page })
   await page.keyboard.press('Escape');
   await page.keyboard.press('Escape');
   await expect(page.getByText('再按一次退出应用')).toBeVisible();
-  await merchant.press('订单列表');
+  await merchant.tab('订单列表').click();
   await expect(page.getByPlaceholder('请输入电话')).toHaveValue('1380');
 });
 

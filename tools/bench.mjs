@@ -96,7 +96,7 @@ async function reportFigures() {
     simulator.orderBook().arrive(1);
     for (const path of paths) simulator.next({ path, delay: answerTime });
     ratios.push(await page.evaluate(waitForNewFigures));
-    await page.getByRole('button', { name: '订单列表', exact: true }).click();
+    await page.getByRole('tab', { name: '订单列表', exact: true }).click();
   }
   report('tap to the figures of the last seven days, against one answer', median(ratios), 1.3);
   await context.close();
@@ -153,7 +153,7 @@ async function reportMenu() {
   fillMenu(menuOf(simulator.world.at()), 1000, 40);
   const context = await newPhone();
   const page = await logIn(context);
-  await page.getByRole('button', { name: '店铺运营', exact: true }).click();
+  await page.getByRole('tab', { name: '店铺运营', exact: true }).click();
   await page.getByRole('button', { name: '商品管理', exact: true }).click();
   await page.getByRole('button', { name: '搜索', exact: true }).click();
   const plain = await context.newPage();

@@ -3,6 +3,7 @@
  *
  *   plain  the icon alone            disc  a filled disc with the icon in white
  *   tile   a tinted rounded square   scene a larger drawing (see pictures.mjs)
+ *   solid  the icon, filled
  *
  * and for the pages that explain a promotion:
  *
@@ -125,7 +126,7 @@ mineshop_topImage               store                white  scene
 minshop_arrow_down              chevron-down         white  plain
 moth_printer_image              printer              ink    tile
 new_goods_icon                  package-plus         blue   tile
-pingjiaStart                    star                 amber  plain
+pingjiaStart                    star                 amber  solid
 Rectangle                       minus                blue   plain
 sancan                          utensils-crossed     amber  tile
 search_icon_v6.0                search               ink    plain

@@ -48,12 +48,15 @@ function svgOf({ name, icon, colour, setting }) {
   if (setting in PROMOTION_DRAWINGS) return PROMOTION_DRAWINGS[setting](icon, colour);
   const ground = {
     plain: '',
+    solid: '',
     disc: `<circle cx="48" cy="48" r="46" fill="${colour}"/>`,
     tile: `<rect width="96" height="96" rx="24" fill="${colour}" fill-opacity="0.12"/>`,
   }[setting];
-  const size = setting === 'plain' ? 88 : 56;
+  const size = ground ? 56 : 88;
   const stroke = setting === 'disc' ? COLOURS.white : colour;
-  return canvas(96, 96, ground + placed(icon, stroke, (96 - size) / 2, (96 - size) / 2, size));
+  const drawn = placed(icon, stroke, (96 - size) / 2, (96 - size) / 2, size);
+  const shape = setting === 'solid' ? drawn.replace('fill="none"', `fill="${stroke}"`) : drawn;
+  return canvas(96, 96, ground + shape);
 }
 
 /** The app's icon on the phone. Newer phones cut a shape of their own out of the one without corners. */

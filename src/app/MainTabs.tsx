@@ -62,6 +62,7 @@ export function MainTabs({ currentTab, onChange }: MainTabsProps) {
   );
   return (
     <View
+      accessibilityRole="tablist"
       style={[
         styles.bar,
         { height: tabBarTotalHeight(bottom), paddingBottom: tabBarBottomGap(bottom) },
@@ -69,7 +70,7 @@ export function MainTabs({ currentTab, onChange }: MainTabsProps) {
     >
       {LEFT_TABS.map(textTab)}
       <Pressable
-        accessibilityRole="button"
+        accessibilityRole="tab"
         accessibilityLabel="出餐"
         accessibilityHint="输入订单短号并通知用户取餐"
         accessibilityState={{ selected: currentTab === 'notification' }}
@@ -96,7 +97,7 @@ function TextTab({ tab, selected, onPress }: TextTabProps) {
   const { title, picture, selectedPicture } = tab;
   return (
     <Pressable
-      accessibilityRole="button"
+      accessibilityRole="tab"
       accessibilityLabel={title}
       accessibilityState={{ selected }}
       onPress={onPress}
@@ -131,6 +132,6 @@ const styles = StyleSheet.create({
     fontWeight: '700',
     color: SHADE.white,
   },
-  title: { marginTop: 2, fontSize: TEXT.tiny, color: '#808080' },
+  title: { marginTop: 2, fontSize: TEXT.tiny, fontWeight: '600', color: '#808080' },
   selected: { color: COLORS.primary },
 });

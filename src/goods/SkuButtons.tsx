@@ -50,7 +50,8 @@ export function SkuButtons({ sku, label, isManager, onChanged, children }: SkuBu
           onRefused: () => onChanged({}),
         })
       }
-      style={styles.button}
+      // Where there is no room beside the others, it does not become the largest of them.
+      style={text === '下架' && isManager ? undefined : styles.button}
     />
   );
   const stockText = isManager ? '编辑库存' : '库存';

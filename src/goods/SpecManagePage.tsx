@@ -85,14 +85,10 @@ function SpecCard({ desk, goods, sku, onChanged }: SpecCardProps) {
             onPress={() => setIsNameOpen(true)}
             style={styles.nameRow}
           >
-            <Text numberOfLines={2} style={styles.name}>
-              {gdName}
-            </Text>
+            <Text style={styles.name}>{gdName}</Text>
             <Image source={imageSourceMap.icon_edit_black} style={styles.pencil} />
           </Pressable>
-          <Text numberOfLines={2} style={styles.specification}>
-            {specification}
-          </Text>
+          <Text style={styles.specification}>{specification}</Text>
           <Text style={styles.sales}>
             <Text style={{ color }}>{word}</Text> · {salesAndStock(goods, sku)}
           </Text>

@@ -29,7 +29,7 @@ interface ImageCaptchaModalProps {
 export function ImageCaptchaModal({ visible, ...card }: ImageCaptchaModalProps) {
   if (!visible) return null;
   return (
-    <ModalLayer onRequestClose={card.onClose}>
+    <ModalLayer name="请输入图形验证码" onRequestClose={card.onClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.mask}>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.middle}>
           <Card {...card} />

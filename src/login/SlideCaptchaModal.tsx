@@ -39,7 +39,7 @@ export function SlideCaptchaModal({ visible, onClose, onVerified }: SlideCaptcha
     onClose();
   };
   return (
-    <ModalLayer onRequestClose={onClose}>
+    <ModalLayer name="请您通过验证" onRequestClose={onClose}>
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="关闭验证浮层"

@@ -7,11 +7,12 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
+import { useStore } from 'zustand';
 import { orderInfo } from '../api/orders/orders';
-import type { ApiFailure } from '../net/answer';
 import { DimmedLayer } from '../ui/layers/DimmedLayer';
+import { LoadRetry } from '../ui/lists/ListFooter';
+import { createLoad } from '../ui/load';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
-import { createLatest } from '../util/latest';
 import { type OrderDetailRow, orderDetailToDetailRows } from './goodsDetailRows';
 
 interface OrderGoodsDetailModalProps {
@@ -30,7 +31,7 @@ export function OrderGoodsDetailModal({
 }: OrderGoodsDetailModalProps) {
   if (!visible || !orderId) return null;
   return (
-    <DimmedLayer onClose={onClose} style={styles.layer}>
+    <DimmedLayer name="商品详情" onClose={onClose} style={styles.layer}>
       <View style={styles.card}>
         <Text accessibilityRole="header" style={styles.title}>
           商品详情
@@ -43,9 +44,15 @@ export function OrderGoodsDetailModal({
 }
 
 function GoodsTable({ orderId }: { orderId: string }) {
-  const rows = useGoodsRows(orderId);
+  const [goods] = useState(() => createLoad(() => orderInfo(orderId)));
+  const { data, failure } = useStore(goods.store);
+  useEffect(() => {
+    void goods.load();
+    return goods.clear;
+  }, [goods]);
   const { height } = useWindowDimensions();
-  if (!rows) {
+  if (failure) return <LoadRetry failure={failure} onRetry={goods.retry} />;
+  if (!data) {
     return (
       <ActivityIndicator
         size="large"
@@ -62,7 +69,7 @@ function GoodsTable({ orderId }: { orderId: string }) {
         <Text style={[styles.qty, styles.headText]}>数量</Text>
         <Text style={[styles.price, styles.headText]}>售价</Text>
       </View>
-      {rows.map((row, index) => (
+      {orderDetailToDetailRows(data).map((row, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the lines have no id and never move
         <GoodsRow key={index} row={row} />
       ))}
@@ -91,26 +98,6 @@ function GoodsRow({ row }: { row: OrderDetailRow }) {
       <Text style={[styles.price, styles.text]}>￥{row.price}</Text>
     </View>
   );
-}
-
-/** The order's goods, or nothing while they are on their way. */
-function useGoodsRows(orderId: string): OrderDetailRow[] | undefined {
-  const [rows, setRows] = useState<OrderDetailRow[]>();
-  useEffect(() => {
-    const latest = createLatest();
-    const isOpen = latest.take();
-    void orderInfo(orderId).then((answer) => {
-      if (isOpen())
-        setRows(answer.success ? orderDetailToDetailRows(answer.data) : [noGoods(answer)]);
-    });
-    return latest.drop;
-  }, [orderId]);
-  return rows;
-}
-
-/** Stands in the table where the goods could not be had. */
-function noGoods({ message }: ApiFailure): OrderDetailRow {
-  return { name: message.trim() || '暂无商品信息', qty: '-', price: '-' };
 }
 
 const styles = StyleSheet.create({

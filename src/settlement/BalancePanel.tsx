@@ -37,7 +37,12 @@ export function BreakdownGrid({ lines, hasTips = false, blank = '' }: BreakdownG
                 {title}
               </Text>
               {hasTips && haveTip === '1' && !isBlank(tipContent) && (
-                <HelpMark title="帮助说明" text={tipContent ?? ''} tintColor={SHADE.white} />
+                <HelpMark
+                  title="帮助说明"
+                  label={`${title}说明`}
+                  text={tipContent ?? ''}
+                  tintColor={SHADE.white}
+                />
               )}
               <StatusBadge text={statusDes} />
             </View>

@@ -65,7 +65,7 @@ function IncomeCard({ balance, isSaasShop }: IncomeCardProps) {
               <Text style={styles.incomeLabel}>实收金额(元)</Text>
               <StatusBadge text={statusDes} />
               <View style={styles.spacer} />
-              <HelpMark title="帮助说明" label="帮助说明" text={HELP} tintColor={SHADE.white} />
+              <HelpMark title="帮助说明" label="实收金额说明" text={HELP} tintColor={SHADE.white} />
             </View>
             <Text style={styles.income}>{formatSettleMoney2(incomeAmount)}</Text>
           </View>

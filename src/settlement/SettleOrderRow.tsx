@@ -16,10 +16,8 @@ export function SettleOrderRow({ order, onPress }: SettleOrderRowProps) {
   const { order_id, mark_code, order_type_name, order_type } = order;
   return (
     <LinkRow onPress={() => onPress(order)}>
-      <Text numberOfLines={1} ellipsizeMode="head" style={styles.number}>
-        {order_id ?? (mark_code?.trim() || '-')}
-      </Text>
-      <Text numberOfLines={1} style={styles.kind}>
+      <Text style={styles.number}>{order_id ?? (mark_code?.trim() || '-')}</Text>
+      <Text style={styles.kind}>
         {order_type_name ?? (order_type === 1 ? '退款订单' : '普通订单')}
       </Text>
       <Text style={styles.amount}>{formatSettleMoney2(rowAmount(order))}</Text>

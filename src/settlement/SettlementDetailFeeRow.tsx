@@ -22,10 +22,10 @@ export function SettlementDetailFeeRow({ node, isHeader = false }: SettlementDet
       )}
       <View style={styles.words}>
         <View style={styles.title}>
-          <Text numberOfLines={2} style={[styles.text, type, { color: feeColor(node.titleColor) }]}>
-            {title}
-          </Text>
-          {node.isShowDesc === '1' && !isBlank(desc) && <HelpMark text={desc ?? ''} />}
+          <Text style={[styles.text, type, { color: feeColor(node.titleColor) }]}>{title}</Text>
+          {node.isShowDesc === '1' && !isBlank(desc) && (
+            <HelpMark label={`${title}说明`} text={desc ?? ''} />
+          )}
         </View>
         {!isBlank(subTitle) && (
           <Text numberOfLines={3} style={styles.note}>

@@ -20,13 +20,14 @@ export function ShopSettlementOrderDetailBody({
   order,
 }: ShopSettlementOrderDetailBodyProps) {
   const { bottom } = useSafeAreaInsets();
+  const title = filledText('title')(detail) ?? '结算金额';
   const help = text('isShowDesc')(detail) === '1' ? filledText('desc')(detail) : undefined;
   return (
     <ScrollView contentContainerStyle={[styles.page, { paddingBottom: bottom + 24 }]}>
       <View style={styles.summary}>
         <View style={styles.title}>
-          <Text style={styles.titleText}>{filledText('title')(detail) ?? '结算金额'}</Text>
-          {help && <HelpMark text={help} />}
+          <Text style={styles.titleText}>{title}</Text>
+          {help && <HelpMark label={`${title}说明`} text={help} />}
         </View>
         <Text style={[styles.amount, { color: feeColor(text('settleAmountColor')(detail)) }]}>
           {writtenAmount(detail) ?? `¥${formatSettleMoney2(amountOf(detail) ?? rowAmount(order))}`}

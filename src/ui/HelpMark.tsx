@@ -6,13 +6,13 @@ interface HelpMarkProps {
   text: string;
   /** The title of the explanation. */
   title?: string;
-  /** What the mark is called when it is spoken. */
-  label?: string;
+  /** What the mark is called when it is spoken: it says what is explained. */
+  label: string;
   tintColor?: string;
 }
 
 /** A small question mark after a word. It explains the word when it is pressed. */
-export function HelpMark({ text, title = '', label = '说明', tintColor }: HelpMarkProps) {
+export function HelpMark({ text, title = '', label, tintColor }: HelpMarkProps) {
   return (
     <Pressable
       accessibilityRole="button"

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { BlueBar } from './BlueBar';
 import { safeAsyncHandler } from './handlers';
@@ -28,13 +28,16 @@ export function PageHeader({
   isLight = false,
 }: PageHeaderProps) {
   const ink = isLight ? INK.text : SHADE.white;
+  const [besideTitle, setBesideTitle] = useState<number>(TOUCH);
   return (
     <BlueBar isLight={isLight} style={styles.row}>
       {!centerElement && (
         <View style={styles.titleLayer}>
+          <View style={[styles.leftOfTitle, { maxWidth: besideTitle }]} />
           <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, { color: ink }]}>
             {title}
           </Text>
+          <View style={{ width: besideTitle }} />
         </View>
       )}
       {onBack && (
@@ -53,25 +56,32 @@ export function PageHeader({
       ) : (
         <View style={styles.spacer} />
       )}
-      <View style={[styles.right, !!centerElement && styles.besideCenter]}>{rightButton}</View>
+      <View
+        onLayout={({ nativeEvent }) => setBesideTitle(Math.max(TOUCH, nativeEvent.layout.width))}
+        style={styles.right}
+      >
+        {rightButton}
+      </View>
     </BlueBar>
   );
 }
 
 const styles = StyleSheet.create({
   row: { paddingHorizontal: 10 },
+  /** The title stands in the middle of the bar, and gives way to a wide button. */
   titleLayer: {
     ...StyleSheet.absoluteFill,
-    paddingHorizontal: 56,
+    flexDirection: 'row',
+    alignItems: 'center',
     justifyContent: 'center',
+    paddingHorizontal: 10,
     pointerEvents: 'none',
   },
-  title: { fontSize: TEXT.title, fontWeight: '600', textAlign: 'center' },
+  leftOfTitle: { flexGrow: 1, flexBasis: TOUCH },
+  title: { flexShrink: 1, fontSize: TEXT.title, fontWeight: '600', textAlign: 'center' },
   back: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
   backIcon: { width: 20, height: 20 },
   center: { flex: 1, marginLeft: SPACE.xs, marginRight: SPACE.s },
   spacer: { flex: 1 },
-  right: { minWidth: 88, alignItems: 'flex-end', justifyContent: 'center' },
-  /** As wide as the button that stands there, if any. */
-  besideCenter: { minWidth: SPACE.s },
+  right: { minWidth: SPACE.s, alignItems: 'flex-end', justifyContent: 'center' },
 });

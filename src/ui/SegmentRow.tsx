@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { COLORS, INK, SHADE, TEXT } from './palette';
+import { COLORS, INK, SHADE, SPACE, TEXT } from './palette';
 
 export interface Segment<Key extends string> {
   key: Key;
@@ -49,9 +49,9 @@ export function SegmentRow<Key extends string>({
 }
 
 const styles = StyleSheet.create({
-  row: { height: 50, flexDirection: 'row', backgroundColor: SHADE.white },
-  segment: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  title: { fontSize: TEXT.body, color: INK.secondary },
+  row: { minHeight: 50, flexDirection: 'row', backgroundColor: SHADE.white },
+  segment: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: SPACE.xs },
+  title: { fontSize: TEXT.body, color: INK.secondary, textAlign: 'center' },
   selectedTitle: { fontWeight: '700' },
   underline: {
     position: 'absolute',

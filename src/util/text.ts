@@ -17,6 +17,15 @@ export function cutText(text: string, length: number): string {
   return text.slice(0, length).replace(/[\uD800-\uDBFF]$/, '');
 }
 
+/** Begin and end of a long name: names that begin alike often differ at their end. */
+export function shortenMiddle(text: string, length: number): string {
+  const letters = Array.from(text);
+  if (letters.length <= length) return text;
+  const kept = length - 1;
+  const begin = letters.slice(0, Math.floor(kept / 2));
+  return `${begin.join('')}…${letters.slice(-Math.ceil(kept / 2)).join('')}`;
+}
+
 /** The other spelling of a name: "bankId" gives "bank_id". */
 export function snakeCase(name: string): string {
   return name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);

@@ -36,9 +36,7 @@ function Row({ desk, category, onEdit }: CategoryRowProps) {
   return (
     <>
       <View style={styles.main}>
-        <Text numberOfLines={2} style={styles.name}>
-          {tagName}
-        </Text>
+        <Text style={styles.name}>{tagName}</Text>
         <Text style={styles.facts}>
           {count} 个商品 · 排序 {sort}
           {isHidden && ' · 已隐藏'}

@@ -45,9 +45,7 @@ export function OptionChips({
                 onPress={() => onEdit(option)}
                 style={styles.face}
               >
-                <Text numberOfLines={1} style={[styles.text, isSoldOut && styles.soldOut]}>
-                  {text}
-                </Text>
+                <Text style={[styles.text, isSoldOut && styles.soldOut]}>{text}</Text>
               </Pressable>
               {onRemove && (
                 <Pressable

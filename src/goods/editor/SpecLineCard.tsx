@@ -33,7 +33,7 @@ export function SpecLineCard({ place, line, onChange, onRemove }: SpecLineCardPr
       />
       <StockField
         label={`${title} 规格库存`}
-        placeholder="留空不限 份"
+        placeholder="留空不限"
         value={line.stock}
         onChange={(stock) => onChange({ stock })}
       />
@@ -52,7 +52,8 @@ export function PriceField({ label, value, onChange }: NumberFieldProps) {
     <Field name="商品售价" isRequired>
       <FieldInput
         accessibilityLabel={label}
-        placeholder="请输入 元"
+        placeholder="请输入"
+        unit="元"
         keyboardType="decimal-pad"
         value={value}
         onChangeText={onChange}
@@ -72,6 +73,7 @@ export function StockField({
       <FieldInput
         accessibilityLabel={label}
         placeholder={placeholder}
+        unit="份"
         keyboardType="number-pad"
         value={value}
         onChangeText={(typed) => onChange(digitsOnly(typed))}

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { firstPicture } from '../../api/goods/goodsImageFields';
-import { Field, FieldButton, FieldCard, FieldInput } from '../../ui/forms/Field';
+import { Field, FieldBlock, FieldButton, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
@@ -25,7 +25,7 @@ interface GoodsBasicsProps {
 export function GoodsBasics({ desk, form }: GoodsBasicsProps) {
   const { name, thumbnail, detail } = useStore(form.store);
   const nameRow = (button?: ReactNode) => (
-    <Field name="商品名称" isRequired>
+    <FieldBlock name="商品名称" isRequired>
       <View style={styles.row}>
         <FieldInput
           accessibilityLabel="商品名称"
@@ -37,7 +37,7 @@ export function GoodsBasics({ desk, form }: GoodsBasicsProps) {
         />
         {button}
       </View>
-    </Field>
+    </FieldBlock>
   );
 
   return (
@@ -55,15 +55,18 @@ export function GoodsBasics({ desk, form }: GoodsBasicsProps) {
           nameRow()
         )}
         <PictureField form={form} />
-        <Field name="商品描述">
+        <FieldBlock name="商品描述">
           <FieldInput
+            multiline
+            submitBehavior="blurAndSubmit"
             accessibilityLabel="商品描述"
             placeholder={`请输入不超过${GOODS_DETAIL_MAX}字`}
             maxLength={GOODS_DETAIL_MAX}
             value={detail}
             onChangeText={(typed) => form.change({ detail: typed })}
+            style={styles.detail}
           />
-        </Field>
+        </FieldBlock>
       </FormSection>
       <FieldCard>
         <RestrictionFields form={form} />
@@ -148,7 +151,7 @@ function RestrictionFields({ form }: { form: GoodsForm }) {
 function PackingField({ form }: { form: GoodsForm }) {
   const { packingFee, packingFeeRule } = useStore(form.store);
   return (
-    <Field name="打包费设置">
+    <FieldBlock name="打包费设置">
       <View style={styles.row}>
         <FieldInput
           accessibilityLabel="打包费"
@@ -176,7 +179,7 @@ function PackingField({ form }: { form: GoodsForm }) {
           <Text style={styles.text}>份</Text>
         </View>
       </View>
-    </Field>
+    </FieldBlock>
   );
 }
 
@@ -184,7 +187,8 @@ const PICTURE = 100;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: SPACE.m },
-  grows: { flex: 1 },
+  grows: { flex: 1, textAlign: 'left' },
+  detail: { textAlign: 'left', textAlignVertical: 'center' },
   picture: {
     width: PICTURE,
     height: PICTURE,

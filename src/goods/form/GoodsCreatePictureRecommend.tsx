@@ -24,7 +24,7 @@ export function GoodsCreatePictureRecommend({
 }: GoodsCreatePictureRecommendProps) {
   const [suggestions] = useState(createPictureSuggestions);
   const state = useStore(suggestions.store);
-  const { isLoading, images, queriedName, matchCount } = state;
+  const { isLoading, images } = state;
   useEffect(() => suggestions.nameChanged(goodsName), [suggestions, goodsName]);
   useEffect(() => suggestions.stop, [suggestions]);
   const searchNow = () => suggestions.searchNow(goodsName);
@@ -50,32 +50,31 @@ export function GoodsCreatePictureRecommend({
             onPress={searchNow}
           />
         </View>
-        {images.length > 0 ? (
-          <View style={styles.tiles}>
-            {images.map((picture) => (
+        <View style={styles.tiles}>
+          {PLACES.map((place) => {
+            const picture = images[place];
+            if (!picture) return <View key={place} style={[styles.tile, styles.empty]} />;
+            return (
               <Tile
-                key={picture.url}
+                key={place}
                 picture={picture}
                 isChosen={picture.url === selectedUrl}
                 onPress={() => onSelect(picture.url)}
               />
-            ))}
-          </View>
-        ) : (
-          <Hint {...state} />
-        )}
-        {queriedName !== undefined && (
-          <Text style={styles.text}>
-            根据“{queriedName}”匹配到 {matchCount} 张系统商品图
-          </Text>
-        )}
+            );
+          })}
+        </View>
+        <Hint {...state} />
       </View>
     </>
   );
 }
 
-function Hint({ isLoading, queriedName }: PictureSuggestionsState) {
-  if (isLoading) {
+/** The pictures come while one types on: their places are kept, so that no field moves away. */
+const PLACES = [0, 1, 2, 3];
+
+function Hint({ isLoading, images, queriedName, matchCount }: PictureSuggestionsState) {
+  if (isLoading && images.length === 0) {
     return (
       <View style={styles.loading}>
         <ActivityIndicator color={COLORS.primary} />
@@ -84,10 +83,12 @@ function Hint({ isLoading, queriedName }: PictureSuggestionsState) {
     );
   }
   return (
-    <Text style={styles.text}>
+    <Text style={[styles.text, styles.hint]}>
       {queriedName === undefined
         ? '输入商品名称后点击「推荐」或「智能匹配」'
-        : `根据“${queriedName}”未匹配到系统商品图，可继续本地上传`}
+        : images.length > 0
+          ? `根据“${queriedName}”匹配到 ${matchCount} 张系统商品图`
+          : `根据“${queriedName}”未匹配到系统商品图，可继续本地上传`}
     </Text>
   );
 }
@@ -123,16 +124,19 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   title: { color: INK.text, fontSize: TEXT.small, fontWeight: '600' },
   text: { color: INK.secondary, fontSize: TEXT.small },
-  loading: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.s, marginBottom: SPACE.s },
+  /** Two lines, whatever it says. */
+  hint: { minHeight: 36, lineHeight: 18 },
+  loading: { minHeight: 36, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  tiles: { flexDirection: 'row', gap: SPACE.s, marginBottom: SPACE.s },
   tile: {
-    width: '48.5%',
+    flex: 1,
     aspectRatio: 1,
     borderRadius: RADIUS.small,
     borderWidth: 2,
     borderColor: 'transparent',
     overflow: 'hidden',
   },
+  empty: { backgroundColor: SHADE.ground },
   chosen: { borderColor: COLORS.primary },
   picture: { width: '100%', height: '100%' },
   label: {

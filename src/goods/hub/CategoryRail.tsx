@@ -66,9 +66,7 @@ function Entry({ desk, categories, category }: CategoryRailProps & { category: G
       onPress={() => desk.chooseCategory(tagCode)}
       style={[styles.entry, isChosen && styles.chosen]}
     >
-      <Text numberOfLines={2} style={[styles.name, isChosen && styles.chosenName]}>
-        {tagName}
-      </Text>
+      <Text style={[styles.name, isChosen && styles.chosenName]}>{tagName}</Text>
     </Pressable>
   );
 }

@@ -57,9 +57,7 @@ export function GoodsCard({ desk, goods, isManager }: GoodsCardProps) {
         />
         <View style={styles.main}>
           <View style={styles.nameRow}>
-            <Text numberOfLines={2} style={styles.name}>
-              {gdName || '未命名商品'}
-            </Text>
+            <Text style={styles.name}>{gdName || '未命名商品'}</Text>
             {isManager && gdCode && (
               <Pressable
                 accessibilityRole="button"

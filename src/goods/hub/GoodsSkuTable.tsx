@@ -20,12 +20,10 @@ export function GoodsSkuTable({ goods, isManager }: GoodsSkuTableProps) {
           : `￥${sku.salePrice ?? 0}`;
         return (
           <View key={sku.skuCode ?? index} style={styles.row}>
-            <Text numberOfLines={1} style={styles.cell}>
+            <Text style={styles.cell}>
               {textOf(sku.specification).trim() || `规格${index + 1}`}
             </Text>
-            <Text numberOfLines={1} style={[styles.cell, styles.price]}>
-              {price}
-            </Text>
+            <Text style={[styles.cell, styles.price]}>{price}</Text>
             <Text style={[styles.cell, styles.state, { color }]}>{word}</Text>
           </View>
         );

@@ -65,14 +65,10 @@ export function DishRow({ reader, dish, onEdit }: DishRowProps) {
         </View>
       )}
       <View style={styles.main}>
-        <Text numberOfLines={2} style={styles.name}>
-          {name}
-        </Text>
+        <Text style={styles.name}>{name}</Text>
         <View style={styles.facts}>
           <Text style={styles.price}>{priceText(dish)}</Text>
-          <Text numberOfLines={1} style={[styles.category, !category.isSure && styles.unsure]}>
-            {category.text}
-          </Text>
+          <Text style={[styles.category, !category.isSure && styles.unsure]}>{category.text}</Text>
         </View>
         {!!note && <Text style={styles.note}>{note}</Text>}
       </View>

@@ -93,9 +93,7 @@ function Foot({ reader, job }: Omit<ResultPageProps, 'desk'>) {
         <Text style={styles.count}>
           已选 {chosen}/{countDishes(job).total} 项
         </Text>
-        <Text numberOfLines={1} style={styles.target}>
-          批量上架到商品列表
-        </Text>
+        <Text style={styles.target}>批量上架到商品列表</Text>
       </View>
       <Button
         look="outlined"

@@ -12,7 +12,7 @@ interface ShootingGuideProps {
 /** How to photograph a menu so that it can be read. */
 export function ShootingGuide({ onClose, onShoot }: ShootingGuideProps) {
   return (
-    <DimmedLayer onClose={onClose} style={styles.layer}>
+    <DimmedLayer name="这样拍，识别更准确" onClose={onClose} style={styles.layer}>
       <View style={styles.card}>
         <View style={styles.head}>
           <Text style={styles.kicker}>拍摄指引</Text>

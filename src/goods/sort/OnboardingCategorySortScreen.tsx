@@ -25,9 +25,7 @@ export function OnboardingCategorySortScreen({ desk }: { desk: GoodsDesk }) {
         nameOf={({ tagName = '' }) => tagName}
         renderRow={({ tagName }, { handle }) => (
           <View style={styles.row}>
-            <Text numberOfLines={2} style={styles.name}>
-              {tagName}
-            </Text>
+            <Text style={styles.name}>{tagName}</Text>
             {handle}
           </View>
         )}

@@ -66,9 +66,7 @@ function Card({ goods, handle, isFirst, toTop }: SortTools & { goods: GoodsListI
         <View style={styles.top}>
           <GoodsPicture goods={goods} isOffShelf={first?.display === 0} />
           <View style={styles.facts}>
-            <Text numberOfLines={2} style={styles.name}>
-              {nameOf(goods)}
-            </Text>
+            <Text style={styles.name}>{nameOf(goods)}</Text>
             {!hasSizes && (
               <>
                 <Text style={styles.sales}>{salesAndStock(goods, first)}</Text>

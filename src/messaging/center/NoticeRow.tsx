@@ -31,9 +31,7 @@ export function NoticeRow({ notice, onOpen }: NoticeRowProps) {
           {isUnread && <View style={styles.dot} />}
           <Text style={styles.time}>{formatRowTime(publish_time)}</Text>
         </View>
-        <Text numberOfLines={2} style={[styles.title, isUnread && styles.unread]}>
-          {title}
-        </Text>
+        <Text style={[styles.title, isUnread && styles.unread]}>{title}</Text>
         <Text numberOfLines={2} style={styles.summary}>
           {summary}
         </Text>

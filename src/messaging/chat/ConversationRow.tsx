@@ -45,9 +45,7 @@ export function ConversationRow({ item, pinning, onPress, onLongPress }: Convers
       </View>
       <View style={styles.texts}>
         <View style={styles.line}>
-          <Text numberOfLines={2} style={styles.title}>
-            {titleOf(item)}
-          </Text>
+          <Text style={styles.title}>{titleOf(item)}</Text>
           <Text style={styles.time}>{formatRowTime(timeSec)}</Text>
         </View>
         <View style={styles.line}>

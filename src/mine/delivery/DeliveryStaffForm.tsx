@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import type { DeliveryStaff } from '../../api/shop/deliveryStaff';
 import { useActing } from '../../ui/act';
@@ -65,17 +65,14 @@ export function DeliveryStaffForm({ staff, member, onBack }: DeliveryStaffFormPr
             />
           </FieldBlock>
           <Field name="薪酬">
-            <View style={styles.pay}>
-              <FieldInput
-                accessibilityLabel="薪酬金额"
-                placeholder="请输入"
-                keyboardType="decimal-pad"
-                value={deliveryFee}
-                onChangeText={(typed) => form.change({ deliveryFee: typed })}
-                style={styles.amount}
-              />
-              <Text style={styles.unit}>{calculateType === '1' ? '元/小时' : '元/单'}</Text>
-            </View>
+            <FieldInput
+              accessibilityLabel="薪酬金额"
+              placeholder="请输入"
+              unit={calculateType === '1' ? '元/小时' : '元/单'}
+              keyboardType="decimal-pad"
+              value={deliveryFee}
+              onChangeText={(typed) => form.change({ deliveryFee: typed })}
+            />
           </Field>
         </FieldCard>
       </FormScrollView>
@@ -95,7 +92,4 @@ const styles = StyleSheet.create({
   page: { padding: SPACE.l, gap: SPACE.m },
   fixed: { color: INK.secondary },
   note: { paddingHorizontal: SPACE.l, color: INK.secondary, fontSize: TEXT.small },
-  pay: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  amount: { flex: 1, minWidth: 0 },
-  unit: { color: INK.text, fontSize: TEXT.body },
 });

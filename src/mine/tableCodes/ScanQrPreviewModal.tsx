@@ -34,7 +34,7 @@ export function ScanQrPreviewModal({ pictures, shareTitle, onClose }: ScanQrPrev
   const hint = [pictures[position]?.label, place].filter(Boolean).join(' · ');
 
   return (
-    <DimmedLayer onClose={onClose}>
+    <DimmedLayer name="二维码预览" onClose={onClose}>
       <View accessibilityViewIsModal style={styles.card}>
         <Text accessibilityRole="header" style={styles.title}>
           二维码预览

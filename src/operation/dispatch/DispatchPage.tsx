@@ -56,7 +56,7 @@ function Supply({ goods, onToggle }: { goods: PurchaseGoodsItem; onToggle: () =>
         {isSoldOut && <Text style={styles.soldOut}>售罄</Text>}
       </View>
       <View style={styles.main}>
-        <Text numberOfLines={2} style={styles.name}>
+        <Text style={styles.name}>
           {gdName} <Text style={styles.badge}>{isOn ? '已上架' : '已下架'}</Text>
         </Text>
         <Text style={styles.facts}>

@@ -51,12 +51,10 @@ export function BusinessTablePage<Row, Sum>({
         keyOf={({ key }) => key}
         renderRow={({ row }) => (
           <View accessible={!!labelOf} accessibilityLabel={labelOf?.(row)} style={styles.row}>
-            {columns.map(({ head, cell, lines = 1, isAmount }) => (
+            {columns.map(({ head, cell, width = 7, isAmount }) => (
               <Text
                 key={head}
-                numberOfLines={lines}
-                ellipsizeMode={lines > 1 ? 'middle' : 'tail'}
-                style={[styles.cell, isAmount && styles.amount, { fontSize: size }]}
+                style={[styles.cell, isAmount && styles.amount, { flex: width, fontSize: size }]}
               >
                 {cell(row)}
               </Text>
@@ -68,14 +66,14 @@ export function BusinessTablePage<Row, Sum>({
             <TableDateBar table={table} />
             {sum !== undefined && renderSum?.(sum)}
             <View style={[styles.row, styles.head]}>
-              {columns.map(({ head, isAmount }) => (
+              {columns.map(({ head, width = 7, isAmount }) => (
                 <Text
                   key={head}
                   style={[
                     styles.cell,
                     isAmount && styles.amount,
                     styles.headText,
-                    { fontSize: size },
+                    { flex: width, fontSize: size },
                   ]}
                 >
                   {head}
@@ -103,7 +101,7 @@ const styles = StyleSheet.create({
     backgroundColor: SHADE.white,
   },
   head: { backgroundColor: SHADE.ground },
-  cell: { flex: 1, textAlign: 'center', color: INK.text, fontVariant: ['tabular-nums'] },
+  cell: { textAlign: 'center', color: INK.text, fontVariant: ['tabular-nums'] },
   amount: { textAlign: 'right' },
   headText: { color: INK.secondary, fontWeight: '600' },
 });

@@ -59,7 +59,9 @@ function DayButton({ name, day, onPress }: DayButtonProps) {
 const styles = StyleSheet.create({
   bar: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
+    justifyContent: 'flex-end',
     gap: SPACE.xs,
     paddingHorizontal: SPACE.m,
     paddingVertical: SPACE.xs,

@@ -18,7 +18,7 @@ test('a time reads the same in seconds and in milliseconds', () => {
 });
 
 test.each([
-  [GOODS_COLUMNS, { date: '2024-05-01', cost_price: 'abc' }, '2024.05.01 - abc元 - 0.00元'],
+  [GOODS_COLUMNS, { date: '2024-05-01', cost_price: 'abc' }, '2024.\u200b05.01 - abc元 - 0.00元'],
   [
     CHAIN_SALE_COLUMNS,
     { goodsCostAmount: '1,234.5', deliveryFee: '-3', extraAmount: '2.5' },

@@ -6,22 +6,23 @@ import { yyyyMmDdToDotDisplay } from '../../settlement/settleDays';
 import { settleAutoSetPrice } from '../../settlement/settleMoney';
 import { fromEpoch, pad2, toClockTime } from '../../util/days';
 import { leadingNumber, toNumber } from '../../util/numbers';
-import { textOf } from '../../util/text';
+import { shortenMiddle, textOf } from '../../util/text';
 
 /** A column of a table: what stands over it, and in it. */
 export interface Column<Row> {
   head: string;
   cell: (row: Row) => string;
-  lines?: number;
+  /** How wide it is beside the others, about as many letters as stand in it; 7 unless given. */
+  width?: number;
   /** Amounts stand in line at their cents. */
   isAmount?: boolean;
 }
 
 export const ORDER_COLUMNS: Column<OrderListItem>[] = [
-  { head: '日期', cell: (order) => formatBusStatisOrderTime(paidAt(order)), lines: 2 },
+  { head: '日期', cell: (order) => formatBusStatisOrderTime(paidAt(order)) },
   { head: '配送类型', cell: ({ is_pick_up }) => KINDS[textOf(is_pick_up)] ?? '外送' },
   amount('结算金额', (order) => `${settledAmount(order)}元`),
-  { head: '订单状态', cell: (order) => resolveOrderListStatusLabel(order) || '-', lines: 2 },
+  { head: '订单状态', cell: (order) => resolveOrderListStatusLabel(order) || '-' },
 ];
 
 /** An order is spoken as a whole. */
@@ -49,20 +50,26 @@ function writtenTime(date: Date): string {
   return `${pad2(date.getMonth() + 1)}.${pad2(date.getDate())} ${toClockTime(date)}`;
 }
 
+/** In a narrow column the day goes on below its year. */
 const DAY: Column<StatisItem> = {
   head: '日期',
-  cell: ({ date }) => (date ? yyyyMmDdToDotDisplay(date) : '-'),
+  cell: ({ date }) => (date ? yyyyMmDdToDotDisplay(date).replace('.', '.\u200b') : '-'),
+  width: 5,
 };
 const COST: Column<StatisItem> = amount('商品结算成本总计', ({ cost_amount }) =>
   money(cost_amount),
 );
-const ORDERS: Column<StatisItem> = { head: '单数', cell: ({ goods_num }) => goods_num || '-' };
+const ORDERS: Column<StatisItem> = {
+  head: '单数',
+  cell: ({ goods_num }) => goods_num || '-',
+  width: 4,
+};
 
 export const GOODS_COLUMNS: Column<StatisItem>[] = [
   DAY,
-  { head: '商品名称', cell: ({ goods_name }) => goods_name || '-', lines: 2 },
+  { head: '商品名称', cell: ({ goods_name }) => shortenMiddle(goods_name || '-', 20), width: 11 },
   amount('结算单价', ({ cost_price }) => money(cost_price)),
-  { head: '销量', cell: ({ goods_num }) => goods_num || '-' },
+  { head: '销量', cell: ({ goods_num }) => goods_num || '-', width: 4 },
   COST,
 ];
 

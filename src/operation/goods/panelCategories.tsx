@@ -40,9 +40,7 @@ function Row({ desk: { categories }, category, onEdit }: CategoryRowProps) {
   );
   return (
     <>
-      <Text numberOfLines={2} style={[styles.name, isHidden && styles.hidden]}>
-        {tagName}
-      </Text>
+      <Text style={[styles.name, isHidden && styles.hidden]}>{tagName}</Text>
       {button('编辑', '编辑', 'edit', onEdit)}
       {button('删除', '删除', 'delete', () => categories.remove(category))}
       {button(isHidden ? '显示' : '隐藏', `在店铺中${isHidden ? '显示' : '隐藏'}`, 'display', () =>

@@ -73,6 +73,7 @@ function Term({ item, isFirst }: { item: ZsdDescriptionItem; isFirst: boolean })
       <View style={styles.mark}>
         {!!item.specialTitle && !!item.specialContext && (
           <HelpMark
+            label={`${title}说明`}
             title={descriptionHtmlToText(item.specialTitle)}
             text={descriptionHtmlToText(item.specialContext)}
           />

@@ -49,9 +49,7 @@ function Head() {
     <View accessible accessibilityLabel="表头：订单号、保费、投保时间、电子保单" style={styles.row}>
       {['订单号', '保费', '投保时间', '电子保单'].map((name, column) => (
         <View key={name} style={[styles.cell, styles.head, column % 2 === 0 && styles.wide]}>
-          <Text numberOfLines={1} style={styles.text}>
-            {name}
-          </Text>
+          <Text style={styles.text}>{name}</Text>
         </View>
       ))}
     </View>
@@ -72,17 +70,13 @@ function OrderRow({ order, isOpening, onOpen }: OrderRowProps) {
     <View style={styles.row}>
       <View accessible accessibilityLabel={spoken} style={styles.facts}>
         <View style={[styles.cell, styles.wide]}>
-          <Text numberOfLines={4} style={styles.text}>
-            {orderCode || '-'}
-          </Text>
+          <Text style={styles.text}>{orderCode || '-'}</Text>
         </View>
         <View style={styles.cell}>
           <Text style={styles.text}>{premium || '-'}</Text>
         </View>
         <View style={[styles.cell, styles.wide]}>
-          <Text numberOfLines={3} style={styles.text}>
-            {time}
-          </Text>
+          <Text style={styles.text}>{time}</Text>
         </View>
       </View>
       <View style={styles.cell}>

@@ -83,9 +83,7 @@ function Entry({ title, subtitle, picture, isBusy = false, onPress }: EntryProps
         <Image source={imageSourceMap[picture]} style={styles.picture} />
       )}
       <Text style={styles.name}>{title}</Text>
-      <Text numberOfLines={1} style={styles.hint}>
-        {subtitle}
-      </Text>
+      <Text style={styles.hint}>{subtitle}</Text>
     </Pressable>
   );
 }

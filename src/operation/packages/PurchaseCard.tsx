@@ -24,9 +24,7 @@ export function PurchaseCard({ purchase, onOpen, onPay }: PurchaseCardProps) {
         style={({ pressed }) => [styles.text, pressed && styles.pressed]}
       >
         <View style={styles.head}>
-          <Text numberOfLines={2} style={styles.name}>
-            {benefit_name}
-          </Text>
+          <Text style={styles.name}>{benefit_name}</Text>
           {hasMark && <Text style={styles.mark}>{statusText(purchase)}</Text>}
           <Text style={styles.price}>{`￥${price}`}</Text>
         </View>

@@ -18,12 +18,8 @@ export function OrderHead({ item, tagColor, band = true }: OrderHeadProps) {
       style={[styles.head, band && styles.headBand]}
     >
       <Text style={[styles.tag, { backgroundColor: tagColor }]}>{item.tag}</Text>
-      <Text style={styles.orderNo} numberOfLines={2}>
-        订单号：{item.orderNo}
-      </Text>
-      <Text style={styles.time} numberOfLines={1}>
-        {item.time}
-      </Text>
+      <Text style={styles.time}>{item.time}</Text>
+      <Text style={styles.orderNo}>订单号：{item.orderNo}</Text>
     </View>
   );
 }

@@ -17,7 +17,17 @@ export const orderListItemCardStyles = StyleSheet.create({
     paddingBottom: SPACE.s,
   },
 
-  head: { flexDirection: 'row', alignItems: 'center', minHeight: 50, gap: 6 },
+  /** The number takes a line of its own where it does not fit beside the rest: it is never cut. */
+  head: {
+    minHeight: 50,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    columnGap: SPACE.s,
+    rowGap: 2,
+    paddingVertical: SPACE.xs,
+  },
   headBand: {
     marginHorizontal: -SPACE.m,
     paddingHorizontal: SPACE.m,
@@ -34,8 +44,8 @@ export const orderListItemCardStyles = StyleSheet.create({
     fontSize: TEXT.small,
     fontWeight: '700',
   },
-  orderNo: { flex: 1, color: INK.secondary, fontSize: TEXT.small },
-  time: { color: INK.secondary, fontSize: TEXT.tiny },
+  orderNo: { color: INK.secondary, fontSize: TEXT.small },
+  time: { color: INK.secondary, fontSize: TEXT.small },
 
   total: {
     flexDirection: 'row',

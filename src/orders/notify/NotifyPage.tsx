@@ -41,9 +41,7 @@ export function NotifyPage({ onShowToday }: { onShowToday: () => void }) {
           >
             请输入订单编号（#后面的号码）
           </Text>
-          <Text numberOfLines={1} adjustsFontSizeToFit style={styles.hintText}>
-            即可给对应订单的用户发送短信通知用户取餐
-          </Text>
+          <Text style={styles.hintText}>即可给对应订单的用户发送短信通知用户取餐</Text>
         </View>
       </View>
       <KeyPad
@@ -97,5 +95,5 @@ const styles = StyleSheet.create({
   underline: { width: 255, height: 1, backgroundColor: '#D2D2D2' },
   hint: { alignItems: 'center', gap: SPACE.xs, paddingHorizontal: SPACE.m },
   hintTitle: { color: INK.text, fontSize: 18, fontWeight: '500' },
-  hintText: { color: '#9F9F9F', fontSize: 14 },
+  hintText: { color: '#9F9F9F', fontSize: 14, fontWeight: '600', textAlign: 'center' },
 });

@@ -28,9 +28,7 @@ export function TodayOrderCard({ item, isCalling, isBlocked, onNotify }: TodayOr
         <Text style={styles.line}>订单金额：{amount}</Text>
       </View>
       <View style={styles.foot}>
-        <Text numberOfLines={2} style={[styles.line, styles.time]}>
-          通知时间: {notifyTime}
-        </Text>
+        <Text style={[styles.line, styles.time]}>通知时间: {notifyTime}</Text>
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`订单 ${orderId} ${isNotified ? '已通知取餐' : '通知用户取餐'}`}

@@ -57,6 +57,7 @@ export function OptionSelect({
       {anchor && (
         <OptionMenu
           anchor={anchor}
+          accessibilityLabel={accessibilityLabel}
           options={options}
           selected={selected}
           onSelect={(option) => {
@@ -70,12 +71,19 @@ export function OptionSelect({
   );
 }
 
-interface OptionMenuProps extends Pick<OptionSelectProps, 'options' | 'selected' | 'onSelect'> {
+interface OptionMenuProps extends Omit<OptionSelectProps, 'text'> {
   anchor: Anchor;
   onClose: () => void;
 }
 
-function OptionMenu({ anchor, options, selected, onSelect, onClose }: OptionMenuProps) {
+function OptionMenu({
+  accessibilityLabel,
+  anchor,
+  options,
+  selected,
+  onSelect,
+  onClose,
+}: OptionMenuProps) {
   const { width: windowWidth } = useWindowDimensions();
   const longest = Math.max(...options.map(({ label }) => label.length));
   const width = clamp(longest * 16 + 50, 125, 190);
@@ -84,7 +92,7 @@ function OptionMenu({ anchor, options, selected, onSelect, onClose }: OptionMenu
   const tip = clamp(anchor.x + anchor.width / 2 - 7.5, left + 8, left + width - 22);
 
   return (
-    <DimmedLayer dimming={0.3} onClose={onClose}>
+    <DimmedLayer name={accessibilityLabel} dimming={0.3} onClose={onClose}>
       <Image
         source={imageSourceMap.mineshop_topImage}
         style={[styles.tip, { left: tip, top: top - 8 }]}

@@ -118,9 +118,7 @@ interface GoodsRowProps {
 function GoodsRow({ line: { title, number }, most, onChange }: GoodsRowProps) {
   return (
     <View style={styles.row}>
-      <Text numberOfLines={2} style={styles.name}>
-        {title}
-      </Text>
+      <Text style={styles.name}>{title}</Text>
       <StepButton
         sign="-"
         label={`${title || '商品'} 减少退款数量`}

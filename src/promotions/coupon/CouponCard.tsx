@@ -1,10 +1,9 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { Field, FieldButton, FieldInput } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
-import { INK, SPACE, TEXT } from '../../ui/palette';
 import { CouponPickerSheet } from '../kit/CouponPickerSheet';
 import { PictureButton } from '../kit/PictureButton';
 import type { Coupon, CouponForm, CouponShop } from './couponForm';
@@ -39,17 +38,14 @@ export function CouponCard({ form, coupon, index, layout }: CouponCardProps) {
   );
   const typed = (key: 'condition' | 'amount' | 'count', name: string, unit: string) => (
     <Field name={name} isRequired>
-      <View style={styles.answer}>
-        <FieldInput
-          accessibilityLabel={`${title}${name}`}
-          placeholder="0"
-          keyboardType={key === 'count' ? 'number-pad' : 'decimal-pad'}
-          value={coupon[key]}
-          onChangeText={(text) => change({ [key]: text })}
-          style={styles.input}
-        />
-        <Text style={styles.unit}>{unit}</Text>
-      </View>
+      <FieldInput
+        accessibilityLabel={`${title}${name}`}
+        placeholder="0"
+        unit={unit}
+        keyboardType={key === 'count' ? 'number-pad' : 'decimal-pad'}
+        value={coupon[key]}
+        onChangeText={(text) => change({ [key]: text })}
+      />
     </Field>
   );
 
@@ -120,8 +116,5 @@ const WORDS = {
 };
 
 const styles = StyleSheet.create({
-  answer: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  input: { flex: 1, minWidth: 0 },
-  unit: { color: INK.secondary, fontSize: TEXT.body },
   switch: { alignSelf: 'flex-end' },
 });

@@ -41,7 +41,6 @@ function Row({ cells, look }: RowProps) {
         <Text
           // biome-ignore lint/suspicious/noArrayIndexKey: a cell is its column
           key={index}
-          numberOfLines={2}
           style={[styles.cell, look && styles[look]]}
         >
           {cell}

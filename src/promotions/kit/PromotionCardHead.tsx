@@ -11,9 +11,7 @@ interface PromotionCardHeadProps {
 export function PromotionCardHead({ name, status, statusColor }: PromotionCardHeadProps) {
   return (
     <View style={styles.head}>
-      <Text numberOfLines={2} style={styles.name}>
-        {name}
-      </Text>
+      <Text style={styles.name}>{name}</Text>
       <Text numberOfLines={1} style={[styles.status, { color: statusColor }]}>
         {status}
       </Text>

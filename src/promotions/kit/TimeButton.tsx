@@ -16,9 +16,7 @@ export function TimeButton({ text, placeholder, onPress }: TimeButtonProps) {
       onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
-      <Text numberOfLines={2} style={[styles.text, !text && styles.blank]}>
-        {text || placeholder}
-      </Text>
+      <Text style={[styles.text, !text && styles.blank]}>{text || placeholder}</Text>
     </Pressable>
   );
 }

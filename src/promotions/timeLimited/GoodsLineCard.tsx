@@ -43,7 +43,7 @@ export function GoodsLineCard({ form, type, line, index }: GoodsLineCardProps) {
       />
       <View style={styles.main}>
         <View style={styles.row}>
-          <Text numberOfLines={2} style={styles.title}>
+          <Text style={styles.title}>
             {ref?.g.gdName || lineTitle(line)}
             <Text style={styles.specification}>{ref?.sku?.specification}</Text>
           </Text>
@@ -68,9 +68,7 @@ export function GoodsLineCard({ form, type, line, index }: GoodsLineCardProps) {
           <Text style={styles.small}>原价 ¥{money(price)}</Text>
         </Pressable>
         <View style={styles.row}>
-          <Text numberOfLines={1} style={[styles.small, styles.limits]}>
-            {limits.join(' | ')}
-          </Text>
+          <Text style={[styles.small, styles.limits]}>{limits.join(' | ')}</Text>
           <TextLink
             label="去设置 >"
             accessibilityLabel="去设置"

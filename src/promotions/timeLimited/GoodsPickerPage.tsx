@@ -115,9 +115,7 @@ function DishRow({ picker, dish }: { picker: GoodsPicker; dish: GoodsListItem })
         uriCandidates={buildTimePromoThumbUriCandidates(imageUrl)}
       />
       <View style={styles.main}>
-        <Text numberOfLines={2} style={styles.name}>
-          {gdName}
-        </Text>
+        <Text style={styles.name}>{gdName}</Text>
         <Text style={styles.price}>售价: ¥{money(skuList[0]?.salePrice ?? salePrice)}</Text>
       </View>
       <ShopFlowCheckIcon selected={isPicked} />

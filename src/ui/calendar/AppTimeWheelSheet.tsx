@@ -42,7 +42,7 @@ function OpenSheet({
   };
 
   return (
-    <ModalLayer animationType="slide" onRequestClose={onCancel}>
+    <ModalLayer name={title} animationType="slide" onRequestClose={onCancel}>
       <View style={styles.layer}>
         <Pressable
           style={styles.backdrop}

@@ -13,7 +13,12 @@ export function CalendarDialog({ onClose, onChange, ...calendar }: CalendarDialo
   const { width, height } = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   return (
-    <DimmedLayer dimming={0.3} onClose={onClose} style={{ paddingBottom: 80 + bottom }}>
+    <DimmedLayer
+      name="选择日期"
+      dimming={0.3}
+      onClose={onClose}
+      style={{ paddingBottom: 80 + bottom }}
+    >
       <View style={[styles.panel, { width: width - 32 }]}>
         <ScrollView style={{ maxHeight: height * 0.55 }}>
           <CalendarDatePicker

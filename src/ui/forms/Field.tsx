@@ -55,9 +55,25 @@ function FieldName({ name, isRequired }: Pick<FieldProps, 'name' | 'isRequired'>
   );
 }
 
-export function FieldInput({ style, ...input }: TextInputProps) {
+interface FieldInputProps extends TextInputProps {
+  /** Stands after what is typed: 元. */
+  unit?: string;
+}
+
+export function FieldInput({ unit, style, ...input }: FieldInputProps) {
+  const field = (
+    <TextInput
+      placeholderTextColor={INK.placeholder}
+      {...input}
+      style={[styles.input, unit && styles.beforeUnit, style]}
+    />
+  );
+  if (!unit) return field;
   return (
-    <TextInput placeholderTextColor={INK.placeholder} {...input} style={[styles.input, style]} />
+    <View style={styles.measured}>
+      {field}
+      <Text style={styles.unit}>{unit}</Text>
+    </View>
   );
 }
 
@@ -75,9 +91,7 @@ interface FieldButtonProps {
 export function FieldButton({ text, placeholder, style, ...button }: FieldButtonProps) {
   return (
     <Pressable {...button} accessibilityRole="button" style={styles.button}>
-      <Text numberOfLines={2} style={[styles.text, !text && styles.placeholder, style]}>
-        {text || placeholder} ›
-      </Text>
+      <Text style={[styles.text, !text && styles.placeholder, style]}>{text || placeholder} ›</Text>
     </Pressable>
   );
 }
@@ -114,8 +128,17 @@ const styles = StyleSheet.create({
   name: { flexShrink: 1, color: INK.text, fontSize: TEXT.body },
   star: { color: SHADE.wrong },
   value: { flex: 1, minWidth: 72 },
-  input: { minHeight: TOUCH, color: INK.text, fontSize: TEXT.body, textAlign: 'right' },
-  button: { minHeight: TOUCH, justifyContent: 'center' },
+  input: {
+    minWidth: 0,
+    minHeight: TOUCH,
+    color: INK.text,
+    fontSize: TEXT.body,
+    textAlign: 'right',
+  },
+  measured: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  beforeUnit: { flex: 1 },
+  unit: { color: INK.text, fontSize: TEXT.body },
+  button: { minHeight: TOUCH, justifyContent: 'center', paddingVertical: SPACE.s },
   text: { color: INK.text, fontSize: TEXT.body, textAlign: 'right' },
   placeholder: { color: INK.placeholder },
 });

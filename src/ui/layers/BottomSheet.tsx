@@ -28,7 +28,7 @@ interface BottomSheetProps {
 export function BottomSheet({ title, onClose, children, style }: BottomSheetProps) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <ModalLayer animationType="slide" onRequestClose={onClose}>
+    <ModalLayer name={title} animationType="slide" onRequestClose={onClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.layer}>
         <Pressable
           accessibilityRole="button"

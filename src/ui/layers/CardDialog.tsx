@@ -50,7 +50,7 @@ export function CardDialog({
 }: CardDialogProps) {
   if (!visible) return null;
   return (
-    <ModalLayer onRequestClose={onRequestClose}>
+    <ModalLayer name={title} onRequestClose={onRequestClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.mask}>
         {onPressOutside && (
           <Pressable

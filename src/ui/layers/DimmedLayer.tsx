@@ -3,6 +3,8 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import { ModalLayer } from './ModalLayer';
 
 interface DimmedLayerProps {
+  /** What a screen reader calls it: its title. */
+  name: string;
   /** The back key was pressed, or the dimmed screen. */
   onClose: () => void;
   children: ReactNode;
@@ -13,9 +15,9 @@ interface DimmedLayerProps {
 }
 
 /** Lies over the dimmed screen until it is closed. */
-export function DimmedLayer({ onClose, children, style, dimming = 0.45 }: DimmedLayerProps) {
+export function DimmedLayer({ name, onClose, children, style, dimming = 0.45 }: DimmedLayerProps) {
   return (
-    <ModalLayer onRequestClose={onClose}>
+    <ModalLayer name={name} onRequestClose={onClose}>
       <View style={[styles.layer, style]}>
         <Pressable
           accessibilityRole="button"

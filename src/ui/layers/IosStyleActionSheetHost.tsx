@@ -26,7 +26,7 @@ export function IosStyleActionSheetHost() {
   };
 
   return (
-    <DimmedLayer onClose={cancel} style={styles.screen}>
+    <DimmedLayer name={request.title || '选择'} onClose={cancel} style={styles.screen}>
       <View style={styles.card}>
         {!!request.title && (
           <Text accessibilityRole="header" style={styles.title}>

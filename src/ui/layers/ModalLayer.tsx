@@ -6,6 +6,8 @@ type ModalLayerProps = Omit<
   ModalProps,
   'visible' | 'transparent' | 'statusBarTranslucent' | 'onRequestClose'
 > & {
+  /** What a screen reader calls it: its title, where it has one. */
+  name: string | undefined;
   /** The back key was pressed, or a link leads elsewhere. */
   onRequestClose?: () => unknown;
 };
@@ -14,11 +16,17 @@ type ModalLayerProps = Omit<
  * What every dialog and sheet lies on. It is open while it is drawn: built anew at every opening, it
  * lies above the layers that are open already.
  */
-export function ModalLayer({ children, ...modal }: ModalLayerProps) {
+export function ModalLayer({ name, children, ...modal }: ModalLayerProps) {
   useDialogChange();
   useLinkAway(modal.onRequestClose);
   return (
-    <Modal transparent statusBarTranslucent animationType="fade" {...modal}>
+    <Modal
+      transparent
+      statusBarTranslucent
+      animationType="fade"
+      {...modal}
+      aria-label={name || undefined}
+    >
       <TapGuard>{children}</TapGuard>
     </Modal>
   );

@@ -16,9 +16,7 @@ export function SheetRow({ label, subtitle, isMarked = false, ...row }: SheetRow
       accessibilityLabel={[label, subtitle].filter(Boolean).join('，')}
       style={({ pressed }) => [styles.row, (pressed || isMarked) && styles.marked]}
     >
-      <Text numberOfLines={2} style={styles.label}>
-        {label}
-      </Text>
+      <Text style={styles.label}>{label}</Text>
       {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
     </Pressable>
   );

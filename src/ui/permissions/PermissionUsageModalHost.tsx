@@ -29,7 +29,7 @@ export function PermissionUsageModalHost() {
   };
 
   return (
-    <ModalLayer onRequestClose={hideCancel ? undefined : cancel}>
+    <ModalLayer name={request.title} onRequestClose={hideCancel ? undefined : cancel}>
       <View style={styles.mask}>
         <View
           style={[

@@ -44,7 +44,7 @@ export function PhotoViewer({
   const shown = photos[position] ?? photos[0];
 
   return (
-    <ModalLayer onRequestClose={onClose}>
+    <ModalLayer name="查看大图" onRequestClose={onClose}>
       <View style={styles.layer}>
         <ScrollView
           ref={pager}
