@@ -95,7 +95,8 @@ function CategoryField({ desk, form }: GoodsBasicsProps) {
 }
 
 function PictureField({ form }: { form: GoodsForm }) {
-  const { thumbnail, isUploading } = useStore(form.store);
+  const { thumbnail } = useStore(form.store);
+  const isUploading = useStore(form.picture.store, ({ work }) => work !== undefined);
   const uri = firstPicture(thumbnail);
   return (
     <Field name="商品图片" isRequired>

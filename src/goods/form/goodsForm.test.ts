@@ -160,6 +160,17 @@ test('a dish that the menu shows late is found by the next form', async () => {
   expect(tips().at(-1)).toBe('上次提交的商品已发布，请核对商品内容');
 });
 
+test('a dish that was refused once and then saved does not stand in the next form', async () => {
+  const { desk, form } = openForm();
+  fill(form, '蛋炒饭');
+  simulator.next({ path: PATHS.shopGoodAdd, answer: { code: 1, msg: '系统繁忙' } });
+  await form.save();
+  await form.save();
+  expect(menu().dishes.at(-1)).toMatchObject({ name: '蛋炒饭' });
+  const next = createGoodsForm({ desk, faultOf: OPENING_GOODS_FORM.faultOf });
+  expect(next.store.getState().name).toBe('');
+});
+
 test('a new dish that is refused after its form was left is named, and there in the next form', async () => {
   const { desk, form, leave } = openForm();
   const tagCode = String(menu().categories[1]?.code);

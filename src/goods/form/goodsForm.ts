@@ -1,5 +1,4 @@
 import { createStore } from 'zustand/vanilla';
-import { uploadImage } from '../../api/documents/uploadImage';
 import { type GoodsSku, shopGoodListInfo } from '../../api/goods/goods';
 import { findGoods } from '../../api/goods/goodsCatalogue';
 import {
@@ -10,12 +9,11 @@ import {
   shopGoodEditModify,
 } from '../../api/goods/goodsEdit';
 import { failure } from '../../net/answer';
-import { takeShopTicket } from '../../session/appEvents';
 import { act, newKey, whenActed } from '../../ui/act';
 import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
 import { createNewcomers } from '../../ui/newcomers';
+import { createPhoto } from '../../ui/photos/photo';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
-import { createLatest } from '../../util/latest';
 import { offeredCategories } from '../categories/pickCategory';
 import type { SpecLine } from '../editor/specLine';
 import type { GoodsDesk } from '../goodsDesk';
@@ -30,7 +28,6 @@ import {
 interface GoodsFormState extends GoodsFormValues {
   /** The saved dish is on its way: there is nothing to edit yet. */
   isLoading: boolean;
-  isUploading: boolean;
   /** Its specifications as the service knows them. */
   skus: readonly GoodsSku[];
 }
@@ -52,24 +49,25 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
   const store = createStore<GoodsFormState>(() => ({
     ...(unsaved?.form ?? blankGoodsValues()),
     isLoading: gdCode !== undefined,
-    isUploading: false,
     skus: [],
   }));
   const { getState, setState } = store;
-  const pictures = createLatest();
+  const picture = createPhoto({ onSent: ({ url }) => setState({ thumbnail: url }) });
   const on = gdCode === undefined ? (unsaved?.on ?? newKey('new dish')) : `dish ${gdCode}`;
   let isOpen = false;
 
   return {
     store,
     gdCode,
+    /** On its way to the picture service. */
+    picture,
     /** For `useActing`: what is saved, or taken off the shelf. */
     on,
     start,
     change: (change: Partial<GoodsFormValues>) => setState(change),
     changeOnlySpec,
     changePortions,
-    choosePicture: () => pickPhotoFromAlbumOrCamera(upload),
+    choosePicture: () => pickPhotoFromAlbumOrCamera(picture.add),
     takePicture,
     save,
     takeOffShelf,
@@ -85,7 +83,7 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
       // Whoever leaves for want of a category comes back with one.
       const hasCategory = offeredCategories(desk.menu.store.getState().items).length > 0;
       if (gdCode === undefined && !hasCategory) desk.unsavedDish = { form: getState(), on };
-      pictures.drop();
+      picture.leave();
     };
   }
 
@@ -131,23 +129,10 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
     setState({ packingFeeRule: withinPortions(getState().packingFeeRule + step) });
   }
 
-  /** A picture that was chosen later counts, whichever comes first. */
+  /** Takes a picture that the platform suggests, in place of one that is still on its way. */
   function takePicture(thumbnail: string): void {
-    pictures.drop();
-    setState({ thumbnail, isUploading: false });
-  }
-
-  async function upload(uri: string): Promise<void> {
-    const isNewest = pictures.take();
-    const isSameShop = takeShopTicket();
-    setState({ isUploading: true });
-    const { url, message } = await uploadImage(uri);
-    if (!isNewest() || !isSameShop()) return;
-    if (url) takePicture(url);
-    else {
-      setState({ isUploading: false });
-      showRefusal('上传失败', message);
-    }
+    picture.show(thumbnail);
+    setState({ thumbnail });
   }
 
   async function save(): Promise<void> {

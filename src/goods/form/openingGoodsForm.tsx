@@ -73,7 +73,7 @@ function Specs({ form, onEdit }: { form: GoodsForm; onEdit: () => void }) {
 
 function Buttons({ desk, form }: { desk: GoodsDesk; form: GoodsForm }) {
   const acting = useActing(form.on);
-  const isUploading = useStore(form.store, (state) => state.isUploading);
+  const isUploading = useStore(form.picture.store, ({ work }) => work !== undefined);
   const isSaving = acting === 'save';
   const save = { busy: isSaving, disabled: isUploading || !!acting, onPress: form.save };
   if (form.gdCode === undefined) {

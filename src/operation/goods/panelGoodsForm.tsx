@@ -77,7 +77,7 @@ function OnlySpec({ form }: { form: GoodsForm }) {
 
 function Buttons({ form }: { form: GoodsForm }) {
   const isSaving = useActing(form.on) !== undefined;
-  const isUploading = useStore(form.store, (state) => state.isUploading);
+  const isUploading = useStore(form.picture.store, ({ work }) => work !== undefined);
   return (
     <Button
       label="发布商品"

@@ -1,5 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Keyboard, TextInput } from 'react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Keyboard, TextInput, View } from 'react-native';
+import { press } from '../../../test/buttons';
 import { FormDialog } from './FormDialog';
 
 test('a tap beside the card puts the keyboard away first, and not what was typed', () => {
@@ -18,4 +19,27 @@ test('a tap beside the card puts the keyboard away first, and not what was typed
   isKeyboardUp.mockReturnValue(false);
   fireEvent.press(screen.getByRole('button', { name: '关闭' }));
   expect(onClose).toHaveBeenCalled();
+});
+
+test('a late answer does not close the dialog that was opened next', async () => {
+  const onClose = jest.fn();
+  let answer = (_isDone: boolean) => {};
+  const onOk = () => new Promise<boolean>((resolve) => (answer = resolve));
+  const dialog = (name: string) => (
+    <View>
+      <FormDialog key={name} title={name} onOk={onOk} onClose={onClose}>
+        <TextInput />
+      </FormDialog>
+    </View>
+  );
+  const { rerender } = render(dialog('改库存'));
+  press('确定');
+  const late = answer;
+  rerender(dialog('改名称'));
+  await act(async () => late(true));
+  expect(onClose).not.toHaveBeenCalled();
+
+  press('确定');
+  await act(async () => answer(true));
+  expect(onClose).toHaveBeenCalledTimes(1);
 });

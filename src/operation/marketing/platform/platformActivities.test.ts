@@ -48,6 +48,27 @@ test('a promotion is joined, found among the joined ones, and left again', async
   await waitFor(() => expect(names()).toEqual(['免配送费周末', '深夜食堂']));
 });
 
+test('the page of one promotion shows nothing of another, whatever comes late or not at all', async () => {
+  const { activities, find } = await openList();
+  const detail = () => activities.detail.store.getState();
+  const lunch = find('超级午餐日');
+  activities.open(lunch);
+  await waitFor(() => expect(detail().data).toBeDefined());
+
+  const [night = lunch] = activities.rows.store
+    .getState()
+    .items.filter(({ id }) => id !== lunch.id);
+  simulator.next({ path: PATHS.promotionDetail, delay: 60 });
+  simulator.next({ path: PATHS.promotionDetail, answer: { code: 1, msg: '' } });
+  activities.open(lunch);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  activities.open(night);
+  await new Promise((resolve) => setTimeout(resolve, 80));
+  expect(activities.store.getState().opened).toEqual(night);
+  expect(detail().failure).toBeDefined();
+  expect(detail().data).toBeUndefined();
+});
+
 test('a lost answer leaves the promotion as the service has it', async () => {
   const { activities, find } = await openList();
   const lunch = find('超级午餐日');

@@ -51,8 +51,8 @@ export function createPlatformActivities() {
   }
 
   function open(promotion: PromotionItem): void {
-    setState({ opened: promotion });
     detail.clear();
+    setState({ opened: promotion });
     void loadDetail();
   }
 
