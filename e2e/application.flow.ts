@@ -54,6 +54,11 @@ test('a new applicant comes to the opening hub, whatever is refused, lost or clo
     });
   }
   await expect(page.getByText('✓ 已上传并识别')).toHaveCount(PAPERS.length);
+  await page.getByLabel('食品经营许可证法人姓名').fill('许小满');
+  // A look back at the store costs none of that.
+  await merchant.press('返回上一步');
+  await merchant.press('下一步');
+  await expect(page.getByLabel('食品经营许可证法人姓名')).toHaveValue('许小满');
   steerReview(simulator.world, { reasons: ['许可证照片模糊'] });
   cutNextSave();
   await merchant.press('提交AI智能审核');

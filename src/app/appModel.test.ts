@@ -3,7 +3,7 @@ import { login } from '../api/accounts/account';
 import { PATHS } from '../net/paths';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { setPrivacyConsentAgreed } from '../session/consent';
-import { getMerchantShellUnlocked, setMerchantShellUnlocked } from '../session/session';
+import { getMerchantShellUnlocked, setMerchantShellUnlocked, setToken } from '../session/session';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { registerAlertPresenter } from '../ui/dialogs';
 import { type AppModel, createAppModel } from './appModel';
@@ -166,6 +166,15 @@ describe('leaving the store-opening hub', () => {
     unregister();
     expect(flow()).toBe('resumedWizard');
     expect(tip.mock.lastCall[0].message).toBe('请先完成人脸认证后再进入店铺');
+  });
+
+  test('needs no second login of who was given one with their application', async () => {
+    void app.openWizard(2);
+    await until(() => flow() === 'wizard');
+    await setToken('given');
+    app.completeWizard({ mp: AT_FACE_CHECK });
+    await app.leaveStoreOpeningHub();
+    expect(flow()).toBe('resumedWizard');
   });
 
   test('does not reopen the shell after a logout', async () => {

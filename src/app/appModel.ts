@@ -5,7 +5,7 @@ import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applica
 import { registerMessagingRoutines } from '../session/messagingRoutines';
 import { type HubSource, navigation } from '../session/navigationBus';
 import { person } from '../session/person';
-import { clearAuth, setMerchantShellUnlocked } from '../session/session';
+import { clearAuth, getToken, setMerchantShellUnlocked } from '../session/session';
 import {
   countDone,
   getStoreOpeningProgress,
@@ -146,9 +146,11 @@ export function createAppModel() {
     const loggedInResume = await fetchIncompleteSettleResume(
       progressMp ?? (await getOnboardingSettleMp()),
     );
+    // Who applied without a login may have got one on the way.
+    const loggedIn = getState().loggedIn || Boolean(await getToken());
     if (!isLatest()) return;
     if (loggedInResume) {
-      setState({ ...closed, loggedInResume });
+      setState({ ...closed, loggedIn, loggedInResume });
       showTip('提示', settleResumeBlockTip(loggedInResume));
       return;
     }

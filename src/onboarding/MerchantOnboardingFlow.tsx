@@ -16,6 +16,7 @@ import { ShopDecorationStep1 } from './decoration/ShopDecorationStep1';
 import { ShopDecorationStep2 } from './decoration/ShopDecorationStep2';
 import { RealnameStep } from './faceCheck/RealnameStep';
 import { QualificationStep } from './qualifications/QualificationStep';
+import type { QualificationPayload } from './qualifications/savedQualifications';
 
 /** The application for a shop, from the mobile of who applies to the hub that leads to the opening. */
 export function MerchantOnboardingFlow(inputs: WizardInputs) {
@@ -61,17 +62,8 @@ export function MerchantOnboardingFlow(inputs: WizardInputs) {
         qualification: (_, way) => (
           <QualificationStep
             settleInfoDraft={draft}
-            onNext={({ licenseList, foodLicenseList, certImgInfo }) =>
-              wizard.save(
-                way,
-                {
-                  license_list: licenseList,
-                  food_license_list: foodLicenseList,
-                  cert_img_info: certImgInfo,
-                },
-                'aiReview',
-              )
-            }
+            onNext={(papers) => wizard.save(way, fieldsOf(papers), 'aiReview')}
+            onLeave={(papers) => wizard.keepUnsaved('qualification', fieldsOf(papers))}
             onBack={goBack}
           />
         ),
@@ -129,6 +121,14 @@ export function MerchantOnboardingFlow(inputs: WizardInputs) {
       }}
     />
   );
+}
+
+function fieldsOf({ licenseList, foodLicenseList, certImgInfo }: QualificationPayload) {
+  return {
+    license_list: licenseList,
+    food_license_list: foodLicenseList,
+    cert_img_info: certImgInfo,
+  };
 }
 
 /** The application is through, and the hub is about to take the place of its pages. */

@@ -31,10 +31,6 @@ export function EntityStep({ defaultPhone, onNext, onBack }: EntityStepProps) {
     Keyboard.dismiss();
     return entity.requestCode();
   };
-  const submit = () => {
-    Keyboard.dismiss();
-    return entity.submit();
-  };
 
   return (
     <>
@@ -42,13 +38,14 @@ export function EntityStep({ defaultPhone, onNext, onBack }: EntityStepProps) {
         navTitle="账号注册"
         onBack={onBack}
         scroll
+        busy={isSubmitting}
         footer={
           <>
             <FlowButton
               title={isSubmitting ? '提交中…' : '下一步'}
               trailingArrow={!isSubmitting}
               busy={isSubmitting}
-              onPress={submit}
+              onPress={entity.submit}
             />
             <FlowButton
               title="返回上一步"

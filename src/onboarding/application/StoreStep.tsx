@@ -35,6 +35,7 @@ export function StoreStep({ onBack, ...inputs }: StoreStepProps) {
       navTitle="新建门店"
       onBack={onBack}
       scroll
+      busy={isUploading}
       footer={
         <>
           <FlowButton

@@ -4,7 +4,10 @@ import {
   type SettleInfoDraft,
   type SettleStage,
 } from '../../api/application/application';
-import { persistMerchantSessionFromSettleAuditData } from '../../api/application/audit';
+import {
+  persistMerchantSessionFromSettleAuditData,
+  postMerchantSettleAudit,
+} from '../../api/application/audit';
 import { isAlreadyApprovedMessage } from '../../api/application/auditAnswer';
 import {
   parseSettleApplicationIdFromPayload,
@@ -12,6 +15,7 @@ import {
 } from '../../api/application/settleSave';
 import { type ApiRecord, asApiRecord } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
+import { person } from '../../session/person';
 import { mergeInfoDraftWithSaveFields, pickStr } from './draft';
 
 /** Who applies, proved by the code that was sent to them. */
@@ -43,17 +47,27 @@ export interface OpenApplication {
 export async function openApplication(opening: Opening): Promise<ApiResult<Opened>> {
   const { type, applicant } = opening;
   const { phone: mp, captcha } = applicant;
+  const isSamePerson = person.watch();
   const answer = await postMerchantSettleSave({ mp, type, captcha, ...invitationOf(applicant) });
-  if (!answer.success) {
-    return isAlreadyApprovedMessage(answer.message) ? { success: true, data: 'approved' } : answer;
+  if (isAlreadyApprovedMessage(answer.message)) {
+    if (isSamePerson()) await logInApproved(mp);
+    return { success: true, data: 'approved' };
   }
-  await persistMerchantSessionFromSettleAuditData(mp, answer.data);
+  if (!answer.success) return answer;
+  await persistMerchantSessionFromSettleAuditData(mp, answer.data, isSamePerson);
 
   const info = await postMerchantSettleInfo(mp, captcha);
   if (isAlreadyApprovedMessage(info.message)) return { success: true, data: 'approved' };
   // The code has done its duty: without it the application can still be read.
   const read = info.success ? info : await postMerchantSettleInfo(mp);
   return { success: true, data: openedOf(opening, read, answer.data) };
+}
+
+/** The review judges nobody twice: its refusal carries the login of who was approved before. */
+async function logInApproved(mp: string): Promise<void> {
+  const info = await postMerchantSettleInfo(mp);
+  const id = parseSettleApplicationIdFromPayload(info.data);
+  if (id) await postMerchantSettleAudit({ mp, id });
 }
 
 /**

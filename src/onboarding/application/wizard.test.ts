@@ -1,12 +1,14 @@
 import { smsCodesOf } from '../../../simulator/accounts/smsCodes';
 import { useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
+import { login } from '../../api/accounts/account';
 import {
   buildMerchantSettleLoginResumeFromInfoResult,
   postMerchantSettleInfo,
 } from '../../api/application/application';
 import { PATHS } from '../../net/paths';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../../session/applicant';
+import { getToken } from '../../session/session';
 import { getStoreOpeningProgress } from '../../session/storeOpeningProgress';
 import { createWizard, type WizardInputs } from './wizard';
 
@@ -80,6 +82,7 @@ describe('who has proved their mobile', () => {
     await settled();
     expect(onCompleteToStoreProgress.mock.calls).toEqual([[{ mp: AT_FACE_CHECK }]]);
     expect(await getStoreOpeningProgress()).toMatchObject({ storeDecoration: true });
+    expect(await getToken()).toBeTruthy();
     expect(tips()).toEqual([]);
   });
 
@@ -95,6 +98,21 @@ describe('who has proved their mobile', () => {
     await stranger.apply(stranger.way(), { ...proved(AT_QUALIFICATIONS), captcha: '000000' });
     expect(stranger.stack()).toEqual(['entity']);
     expect(tips()).toEqual(['网络异常，请重试']);
+  });
+
+  test('and is answered late leaves the login of the next person alone', async () => {
+    const wizard = open();
+    simulator.next({
+      path: PATHS.settleSave,
+      delay: 50,
+      answer: { code: 0, data: { id: 7200, token: 'of the applicant' } },
+    });
+    const applying = wizard.apply(wizard.way(), proved(NEW));
+    stop?.();
+    await login('13800138001', 'abc123');
+    const token = await getToken();
+    await applying;
+    expect(await getToken()).toBe(token);
   });
 
   test('hears why the application was not opened', async () => {
@@ -186,6 +204,16 @@ test('who has decorated the shop comes to the hub, once that was saved', async (
     storeDecoration: true,
     onboardingHubDismissed: false,
   });
+});
+
+test('a step that was left without saving holds the same when the applicant returns', async () => {
+  const wizard = await resume(AT_QUALIFICATIONS);
+  const typed = { license_list: '[{"org_name":"小满"}]' };
+  wizard.keepUnsaved('qualification', { license_list: 'saved already' });
+  wizard.goBack();
+  wizard.keepUnsaved('qualification', typed);
+  await wizard.save(wizard.way(), STORE, 'qualification');
+  expect(wizard.store.getState().settleInfoDraft).toMatchObject(typed);
 });
 
 test('a settled application is handed over at once', async () => {

@@ -82,6 +82,7 @@ export function createWizard(inputs: WizardInputs) {
     goBack,
     apply,
     save,
+    keepUnsaved,
     keepDraft: (settleInfoDraft: SettleInfoDraft) => setState({ settleInfoDraft }),
     keepDecorateMp: (decorateMp: string) => setState({ decorateMp }),
     finishRealname,
@@ -118,7 +119,7 @@ export function createWizard(inputs: WizardInputs) {
       draft: isAnother ? {} : settleInfoDraft,
     };
     await act<Opened>({
-      on: `application of ${mp}`,
+      on: `opening the application of ${mp}`,
       send: () => openApplication(opening),
       wasDone: () => findOpened(opening),
       refused: NOT_SAVED,
@@ -158,6 +159,8 @@ export function createWizard(inputs: WizardInputs) {
     next?: OnboardingStepId,
   ): Promise<boolean> {
     const { settleMp: mp } = getState();
+    // The photos of a step may still have been on their way when it was left.
+    if (!way.isHere()) return false;
     if (!isCnMobile11(mp)) {
       showTip('提示', '请先完成并保存手机号信息');
       return false;
@@ -179,6 +182,15 @@ export function createWizard(inputs: WizardInputs) {
         if (next) way.open(stepOf(next));
       },
     });
+  }
+
+  /** Who goes back to look at an earlier step finds what they had done when they return. */
+  function keepUnsaved(step: OnboardingStepId, fields: ApiRecord): void {
+    const isStillOpen = steps.store.getState().some(({ page }) => page.name === step);
+    if (isStillOpen) return;
+    setState(({ settleInfoDraft }) => ({
+      settleInfoDraft: mergeInfoDraftWithSaveFields(settleInfoDraft, fields),
+    }));
   }
 
   function finishRealname(way: Way<Step>): void {

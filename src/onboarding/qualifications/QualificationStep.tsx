@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { SettleInfoDraft } from '../../api/application/application';
-import { safeAsyncHandler } from '../../ui/handlers';
 import { FlowButton } from '../../ui/onboardingKit/FlowButton';
 import { OnboardingPageLayout } from '../../ui/onboardingKit/OnboardingPageLayout';
 import { OnboardingProgressCard } from '../../ui/onboardingKit/OnboardingProgressCard';
@@ -19,19 +18,42 @@ interface QualificationStepProps {
   onBack: () => unknown;
   /** Saves the qualifications and leads on. The step waits for it, and stays when it fails. */
   onNext: (qualifications: QualificationPayload) => Promise<unknown>;
+  /** Gets what the page held when it was left, saved or not. */
+  onLeave?: (qualifications: QualificationPayload) => void;
 }
 
 /** The applicant photographs the papers, and corrects what was read from them. */
-export function QualificationStep({ settleInfoDraft, onBack, onNext }: QualificationStepProps) {
+export function QualificationStep({
+  settleInfoDraft,
+  onBack,
+  onNext,
+  onLeave,
+}: QualificationStepProps) {
   const [model] = useState(() => createQualifications(settleInfoDraft));
-  useEffect(() => model.leave, [model]);
+  const [isSaving, setIsSaving] = useState(false);
+  const leave = useEffectEvent(() => {
+    model.leave();
+    onLeave?.(model.payload());
+  });
+  useEffect(() => () => leave(), []);
+
+  async function submit() {
+    setIsSaving(true);
+    try {
+      await onNext(model.payload());
+    } finally {
+      setIsSaving(false);
+    }
+  }
+
   return (
     <OnboardingPageLayout
       navTitle="资质上传"
       onBack={onBack}
       scroll
+      busy={isSaving}
       scrollBottomExtra={24}
-      footer={<Footer model={model} onBack={onBack} onNext={onNext} />}
+      footer={<Footer model={model} isSaving={isSaving} onSubmit={submit} onBack={onBack} />}
     >
       <OnboardingProgressCard
         stepTitle="第 3 步 · 资质上传"
@@ -55,12 +77,14 @@ export function QualificationStep({ settleInfoDraft, onBack, onNext }: Qualifica
   );
 }
 
-type FooterProps = { model: QualificationsModel } & Pick<
-  QualificationStepProps,
-  'onBack' | 'onNext'
->;
+interface FooterProps {
+  model: QualificationsModel;
+  isSaving: boolean;
+  onSubmit: () => unknown;
+  onBack: () => unknown;
+}
 
-function Footer({ model, onBack, onNext }: FooterProps) {
+function Footer({ model, isSaving, onSubmit, onBack }: FooterProps) {
   const { business, food, idFront, idBack } = model.documents;
   const papers = useStore(model.store);
   const photos = [
@@ -70,26 +94,15 @@ function Footer({ model, onBack, onNext }: FooterProps) {
     useStore(idBack.store),
   ];
   const missing = whatIsMissing(papers, photos);
-  const [isSaving, setIsSaving] = useState(false);
-
-  async function submit() {
-    setIsSaving(true);
-    try {
-      await onNext(model.payload());
-    } finally {
-      setIsSaving(false);
-    }
-  }
-
   return (
     <>
       {!!missing && <Text style={styles.missing}>{missing}</Text>}
       <FlowButton
         title={isSaving ? '上传中…' : '提交AI智能审核'}
-        trailingArrow
+        trailingArrow={!isSaving}
         busy={isSaving}
         disabled={!!missing}
-        onPress={safeAsyncHandler(submit)}
+        onPress={onSubmit}
       />
       <FlowButton title="返回上一步" variant="outline" onPress={onBack} />
     </>

@@ -8,7 +8,7 @@ export interface FlowButtonProps {
   onPress: () => unknown;
   variant?: 'primary' | 'outline';
   disabled?: boolean;
-  /** Shows a spinner and takes no press: what was pressed is being worked on. */
+  /** Shows a spinner before the title and takes no press: what was pressed is being worked on. */
   busy?: boolean;
   style?: StyleProp<ViewStyle>;
   trailingArrow?: boolean;
@@ -28,7 +28,6 @@ export function FlowButton({
       {...button}
       label={title}
       look="text"
-      size="small"
       color={color}
       style={[styles.button, styles[variant], style]}
       labelStyle={styles.label}

@@ -1,5 +1,5 @@
-import type { ReactNode, Ref } from 'react';
-import { type ScrollView, StyleSheet, View } from 'react-native';
+import { type ReactNode, type Ref, useEffect } from 'react';
+import { Keyboard, type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FormScrollView } from '../forms/FormScrollView';
 import {
@@ -17,6 +17,8 @@ export interface OnboardingPageLayoutProps {
   onBack: () => unknown;
   children?: ReactNode;
   scroll?: boolean;
+  /** What the page holds is being sent: whatever was changed now would be lost. */
+  busy?: boolean;
   /** The scrolling area, for who scrolls to a field that needs attention. */
   scrollRef?: Ref<ScrollView | null>;
   /** The buttons of the page, docked at the bottom over the content. */
@@ -33,6 +35,7 @@ export function OnboardingPageLayout({
   onBack,
   children,
   scroll = false,
+  busy = false,
   scrollRef,
   footer,
   scrollBottomExtra = 0,
@@ -40,6 +43,9 @@ export function OnboardingPageLayout({
   const { bottom } = useSafeAreaInsets();
   const room = footer ? ONBOARDING_FOOTER_RESERVE + Math.max(bottom, 12) : 16 + bottom;
   const roomWithKeyboard = usePinnedFooterScrollBottomPad(room + scrollBottomExtra);
+  useEffect(() => {
+    if (busy) Keyboard.dismiss();
+  }, [busy]);
 
   return (
     <View style={styles.page}>
@@ -52,6 +58,7 @@ export function OnboardingPageLayout({
             contentContainerStyle={[
               styles.body,
               !footer && styles.stretched,
+              busy && styles.untouchable,
               { paddingBottom: room + scrollBottomExtra },
             ]}
             dragHidesKeyboard
@@ -91,6 +98,7 @@ const styles = StyleSheet.create({
   body: { paddingTop: SPACE.l, paddingHorizontal: SPACE.l },
   stretched: { flexGrow: 1 },
   filled: { flex: 1 },
+  untouchable: { pointerEvents: 'none' },
   footer: {
     gap: SPACE.s,
     paddingTop: SPACE.s,
