@@ -29,6 +29,13 @@ test.each([
   expect(told).toEqual([text]);
 });
 
+test('what lacks something is not sent, and the merchant reads what it lacks', async () => {
+  const send = jest.fn();
+  expect(await act({ on: 'form', fault: '请输入分类名称', send, refused: '保存失败' })).toBe(false);
+  expect(told).toEqual(['提示: 请输入分类名称']);
+  expect(send).not.toHaveBeenCalled();
+});
+
 test('a second press sends nothing, and the next one after the answer does', async () => {
   const send = jest.fn(async () => ({ success: true as const }));
   await Promise.all([cancelWith(send), cancelWith(send)]);

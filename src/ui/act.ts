@@ -21,6 +21,8 @@ interface Act<Data> {
   button?: string;
   /** The button turns into its opposite, as "下架" into "上架": a second tap must not undo the first. */
   turnsButton?: boolean;
+  /** What keeps it from being sent, as an empty field. The merchant reads it, and nothing else happens. */
+  fault?: string;
   send: () => Promise<Outcome<Data>>;
   /** What the merchant reads when it is done, if anything. It may depend on where they are by then. */
   done?: string | (() => string | undefined);
@@ -86,6 +88,7 @@ export async function act<Data>({
   on,
   button = '',
   turnsButton = false,
+  fault,
   send,
   done,
   refused,
@@ -97,6 +100,10 @@ export async function act<Data>({
   reload,
   onRefusalRead,
 }: Act<Data>): Promise<boolean> {
+  if (fault) {
+    showTip('提示', fault);
+    return false;
+  }
   if (running.getState().has(on)) {
     // No second tap comes so late: a form was left, opened anew and sent again.
     if (Date.now() - (waiting.get(on) ?? Infinity) > PATIENCE_MS) showTip('提示', STILL_WAITING);

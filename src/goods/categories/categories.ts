@@ -2,7 +2,7 @@ import type { StoreApi } from 'zustand/vanilla';
 import { isNamedCategory } from '../../api/goods/goodsCatalogue';
 import { shopTagAdd, shopTagDelete, shopTagModify } from '../../api/goods/goodsCategories';
 import { act } from '../../ui/act';
-import { showCustomConfirm, showTip } from '../../ui/dialogs';
+import { showCustomConfirm } from '../../ui/dialogs';
 import { createWholeList } from '../../ui/lists/wholeList';
 import { isGoodsTagHidden, loadManageCategoryRows, type ManagedCategory } from '../hub/hubData';
 import { buildTagReorderRequest } from '../sort/reorderRequest';
@@ -66,12 +66,9 @@ export function createCategories(
     typed: string,
   ): Promise<boolean> {
     const tagName = typed.trim();
-    if (!tagName) {
-      showTip('提示', '请输入分类名称');
-      return false;
-    }
     return act({
       on: categoryOn(tagCode),
+      fault: tagName ? undefined : '请输入分类名称',
       send: () =>
         tagCode ? shopTagModify({ tagCode, tagName }) : shopTagAdd({ tagName, businessType }),
       refused: tagCode ? '保存失败' : '添加失败',

@@ -137,15 +137,11 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
 
   async function save(): Promise<void> {
     const form = getState();
-    const fault = faultOf(form);
-    if (fault) {
-      showTip('提示', fault);
-      return;
-    }
     const goods = { ...goodsToSave(form), businessType: desk.businessType() };
     await act({
       on,
       button: 'save',
+      fault: faultOf(form),
       ...(gdCode ? { send: () => shopGoodEditModify({ ...goods, gdCode }) } : addOnce(goods)),
       // Who is here sees it on the menu.
       done: () => done ?? (isOpen ? undefined : '保存成功'),

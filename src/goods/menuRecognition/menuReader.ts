@@ -117,12 +117,9 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
   /** Has the photos read. */
   async function read(): Promise<void> {
     const { photos, source } = getState();
-    if (photos.length === 0) {
-      showTip('提示', '请先拍照或从相册选择菜单图');
-      return;
-    }
     await act({
       on: READING,
+      fault: photos.length > 0 ? undefined : '请先拍照或从相册选择菜单图',
       async send() {
         const isSameShop = takeShopTicket();
         const imageUrls: string[] = [];

@@ -40,13 +40,9 @@ export function createShopAddress(shop: AccountInfo) {
     /** Calls back once the merchant has read that the address is stored. */
     async save(onSaved: () => void): Promise<void> {
       const form = store.getState();
-      const complaint = complaintOf(form);
-      if (complaint) {
-        showTip('提示', complaint);
-        return;
-      }
       await act({
         on: ADDRESS,
+        fault: complaintOf(form),
         send: () => commercialSetting({ shop_base: fieldsOf(form) }),
         refused: '保存失败',
         unsure: '网络异常，请重试',

@@ -28,14 +28,10 @@ export function createBankAccount(known: FinanceModel) {
     /** Calls back once the merchant has read that the account is stored. */
     async save(onSaved: () => void): Promise<void> {
       const form = store.getState();
-      const complaint = complaintOf(form);
-      if (complaint) {
-        showTip('提示', complaint);
-        return;
-      }
       const { pay_name = '', bank_account_encryption = '' } = form;
       await act({
         on: BANK_ACCOUNT,
+        fault: complaintOf(form),
         send: () =>
           financeModify({
             ...form,

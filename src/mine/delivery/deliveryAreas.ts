@@ -65,17 +65,11 @@ export function createDeliveryAreas() {
     },
 
     async save(): Promise<void> {
-      const { threshold, tiers } = store.getState();
-      if (tiers.some(({ delivery_fee, area }) => !delivery_fee.trim() || area.length === 0)) {
-        showTip('提示', '请完善配送费和绘制范围');
-        return;
-      }
-      if (!threshold.trim()) {
-        showTip('提示', '请输入起送价');
-        return;
-      }
+      const form = store.getState();
+      const { threshold, tiers } = form;
       await act({
         on: AREAS,
+        fault: faultOf(form),
         send: () =>
           commercialSetting({
             shop_base: { threshold_amount: threshold.trim() },
@@ -88,6 +82,12 @@ export function createDeliveryAreas() {
       });
     },
   };
+}
+
+function faultOf({ threshold, tiers }: DeliveryAreasState): string | undefined {
+  const isDrawn = tiers.every(({ delivery_fee, area }) => delivery_fee.trim() && area.length > 0);
+  if (!isDrawn) return '请完善配送费和绘制范围';
+  return threshold.trim() ? undefined : '请输入起送价';
 }
 
 /** Where the shop lies; nothing when nobody has marked it yet. */

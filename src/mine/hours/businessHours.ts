@@ -147,12 +147,9 @@ export function createBusinessHours(shop: AccountInfo) {
       ({ week_ids, shop_open_setting: slots }) =>
         week_ids.length > 0 && slots.length > 0 && slots.every(isComplete),
     );
-    if (!isWhole) {
-      showTip('提示', '请完善营业时段～');
-      return;
-    }
     await act({
       on: HOURS,
+      fault: isWhole ? undefined : '请完善营业时段～',
       send: () =>
         commercialSetting({
           weeks_no: serializeOpenTimeGroupsForApi(groups),

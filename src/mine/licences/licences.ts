@@ -85,13 +85,9 @@ export function createLicences(shop: ShopAptitude) {
 
   async function submit(onAccepted: () => void): Promise<void> {
     const { business, food } = store.getState();
-    const missing = [...business, ...food].map((licence) => licence.missing()).find(Boolean);
-    if (missing) {
-      showTip('提示', missing);
-      return;
-    }
     await act({
       on: LICENCES,
+      fault: [...business, ...food].map((licence) => licence.missing()).find(Boolean),
       send: () => uploadAndSave(business, food),
       wasDone: isUnderReview,
       refused: '上传失败',

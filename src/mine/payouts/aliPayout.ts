@@ -48,15 +48,11 @@ export function createAliPayout() {
 
     /** Calls back once it is stored. */
     async save(onSaved: () => void): Promise<void> {
-      const complaint = complaintOf(store.getState());
-      if (complaint) {
-        showTip('提示', complaint);
-        return;
-      }
       const before = payoutAccount.store.getState().data?.pay_account;
       const wanted = () => store.getState().account.trim();
       await act({
         on: PAYOUT_ACCOUNT,
+        fault: complaintOf(store.getState()),
         send: () => groveKeeperAlipayModify(fieldsOf(store.getState())),
         async wasDone() {
           const known = await payoutAccount.load();

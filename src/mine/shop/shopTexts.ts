@@ -3,7 +3,6 @@ import { getAccountRoles } from '../../api/accounts/accountRoles';
 import { changeShopInfo, type ShopInfoField } from '../../api/shop/shopProfile';
 import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
-import { showTip } from '../../ui/dialogs';
 
 interface ShopText {
   label: string;
@@ -90,16 +89,9 @@ export async function saveShopText(
 ): Promise<void> {
   const { emptyMessage, key, sentAs } = SHOP_TEXTS[field];
   const text = normalizeShopFieldValue(field, typed).trim();
-  if (!text) {
-    showTip('提示', emptyMessage);
-    return;
-  }
-  if (field === 'servicePhone' && text.length < SHORTEST_PHONE) {
-    showTip('提示', '请输入正确客服电话');
-    return;
-  }
   await act({
     on: SHOP_TEXT,
+    fault: text ? phoneFault(field, text) : emptyMessage,
     button: `${field} ${text}`,
     send: () => changeShopInfo({ [sentAs]: text }),
     done: `${getShopFieldLabel(field, account.store.getState().data)}保存成功`,
@@ -111,4 +103,9 @@ export async function saveShopText(
     },
     reload: account.load,
   });
+}
+
+function phoneFault(field: ShopTextField, text: string): string | undefined {
+  const isTooShort = field === 'servicePhone' && text.length < SHORTEST_PHONE;
+  return isTooShort ? '请输入正确客服电话' : undefined;
 }

@@ -148,16 +148,12 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
 
     /** Calls back once it is stored. */
     async save(onSaved: () => void): Promise<void> {
-      const complaint = complaintOf(getState());
-      if (complaint) {
-        showTip('提示', complaint);
-        return;
-      }
       const form = fieldsOf(getState());
       const { shop_name = '' } = account.store.getState().data ?? {};
       const send = () => scanTableQrCodeAddOrModify({ ...form, table_id, shop_name });
       await act({
         on,
+        fault: complaintOf(getState()),
         send: table_id ? send : () => newcomers.sendAfterLook(send),
         wasDone: table_id
           ? undefined

@@ -37,7 +37,7 @@ test.each([
   ],
   [{ auditStatus: 1 }, '审核通过', '下一步：认证签约', onContinueSigning],
 ])('%j leads on', async (infoDraft, text, way, onWay) => {
-  simulator.next({ path: PATHS.settleInfo, cut: true });
+  simulator.next({ path: PATHS.settleInfo, answer: { code: 1, msg: '系统繁忙' } });
   show(infoDraft);
   await waitFor(() => expect(screen.queryByText('加载审核结果…')).toBeNull());
   expect(screen.getByText(text)).toBeTruthy();

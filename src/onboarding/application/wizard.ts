@@ -161,12 +161,9 @@ export function createWizard(inputs: WizardInputs) {
     const { settleMp: mp } = getState();
     // The photos of a step may still have been on their way when it was left.
     if (!way.isHere()) return false;
-    if (!isCnMobile11(mp)) {
-      showTip('提示', '请先完成并保存手机号信息');
-      return false;
-    }
     return act({
       on: `application of ${mp}`,
+      fault: isCnMobile11(mp) ? undefined : '请先完成并保存手机号信息',
       send: () => postMerchantSettleSave({ mp, ...fields }),
       refused: NOT_SAVED,
       unsure: NO_ANSWER,

@@ -89,28 +89,28 @@ export function createCertificate({ reload }: { reload: () => unknown }) {
     if (premium === '1' && notice) showTip(notice, '');
   }
 
+  function missing(): string | undefined {
+    if (!photo.store.getState().url) return '请选择证件照片';
+    return getState().number.trim() ? undefined : '请输入证件编号';
+  }
+
   async function submit(onOpened: () => void): Promise<void> {
     const { type, premium } = getState();
     const number = getState().number.trim();
-    if (!photo.store.getState().url) {
-      showTip('提示', '请选择证件照片');
-    } else if (!number) {
-      showTip('提示', '请输入证件编号');
-    } else {
-      await act({
-        on: SWITCHING,
-        button: 'on',
-        send: () =>
-          zsdOpenCert({
-            certificate_type: type,
-            certificate_no: number,
-            insurance_status: premium,
-          }),
-        refused: '开通失败',
-        wasDone: () => accountHas(isInsured),
-        reload,
-        onDone: () => showTip('成功', '您已开通准时达服务', onOpened),
-      });
-    }
+    await act({
+      on: SWITCHING,
+      button: 'on',
+      fault: missing(),
+      send: () =>
+        zsdOpenCert({
+          certificate_type: type,
+          certificate_no: number,
+          insurance_status: premium,
+        }),
+      refused: '开通失败',
+      wasDone: () => accountHas(isInsured),
+      reload,
+      onDone: () => showTip('成功', '您已开通准时达服务', onOpened),
+    });
   }
 }
