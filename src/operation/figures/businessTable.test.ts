@@ -1,16 +1,17 @@
 import { dayOf } from '../../../simulator/core/stamp';
 import { orderBookOf } from '../../../simulator/orders/orderBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
 import {
   supplierGoods,
   supplierRefundGoods,
   supplierRefundSummary,
 } from '../../api/statistics/businessStatistics';
 import { PATHS } from '../../net/paths';
-import { registerAlertPresenter } from '../../ui/dialogs';
 import { createBusinessTable } from './businessTable';
 
 const simulator = useSimulator();
+const tips = useTips();
 beforeEach(() => logInAs('13800138000'));
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 60));
@@ -43,17 +44,14 @@ test('the refunds of some days are gone when those of others cannot be read', as
 });
 
 test('only other days in their order are asked for', async () => {
-  const told: string[] = [];
-  const presenter = registerAlertPresenter(({ message }) => told.push(message));
   const table = await openTable();
   const { length } = simulator.log;
   table.query();
   table.pick('start', '2099-01-01');
   table.query();
   await settled();
-  expect(told).toEqual(['开始日期不能大于结束日期']);
+  expect(tips()).toEqual(['开始日期不能大于结束日期']);
   expect(simulator.log).toHaveLength(length);
-  presenter();
 });
 
 test('each dish of each day is there once, also while the shop sells new ones', async () => {

@@ -1,18 +1,13 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
 import type { ApiResult } from '../../net/answer';
 import { PATHS } from '../../net/paths';
 import { setSchoolId } from '../../session/session';
-import { registerAlertPresenter } from '../../ui/dialogs';
 import { createOperationHome } from './operationHome';
 
 const simulator = useSimulator();
-const tips: unknown[] = [];
+const tips = useTips();
 beforeEach(async () => {
-  tips.length = 0;
-  registerAlertPresenter(({ message }) => {
-    tips.push(message);
-    return true;
-  });
   await logInAs('13800138000');
   await setSchoolId('3307');
 });
@@ -44,12 +39,12 @@ test('the days of all shops never stand under the choice of one, nor the other w
   await first;
   expect(home.store.getState()).toMatchObject({ isSummary: false, areDaysSummary: false });
   expect(home.store.getState().days.at(-1)?.income_amount).toBe('7.00');
-  expect(tips).toEqual([]);
+  expect(tips()).toEqual([]);
 
   simulator.next({ path: PATHS.lastSevenDay, cut: true });
   await home.toggleSummary();
   expect(home.store.getState()).toMatchObject({ isSummary: false, areDaysSummary: false });
-  expect(tips).toHaveLength(1);
+  expect(tips()).toHaveLength(1);
 });
 
 test('everything is asked for at once; without a known school the banners wait for the account', async () => {

@@ -1,16 +1,12 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
-import { registerAlertPresenter } from '../../ui/dialogs';
 import { pictureUrl, toReview } from './review';
 import { createReviews } from './reviews';
 
 const simulator = useSimulator();
-const tips: string[] = [];
-beforeEach(async () => {
-  tips.length = 0;
-  registerAlertPresenter(({ message }) => void tips.push(message));
-  await logInAs('13800138000');
-});
+const tips = useTips();
+beforeEach(() => logInAs('13800138000'));
 
 test('an answer is sent once; what was refused stays written, what was sent leaves the unanswered', async () => {
   const reviews = createReviews();
@@ -20,7 +16,7 @@ test('an answer is sent once; what was refused stays written, what was sent leav
   if (!review) throw new Error('There is no bad review.');
   reviews.write(review.id, '  ');
   expect(await reviews.reply(review)).toBe(false);
-  expect(tips.splice(0)).toEqual(['请输入回复内容']);
+  expect(tips()).toEqual(['请输入回复内容']);
 
   reviews.write(review.id, ' 抱歉 ');
   simulator.next({ path: PATHS.reply, cut: true });
@@ -42,7 +38,7 @@ test('an answer that was sent although its own answer was lost is told as sent',
   reviews.write(review.id, '抱歉');
   simulator.next({ path: PATHS.reply, lost: true });
   expect(await reviews.reply(review)).toBe(true);
-  expect(tips).toEqual(['回复成功']);
+  expect(tips()).toEqual(['回复成功']);
   expect(reviews.store.getState().drafts[review.id]).toBe('');
 });
 

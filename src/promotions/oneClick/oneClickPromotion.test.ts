@@ -1,20 +1,18 @@
 import { menuOf } from '../../../simulator/goods/menu';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
-import { registerAlertPresenter } from '../../ui/dialogs';
 import { createOneClickPromotion, type OneClickPromotion } from './oneClickPromotion';
 import { shareInput } from './sharePoster';
 
 jest.mock('../../ui/photos/savePicture', () => ({ saveRemoteImageToPhotoAlbum: jest.fn() }));
 
 const simulator = useSimulator();
-const tips: string[] = [];
+const tips = useTips();
 let promotion: OneClickPromotion;
 let leave: () => void;
 
 beforeEach(async () => {
-  tips.length = 0;
-  registerAlertPresenter(({ message }) => tips.push(message));
   await logInAs('13800138000');
   promotion = createOneClickPromotion();
   leave = promotion.start();
@@ -43,7 +41,7 @@ test('a poster is drawn once for all that is typed in one go', async () => {
     fallbackThumbUrl: expect.stringContaining('.png'),
   });
   void promotion.savePoster();
-  expect(tips).toEqual(['海报生成中，请稍候']);
+  expect(tips()).toEqual(['海报生成中，请稍候']);
   await until(() => !state().isDrawing);
   expect(drawn()).toHaveLength(2);
   expect(drawn()[1]?.data).toMatchObject({ target_type: 1, copy_text: '热汤面到了' });
@@ -82,9 +80,9 @@ test('suggested words never overwrite what is typed while they come', async () =
   expect(await ask({ code: 0, data: { slogan: '香'.repeat(40) } })).toBe('香'.repeat(30));
   expect(await ask({ code: 0, data: { slogan: '香' } }, '自己写的')).toBe('自己写的');
   expect(await ask({ code: 1, msg: '今日次数已用完' }, '还是自己写')).toBe('还是自己写');
-  expect(tips).toEqual([]);
+  expect(tips()).toEqual([]);
   expect(await ask({ code: 1, msg: '今日次数已用完' })).toMatch(/6\.9|新店福利|校园专供/);
-  expect(tips).toEqual(['今日次数已用完']);
+  expect(tips()).toEqual(['今日次数已用完']);
 });
 
 test('what failed is asked again when the merchant comes back', async () => {
@@ -92,14 +90,14 @@ test('what failed is asked again when the merchant comes back', async () => {
   promotion.write('再来一碗');
   await until(() => state().hasPosterFailed);
   await promotion.savePoster();
-  expect(tips).toEqual(['请等待海报预览生成后再保存']);
+  expect(tips()).toEqual(['请等待海报预览生成后再保存']);
   promotion.askAgain();
   await until(() => state().posterUrl);
 
   simulator.next({ path: PATHS.oneClickPromotionTargets, answer: { code: 1, msg: '稍后再试' } });
   promotion.selectKind('goods');
   await until(() => state().haveTargetsFailed);
-  expect(tips.at(-1)).toBe('稍后再试');
+  expect(tips().at(-1)).toBe('稍后再试');
   expect(state()).toMatchObject({ targets: [], posterUrl: undefined });
   promotion.askAgain();
   await until(() => state().posterUrl);

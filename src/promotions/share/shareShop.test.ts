@@ -1,10 +1,10 @@
 import { NativeModules } from 'react-native';
 import { seededShops } from '../../../simulator/core/seeds';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { setSchoolId, setShopId } from '../../session/session';
-import { registerAlertPresenter } from '../../ui/dialogs';
 import {
   normalizeWeChatMiniProgramPath,
   shareOneClickPromotionToWeChatSession,
@@ -17,7 +17,7 @@ type Answer = (error: unknown, result?: unknown) => void;
 
 const simulator = useSimulator();
 const [first, second] = seededShops();
-const tips: string[] = [];
+const tips = useTips();
 const cards: Record<string, unknown>[] = [];
 const taken = (card: Record<string, unknown>, answer: Answer) => {
   cards.push(card);
@@ -31,9 +31,7 @@ const weChat = {
 const loads = () => simulator.log.filter(({ path }) => path === PATHS.shopShare).length;
 
 beforeEach(async () => {
-  tips.length = 0;
   cards.length = 0;
-  registerAlertPresenter(({ message }) => tips.push(message));
   NativeModules.QivWxShare = { ...weChat };
   await logInAs('13800138000');
   await setSchoolId(first?.schoolId);
@@ -61,7 +59,7 @@ test('the card is there before the button is pressed, and loads once', async () 
       thumbImageUrl: expect.stringContaining('.png'),
     },
   ]);
-  expect(tips).toEqual([]);
+  expect(tips()).toEqual([]);
 
   jest.spyOn(Date, 'now').mockReturnValueOnce(Date.now() + 300_000);
   await prefetchShopSharePayload();
@@ -78,7 +76,7 @@ test("nobody shares another shop's card, neither a kept one nor one that comes l
   await switchShop();
   await Promise.all([late, pressed]);
   expect(cards).toEqual([]);
-  expect(tips).toEqual([]);
+  expect(tips()).toEqual([]);
 
   await performShopShareSystemFallback();
   expect(cards).toMatchObject([{ title: second?.name }]);
@@ -88,13 +86,13 @@ test('a first failure is nobody’s business when the second attempt works', asy
   simulator.next({ path: PATHS.shopShare, cut: true });
   await performShopShareSystemFallback();
   expect(cards).toHaveLength(1);
-  expect(tips).toEqual([]);
+  expect(tips()).toEqual([]);
 
   shopChanged.emit();
   simulator.next({ path: PATHS.shopShare, answer: { code: 1, msg: '登录已失效' }, times: 2 });
   await performShopShareSystemFallback();
   expect(cards).toHaveLength(1);
-  expect(tips).toEqual(['登录已失效']);
+  expect(tips()).toEqual(['登录已失效']);
 });
 
 test.each([
@@ -112,7 +110,7 @@ test.each([
 ])('a share that fails is told: %s', async (_, kit, text) => {
   NativeModules.QivWxShare = kit && { ...weChat, ...kit };
   expect(await performShopShareSystemFallback()).toBe(false);
-  expect(tips).toEqual([text]);
+  expect(tips()).toEqual([text]);
 });
 
 function refusing(error: unknown) {
@@ -130,7 +128,7 @@ test('WeChat that never answers is given up after 12 seconds', async () => {
   } finally {
     jest.useRealTimers();
   }
-  expect(tips).toEqual(['分享请求超时，请重试']);
+  expect(tips()).toEqual(['分享请求超时，请重试']);
 });
 
 test('a promotion goes to a chat with its page, and to Moments with its picture alone', async () => {

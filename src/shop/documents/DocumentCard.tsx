@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, type TextInputProps, View } from 'react-native';
-import { Field, FieldCard, FieldInput } from '../../ui/forms/Field';
+import { Field, FieldInput } from '../../ui/forms/Field';
+import { FormSection } from '../../ui/forms/FormSection';
 import { SPACE } from '../../ui/palette';
-import { SectionHead } from '../../ui/SectionHead';
 
 interface DocumentCardProps {
   title: string;
@@ -17,13 +17,10 @@ interface DocumentCardProps {
 /** A document of a form: its photos, and below them what it says. */
 export function DocumentCard({ title, aside, photos, children }: DocumentCardProps) {
   return (
-    <View style={styles.document}>
-      <SectionHead title={title}>{aside}</SectionHead>
-      <FieldCard>
-        <View style={styles.photos}>{photos}</View>
-        {children}
-      </FieldCard>
-    </View>
+    <FormSection title={title} aside={aside}>
+      <View style={styles.photos}>{photos}</View>
+      {children}
+    </FormSection>
   );
 }
 
@@ -50,7 +47,6 @@ export function DocumentLine({ name, of, ...input }: DocumentLineProps) {
 }
 
 const styles = StyleSheet.create({
-  document: { gap: SPACE.s },
   photos: { flexDirection: 'row', gap: SPACE.m, paddingVertical: SPACE.l },
   line: { paddingVertical: SPACE.m, textAlignVertical: 'center' },
 });
