@@ -1,4 +1,12 @@
-import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import {
+  ActivityIndicator,
+  Image,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
 import { useStore } from 'zustand';
 import { PromoGearRangePickerModal } from '../../settlement/packages/PromoGearRangePickerModal';
 import { useActing } from '../../ui/act';
@@ -52,10 +60,7 @@ function BookingForm({ booking, onOrdered }: BookingFormProps) {
           accessibilityState={{ busy: isAsking, disabled: isOrdering }}
           disabled={isOrdering}
           onPress={safeAsyncHandler(booking.openCalendar)}
-          style={({ pressed }) => [
-            styles.date,
-            (pressed || isAsking || isOrdering) && styles.pressed,
-          ]}
+          style={({ pressed }) => [styles.date, (pressed || isOrdering) && styles.pressed]}
         >
           <Text style={styles.name}>
             <Text style={styles.star}>* </Text>
@@ -64,7 +69,11 @@ function BookingForm({ booking, onOrdered }: BookingFormProps) {
           <Text style={[styles.range, !!start && styles.chosen]}>
             {start ? `${start}至${end}` : '请选择时间'}
           </Text>
-          <Image source={imageSourceMap.icon_next} style={styles.arrow} />
+          {isAsking ? (
+            <ActivityIndicator size={16} color={COLORS.primary} />
+          ) : (
+            <Image source={imageSourceMap.icon_next} style={styles.arrow} />
+          )}
         </Pressable>
       </ScrollView>
       <PageFooter>
