@@ -122,6 +122,32 @@ test('a message whose answer was lost reaches the customer once, however often o
   expect(reached().filter((text) => text === '马上好')).toHaveLength(2);
 });
 
+test('a message that may have arrived stays the same one, whatever refuses it when it is pressed again', async () => {
+  const { chat, send } = await openChat();
+  simulator.next({ path: '/kit/message', times: 2, lost: true });
+  await send('马上好');
+  simulator.next({ path: '/kit/message', answer: { code: 20003, message: '请稍后再发' } });
+  chat.sendText();
+  await aWhile();
+  chat.sendText();
+  await aWhile();
+  expect(tips()).toEqual(['网络异常，请检查网络后重试', '请稍后再发']);
+  expect(reached().filter((text) => text === '马上好')).toHaveLength(1);
+});
+
+test('what got through while another shop was opened stands in the history of its own', async () => {
+  const { chat, conversation, leave } = await openChat();
+  simulator.next({ path: '/kit/message', delay: 2000 });
+  chat.type('好的');
+  chat.sendText();
+  await aWhile(500);
+  leave();
+  await setShopId(seededShops()[1]?.id);
+  shopChanged.emit();
+  await aWhile(3000);
+  expect(book().find(conversation.conversationId).messages.at(-1)?.content).toBe('好的');
+});
+
 test('a message stays when only its copy for the platform failed, and the copy is made up for', async () => {
   const { chat, conversation, texts, send } = await openChat();
   simulator.next({ path: PATHS.timMessages, cut: true });
@@ -149,6 +175,19 @@ test('nothing leaves in the name of a shop that was opened meanwhile', async () 
   void session.ensureReady();
   await aWhile(30_000);
   expect(reached()).not.toContain('好的');
+});
+
+test('a picture whose answer was lost arrives once, also when it is picked again', async () => {
+  const { chat } = await openChat();
+  simulator.next({ path: '/kit/message', times: 2, lost: true });
+  for (const uri of ['file:///copy1.jpg', 'file:///copy2.jpg']) {
+    const picture = { uri, fileSize: 48213, type: 'image/jpeg' };
+    jest.mocked(pickFromLibrary).mockResolvedValue({ assets: [picture] });
+    void chat.sendPicture();
+    await aWhile(2000);
+  }
+  const pictures = line().messages.filter(({ type }) => type === 'TIMImageElem');
+  expect(pictures).toHaveLength(1);
 });
 
 test('a picture is shown from this phone, and reaches the history under its address', async () => {

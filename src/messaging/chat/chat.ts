@@ -149,9 +149,12 @@ export function createChat(
     const others = () => store.getState().own.filter((each) => each !== pending);
     void act({
       on: sending,
-      send() {
+      async send() {
         store.setState(({ own }) => ({ own: [...own, pending] }));
-        return send();
+        const sent = await send();
+        // The other side has it by now, whichever shop is open here.
+        if (sent.success) void storeCopy(sent.data).then(() => isShown && load());
+        return sent;
       },
       refused,
       unsure: CHAT_TEXTS.network,
@@ -162,7 +165,6 @@ export function createChat(
         const imageUrl = msgType === MESSAGE_TYPE.picture ? content : undefined;
         const sent = { ...message, id, isSelf: true, timeSec, imageUrl };
         store.setState({ own: [...others(), sent] });
-        void storeCopy(copy).then(load);
       },
       onRefused() {
         store.setState({ own: others() });

@@ -43,12 +43,12 @@ export type ChatSender = ReturnType<typeof createChatSender>;
  */
 export function createChatSender(session: ChatSession) {
   /**
-   * What was sent last to a conversation, when no answer came. Pressed again, the same message goes
-   * out once more, and arrives but once; a new one might be the second.
+   * What failed last in a conversation: it may have arrived all the same. Pressed again, the same message
+   * goes out once more, and arrives but once; a new one might be the second.
    */
-  const unanswered = new Map<string, { what: string; message: KitMessage }>();
+  const failed = new Map<string, { what: string; message: KitMessage }>();
 
-  return { sendText, sendPicture, forget: () => unanswered.clear() };
+  return { sendText, sendPicture, forget: () => failed.clear() };
 
   function sendText(to: Receiver, text: string): Promise<ApiResult<ImMessageReport>> {
     return send({
@@ -74,7 +74,8 @@ export function createChatSender(session: ChatSession) {
     };
     return send({
       to,
-      what: uri,
+      // Picked again, it is another copy of the file.
+      what: fileSize ? `${type} ${fileSize}` : uri,
       limitMs: PICTURE_LIMIT_MS,
       create: ({ kit }, address) => kit.createImageMessage({ ...address, payload: { file } }),
       describe(payload) {
@@ -99,8 +100,7 @@ export function createChatSender(session: ChatSession) {
     if (!first.success) return first;
     const { ownId, library } = first.data;
 
-    const earlier = unanswered.get(conversationId);
-    unanswered.delete(conversationId);
+    const earlier = failed.get(conversationId);
     const message =
       earlier?.what === what
         ? earlier.message
@@ -123,14 +123,14 @@ export function createChatSender(session: ChatSession) {
         if (!again?.success) throw refusal;
         return trySend(again.data);
       });
-      if (!id) return failure('发送失败，请稍后重试');
+      if (!id) throw { message: '发送失败，请稍后重试' };
+      failed.delete(conversationId);
       const msgTime = time || Math.floor(Date.now() / 1000);
       const sent = { conversationId, timMsgId: id, fromTimId: ownId, toTimId: peerId, msgTime };
       return { success: true, data: { ...sent, ...describe(payload) } };
     } catch (refusal) {
-      const failed = kitFailure(refusal, '发送失败');
-      if (failed.kind === 'noAnswer') unanswered.set(conversationId, { what, message });
-      return failed;
+      failed.set(conversationId, { what, message });
+      return kitFailure(refusal, '发送失败');
     }
   }
 }
