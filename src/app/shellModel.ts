@@ -14,7 +14,6 @@ import {
   type StandaloneFlow,
 } from '../session/navigationBus';
 import { showToast } from '../ui/toast';
-import { quietly } from '../util/quietly';
 import { together } from '../util/together';
 
 export type MainTabKey = 'order' | 'pending' | 'notification' | 'operation' | 'mine';
@@ -69,7 +68,7 @@ export function createShellModel() {
   function start(): () => void {
     consumeTabAfterHubDismiss();
     for (const flow of getState().openFlows) pendingFlows[flow].consume();
-    quietly(bootstrapMerchantImAfterLogin);
+    bootstrapMerchantImAfterLogin();
     const stopShopChanges = shopChanged.listen(() => {
       setState(({ visit }) => ({
         visit: visit + 1,
@@ -77,7 +76,7 @@ export function createShellModel() {
         takeCode: '',
         coveredTabs: [],
       }));
-      quietly(bootstrapMerchantImAfterLogin);
+      bootstrapMerchantImAfterLogin();
     });
     return together(
       stopShopChanges,

@@ -29,7 +29,7 @@ export function MerchantConversationPanel({
   const others = items.filter((row) => !row.pinned);
   const pinning = useActing(PINNING);
 
-  useEffect(() => void conversations.reload(), []);
+  useEffect(() => conversations.refreshSoon(0), []);
   useOpenOnce(
     items.find(({ conversationId }) => conversationId === initialOrderId.trim()),
     onOpenConversation,

@@ -70,6 +70,19 @@ test('a login that the chat kit lost is renewed with the next refresh', async ()
   expect(unread()).toBe(before + 1);
 });
 
+test('a login whose answer was lost is tried again, without anybody asking', async () => {
+  const { session, conversations, unread } = await openShop();
+  simulator.next({ path: '/kit/login', cut: true });
+  conversations.refreshSoon(0);
+  await aSecond();
+  expect(session.store.getState().name).toBe('loggedOut');
+  await jest.advanceTimersByTimeAsync(6000);
+  const before = unread();
+  book().receive({ text: '少放辣' });
+  await aSecond();
+  expect(unread()).toBe(before + 1);
+});
+
 test('a push brings the count up to date although the chat kit lets nobody in', async () => {
   const { conversations, unread } = await openShop();
   const before = unread();

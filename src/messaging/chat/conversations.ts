@@ -44,11 +44,10 @@ export function createConversations(session: ChatSession) {
 
   session.listenToNews(() => refreshSoon());
   store.subscribe(({ items }) => {
-    // Nobody reads on a phone that was put away; whoever takes it up again does.
-    if (AppState.currentState === 'background') return;
     for (const { conversationId } of shown) {
       const row = items.find((each) => each.conversationId === conversationId);
-      if (row?.unread) void markRead(row);
+      // Nobody reads on a phone that was put away; whoever takes it up again does.
+      if (row?.unread && AppState.currentState !== 'background') void markRead(row);
     }
   });
 
@@ -65,9 +64,9 @@ export function createConversations(session: ChatSession) {
   async function refresh(): Promise<void> {
     next = undefined;
     const isSameShop = takeShopTicket();
-    // Whoever lost the login meanwhile heard of nothing since.
-    void session.ensureReady();
     const isDone = await Promise.all([
+      // Without a login nobody hears of a message.
+      session.ensureReady().then(({ kind }) => kind !== 'noAnswer'),
       reload().then(() => !store.getState().failed),
       ...[...followers].map((follower) => follower()),
     ]);

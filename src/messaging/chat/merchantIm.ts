@@ -34,8 +34,8 @@ export function chatOf(conversation: MerchantImConversation): Chat {
 }
 
 /** Counts what is unread, and hears of what comes. Runs at every start of the shell and shop switch. */
-export async function bootstrapMerchantImAfterLogin(): Promise<void> {
-  await Promise.all([conversations.reload(), session.ensureReady()]);
+export function bootstrapMerchantImAfterLogin(): void {
+  conversations.refreshSoon(0);
 }
 
 export async function logoutMerchantIm(): Promise<void> {
@@ -49,11 +49,8 @@ registerMessagingRoutines({
   requestMerchantImConversationsRefresh: () => conversations.refreshSoon(),
 });
 
-/** How many messages of customers and managers are unread. They are counted when somebody first asks. */
+/** How many messages of customers and managers are unread. They are counted anew for whoever begins to ask. */
 export function useMerchantImUnread(): number {
-  useEffect(() => {
-    const { hasMore, loading } = conversations.store.getState();
-    if (hasMore && !loading) void conversations.reload();
-  }, []);
+  useEffect(() => conversations.refreshSoon(0), []);
   return useStore(conversations.store, ({ items }) => unreadIn(items));
 }
