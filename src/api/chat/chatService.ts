@@ -14,7 +14,7 @@ export function askChatService(
       return {
         ...request,
         service: 'im_logic',
-        headers: { token, tk: token },
+        headers: { 'Content-Type': 'application/json', token, tk: token },
         query: { appplt: 'aph', appver: APP_SHORT_VERSION, ...query },
       };
     },

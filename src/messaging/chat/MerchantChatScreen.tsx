@@ -46,7 +46,7 @@ export function MerchantChatScreen({ conversation, onBack }: MerchantChatScreenP
         chat={chat}
         hasQuickReplies={shouldShowOrderQuickReplies(conversation)}
         // The phone counts the keyboard's height from the upper edge of its own bar.
-        style={{ paddingBottom: keyboardHeight + bottom }}
+        style={{ paddingBottom: keyboardHeight + bottom + SPACE.s }}
       />
     </TabPage>
   );
