@@ -25,7 +25,7 @@ export function AiReviewStep({
   onBack,
 }: AiReviewStepProps) {
   const [review] = useState(() => createReviewModel({ settleMp, settleApplicationId }));
-  const { phase, line, reasons } = useStore(review.store);
+  const { phase, line, isPassed, reasons } = useStore(review.store);
   useEffect(() => review.start(), [review]);
 
   const backButton = <FlowButton title="返回上一步" variant="outline" onPress={onBack} />;
@@ -34,7 +34,11 @@ export function AiReviewStep({
       body: <Reviewing line={line} />,
       buttons: (
         <>
-          <FlowButton title="智能审核进行中…" disabled onPress={() => {}} />
+          <FlowButton
+            title={isPassed ? '智能审核进行中…' : '正在提交智能审核…'}
+            disabled
+            onPress={() => {}}
+          />
           {backButton}
         </>
       ),

@@ -67,6 +67,8 @@ export function StoreStep({ onBack, ...inputs }: StoreStepProps) {
       <RoundedInput
         accessibilityLabel="门店详细地址"
         placeholder="门店详细地址"
+        multiline
+        submitBehavior="blurAndSubmit"
         value={address}
         onChangeText={model.typeAddress}
       />

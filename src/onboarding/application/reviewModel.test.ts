@@ -45,11 +45,12 @@ test('a pass waits until every line of the checklist was seen', async () => {
 });
 
 test('a refusal shows at once, with its reasons', async () => {
-  steerReview(simulator.world, { reasons: ['许可证已过期'] });
+  const reasons = ['许可证已过期', '门头照模糊'];
+  steerReview(simulator.world, { reasons });
   const review = open({ ...AT_REVIEW, settleApplicationId: null });
   await pass(0.5);
-  expect(review.store.getState()).toMatchObject({ phase: 'fail', reasons: ['许可证已过期'] });
-  expect(tips()).toEqual(['许可证已过期']);
+  expect(review.store.getState()).toMatchObject({ phase: 'fail', reasons });
+  expect(tips()).toEqual(['许可证已过期\n门头照模糊']);
 });
 
 test('the last line lasts while there is no verdict', async () => {

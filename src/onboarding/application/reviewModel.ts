@@ -23,6 +23,8 @@ interface ReviewState {
   phase: 'reviewing' | 'pass' | 'fail' | 'unknown';
   /** The line of the checklist that is being worked on. The last one lasts until there is a verdict. */
   line: number;
+  /** The verdict is there, and only the checklist is waited for. */
+  isPassed?: true;
   /** What must be mended. */
   reasons: string[];
 }
@@ -53,9 +55,13 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
     let timer: ReturnType<typeof setInterval>;
     checklist = new Promise((resolve) => {
       timer = setInterval(() => {
-        if (line === LAST_LINE) resolve();
-        else line += 1;
-        setState({ line });
+        if (line < LAST_LINE) {
+          line += 1;
+          setState({ line });
+        } else {
+          clearInterval(timer);
+          resolve();
+        }
       }, AI_REVIEW_LINE_MS);
     });
     void review();
@@ -99,6 +105,7 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
     } else if (verdict.resolved || answer.success) {
       // The login came with an answer that was lost. Whoever asks again gets it once more.
       if (!answer.success) await postMerchantSettleAudit({ mp, id });
+      setState({ isPassed: true });
       await checklist;
       if (isOpen()) setState({ phase: 'pass' });
     } else if (answer.kind === 'noAnswer') {
@@ -124,7 +131,7 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
    * word.
    */
   function fail(title: string, reasons: string[] = [], message = ''): void {
-    const said = reasons.length > 0 ? reasons : linesOf(message);
+    const said = (reasons.length > 0 ? reasons : [message]).flatMap(linesOf);
     const shown = said.length > 0 ? said : ['请修改资料后重新提交'];
     setState({ phase: 'fail', reasons: shown });
     showTip(title, shown.join('\n'));
