@@ -111,10 +111,13 @@ describe('a login', () => {
     expect(app.store.getState().loggedInResume).toMatchObject({ mp: SETTLED, stage: 3 });
   });
 
-  test('opens the shell when the settle service fails', async () => {
-    simulator.next({ path: PATHS.settleInfo, cut: true });
+  test.each([
+    [1, 'resumedWizard'],
+    [2, 'shell'],
+  ])('of an applicant with %i lost answers opens the %s', async (times, expected) => {
+    simulator.next({ path: PATHS.settleInfo, cut: true, times });
     await app.logIn({ phone: AT_REVIEW });
-    expect(flow()).toBe('shell');
+    expect(flow()).toBe(expected);
   });
 
   test("keeps an unfinished application for the next start, and never resumes somebody else's", async () => {

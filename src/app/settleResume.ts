@@ -21,7 +21,7 @@ export async function fetchSettleApplication(
   mp: string,
   smsCode?: string,
 ): Promise<SettleApplication> {
-  const answer = await postMerchantSettleInfo(mp, smsCode);
+  const answer = await readApplication(mp, smsCode);
   const resume = answer.success ? buildMerchantSettleLoginResumeFromInfoResult(mp, answer) : null;
   if (resume?.stage !== SETTLED) return { unfinished: resume, settled: false };
   return isRejected(resume.infoDraft ?? answer.data)
@@ -34,9 +34,18 @@ export async function fetchIncompleteSettleResume(
   mp: string | undefined,
 ): Promise<MerchantSettleLoginResume | null> {
   if (!mp || !isCnMobile11(mp)) return null;
-  const answer = await postMerchantSettleInfo(mp);
+  const answer = await readApplication(mp);
   const resume = answer.success ? buildMerchantSettleLoginResumeFromInfoResult(mp, answer) : null;
   return resume?.stage === SETTLED ? null : resume;
+}
+
+/**
+ * Asks once more after a failure, now without the code, which may be spent: an applicant whose
+ * application is not found would stand in a shell without a shop.
+ */
+async function readApplication(mp: string, smsCode?: string) {
+  const answer = await postMerchantSettleInfo(mp, smsCode);
+  return answer.success ? answer : postMerchantSettleInfo(mp);
 }
 
 /** Why the shop stays closed for now. */
