@@ -42,6 +42,16 @@ test('a look at the hub leaves an owner of two shops in theirs, an opened task d
   expect(onLeave).toHaveBeenCalledTimes(1);
 });
 
+test('the task of another shop opens there, also when nobody answers which shop that is', async () => {
+  await logInAs('13800138000');
+  await setShopId('1068232');
+  const { load, openTask } = hubOf('13800138000');
+  await load();
+  simulator.next({ path: PATHS.settleDecorateInfo, cut: true });
+  await openTask('goods');
+  expect(await getShopId()).toBe('1068231');
+});
+
 test('without an answer the hub shows what this phone remembers', async () => {
   await patchStoreOpeningProgress({ goods: true });
   simulator.next({ path: PATHS.settleOpenProgress, cut: true });

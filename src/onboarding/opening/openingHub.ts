@@ -91,18 +91,22 @@ export function createOpeningHub({ progressMp = '', source, onLeave }: HubInputs
     return known?.trim() ?? resolveLoginMerchantMp();
   }
 
-  /** The task works for the shop that is being opened, so that is found out first. */
   async function openTask(task: StoreProgressTask): Promise<void> {
     if (store.getState().opening) return;
     store.setState({ opening: task });
-    if (task !== 'settleMaterials') {
-      const mobile = await resolveProgressMpForSync();
-      if (mobile) await syncShopContextFromSettleDecorateInfo(mobile).catch(() => {});
-    }
+    if (task !== 'settleMaterials') await enterShop().catch(() => {});
     leave(() => {
       PREPARE[task]();
       navigateFromStoreProgress(task);
     });
+  }
+
+  /** A task works for the shop that is being opened, which may be another one than was shown until now. */
+  async function enterShop(): Promise<void> {
+    const mobile = await resolveProgressMpForSync();
+    const context = mobile ? await syncShopContextFromSettleDecorateInfo(mobile) : undefined;
+    // Without that answer the hub's own names the shop: its dishes must not go to the other one.
+    if (!context?.ok) await persistShopIdsFromDecorateInfo(progress.store.getState().data?.service);
   }
 
   function enterHome(): void {
