@@ -17,6 +17,13 @@ test('where the map begins is no place of the shop until somebody has seen the m
   expect(picker.pick()).toEqual(['121.470', '31.240']);
 });
 
+test('a map that is loaded anew shows the point that was chosen', () => {
+  const picker = createPointPicker('114.4,30.5');
+  picker.hear({ type: 'coord', latitude: 30.51, longitude: 114.41 });
+  picker.hear({ type: 'ready' });
+  expect(picker.store.getState().centre).toEqual({ latitude: 30.51, longitude: 114.41 });
+});
+
 test('the point that a shop has, or a place that was found, needs no map', async () => {
   expect(createPointPicker('114.4,30.5').pick()).toEqual(['114.400', '30.500']);
 

@@ -64,7 +64,7 @@ export function createPointPicker(lngLatText: string) {
       store.setState({ isSearching: true, hits: [], banner: '' });
       const { data: hits = [], message } = await searchMapAddress(keyword);
       if (!isNewest()) return;
-      const nothing = message ?? '未找到相关地点，可换个关键词试试';
+      const nothing = message || '未找到相关地点，可换个关键词试试';
       store.setState({ isSearching: false, hits, banner: hits.length > 0 ? '' : nothing });
     },
 
@@ -75,6 +75,8 @@ export function createPointPicker(lngLatText: string) {
     },
 
     hear(message: MapPageMessage): void {
+      // A map that was loaded anew begins elsewhere.
+      if (message.type === 'ready') store.setState(({ selection }) => ({ centre: selection }));
       if (message.type === 'tiles_ok') isMapShown = true;
       if (message.type === 'coord') store.setState({ selection: roundedPoint(message) });
     },
