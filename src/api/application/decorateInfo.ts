@@ -127,16 +127,23 @@ const readSlot = recordReader(SLOT);
 /** Two times of day, as "8:30 - 20:00". */
 const OPEN_TIME = /^(\d{1,2}:\d{2})\s*-\s*(\d{1,2}:\d{2})$/;
 
-/** The first span of the day that has both ends. */
-export function decorateInfoPickFirstOpenSlot(info: Info): DecorateOpenSlot | null {
+/** The spans of the day in which the shop takes orders, from the first place that tells any. */
+export function openSlotsOf(info: Info): DecorateOpenSlot[] {
   const record = asApiRecord(info);
   for (const name of ['open_setting', 'shop_open_setting']) {
-    const setting = given(name)(record);
-    const slot = readSlot(Array.isArray(setting) ? setting[0] : setting);
-    if (slot.begin_time && slot.end_time) return slot;
+    const slots = [given(name)(record)].flat().map(readSlot);
+    if (isWhole(slots[0])) return slots.filter(isWhole);
   }
   const times = OPEN_TIME.exec(textOf(given('open_time')(record)).trim());
-  return times ? readSlot({ begin_time: times[1], end_time: times[2] }) : null;
+  return times ? [readSlot({ begin_time: times[1], end_time: times[2] })] : [];
+}
+
+function isWhole(slot?: DecorateOpenSlot): boolean {
+  return !!slot?.begin_time && !!slot.end_time;
+}
+
+export function decorateInfoPickFirstOpenSlot(info: Info): DecorateOpenSlot | null {
+  return openSlotsOf(info)[0] ?? null;
 }
 
 const DEFAULT_DAYS = '1,2,3';

@@ -9,7 +9,7 @@ import { DecProgress } from './DecField';
 import { DecorationOutlineButton, DecorationPrimaryButton } from './DecorationButtons';
 import { createFirstPrinter, LEAST_REMARK_LIMIT } from './firstPrinter';
 import { ShopDecorationPageChrome } from './ShopDecorationPageChrome';
-import { createSaving } from './saving';
+import { saving } from './saving';
 
 interface OnboardingPrinterStepProps {
   onBack: () => unknown;
@@ -26,7 +26,6 @@ export function OnboardingPrinterStep({
 }: OnboardingPrinterStepProps) {
   const [printer] = useState(() => createFirstPrinter(decorateMp));
   const { data, failure, isLoading } = useStore(printer.store);
-  const [saving] = useState(createSaving);
   const { isSaving } = useStore(saving.store);
   useEffect(() => void printer.load(), [printer]);
 

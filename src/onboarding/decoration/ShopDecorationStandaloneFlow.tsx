@@ -4,7 +4,6 @@ import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
 import { resolveShopDecorationEntryStepFromInfo } from '../../api/application/decorateInfo';
 import { asApiRecord } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
-import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
 import { patchStoreOpeningProgress } from '../../session/storeOpeningProgress';
 import { useBackKey } from '../../ui/androidHardwareBack';
 import { createLoad } from '../../ui/load';
@@ -13,6 +12,7 @@ import { FlowWaiting } from '../opening/FlowWaiting';
 import { OnboardingPrinterStep } from './OnboardingPrinterStep';
 import { ShopDecorationStep1 } from './ShopDecorationStep1';
 import { ShopDecorationStep2 } from './ShopDecorationStep2';
+import { fetchDecoration } from './saving';
 
 interface ShopDecorationStandaloneFlowProps {
   onCloseStandaloneShopDecoration: () => unknown;
@@ -40,7 +40,7 @@ export function ShopDecorationStandaloneFlow({
 async function findEntry(): Promise<ApiResult<Entry>> {
   const mobile = await resolveLoginMerchantMp();
   if (!mobile) return { success: true, data: { mobile: '', step: 1 } };
-  const info = await rememberShopOf(postMerchantSettleDecorateInfo(mobile));
+  const info = await fetchDecoration(mobile);
   if (!info.success) return info;
   const step = resolveShopDecorationEntryStepFromInfo(asApiRecord(info.data));
   return { success: true, data: { mobile, step } };

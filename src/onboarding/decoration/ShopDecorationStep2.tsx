@@ -10,6 +10,7 @@ import { DecField, DecPrefill, DecTextInput } from './DecField';
 import { DecorationPrimaryButton } from './DecorationButtons';
 import { DecPickerRow } from './DecPickerRow';
 import { ShopDecorationPageChrome } from './ShopDecorationPageChrome';
+import { saving } from './saving';
 import { createShopTrade, type HoursEnd, USUAL_HOURS } from './shopTrade';
 
 interface ShopDecorationStep2Props {
@@ -34,9 +35,9 @@ const MODES = [
 /** Page 2 of the decoration: notice, hours and delivery. */
 export function ShopDecorationStep2({ onBack, onNext, decorateMp }: ShopDecorationStep2Props) {
   const [trade] = useState(() => createShopTrade(decorateMp));
-  const { announcement, hours, selfDelivery, threshold, modes } = useStore(trade.store);
+  const { announcement, hours, selfDelivery, threshold, ...modes } = useStore(trade.store);
   const { data: isKnown, ...known } = useStore(trade.known.store);
-  const { isSaving } = useStore(trade.saving);
+  const { isSaving } = useStore(saving.store);
   const [picking, setPicking] = useState<HoursEnd>();
   useEffect(() => void trade.known.load(), [trade]);
 
@@ -103,7 +104,7 @@ export function ShopDecorationStep2({ onBack, onNext, decorateMp }: ShopDecorati
                 key={mode}
                 label={label}
                 isChecked={modes[mode]}
-                onChange={(isChecked) => trade.change({ modes: { ...modes, [mode]: isChecked } })}
+                onChange={(isChecked) => trade.change({ [mode]: isChecked })}
               />
             ))}
           </View>

@@ -1,7 +1,6 @@
 import { type DecoratePrinter, decorateInfoPickPrinter } from '../../api/application/decorateInfo';
 import type { PrinterBrand } from '../../api/shop/printer';
 import { asApiRecord } from '../../api/values';
-import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
 import {
   createPrinterSettings,
   NO_MODEL,
@@ -9,6 +8,7 @@ import {
   type PrinterQuestions,
 } from '../../shop/printer/printer';
 import { isCnMobile11, textOf } from '../../util/text';
+import { fetchDecoration } from './saving';
 
 const NO_LIMIT = { limitRemark: false, remarkLimit: '50' };
 
@@ -21,9 +21,7 @@ export function createFirstPrinter(decorateMp: string) {
 
     async begin(brands) {
       const mobile = decorateMp.trim();
-      const info = isCnMobile11(mobile)
-        ? await rememberShopOf(postMerchantSettleDecorateInfo(mobile))
-        : undefined;
+      const info = isCnMobile11(mobile) ? await fetchDecoration(mobile) : undefined;
       if (info && !info.success) return info;
       const saved = decorateInfoPickPrinter(asApiRecord(info?.data));
       const form = saved && isKnown(saved) ? formOf(saved, brands) : formFor(brands[0]);

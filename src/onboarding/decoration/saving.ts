@@ -1,14 +1,29 @@
 import { createStore } from 'zustand/vanilla';
+import type { ApiResult } from '../../net/answer';
+import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
 
-/** A page is saved once at a time, and busy until what follows has ended, too. */
-export function createSaving() {
-  const store = createStore(() => ({ isSaving: false }));
-  return {
-    store,
-    async run(save: () => Promise<unknown>): Promise<void> {
-      if (store.getState().isSaving) return;
-      store.setState({ isSaving: true });
-      await save().finally(() => store.setState({ isSaving: false }));
-    },
-  };
+const store = createStore(() => ({ isSaving: false }));
+let underWay: Promise<unknown> = Promise.resolve();
+
+/**
+ * The pages of the decoration are saved one at a time, also when one was left meanwhile and opened
+ * again. The decoration is busy until what follows a save has ended, too.
+ */
+export const saving = {
+  store,
+  async run(save: () => Promise<unknown>): Promise<void> {
+    if (store.getState().isSaving) return;
+    store.setState({ isSaving: true });
+    underWay = save().finally(() => store.setState({ isSaving: false }));
+    await underWay;
+  },
+};
+
+/**
+ * What the platform knows of the shop that a mobile is opening. A page that was read before a save had
+ * ended would put back what stood there before.
+ */
+export async function fetchDecoration(mobile: string): Promise<ApiResult> {
+  await underWay.catch(() => {});
+  return rememberShopOf(postMerchantSettleDecorateInfo(mobile));
 }

@@ -30,6 +30,26 @@ test('what was typed while the shop was loading stays', async () => {
   expect(store.getState()).toMatchObject({ name: '小满早餐铺（东门）', phone: MOBILE });
 });
 
+test('a picture that was added while the shop was loading joins those that it has', async () => {
+  const { store, known, addPicture } = createShopProfile('13800138000');
+  simulator.next({ path: PATHS.settleDecorateInfo, cut: true });
+  await known.load();
+  addPicture(1, PHOTO);
+  await known.retry();
+  expect(store.getState().pictures.map(({ length }) => length)).toEqual([2, 2, 1, 0]);
+  expect(store.getState().pictures[1]?.at(-1)).toBe(PHOTO);
+});
+
+test('a page that is opened again shows what its earlier save leaves behind', async () => {
+  const { save, change, addPicture } = await opened();
+  change({ name: '小满早餐铺（东门）', point: '114.405,30.513', avatar: PHOTO });
+  addPicture(0, PHOTO);
+  const saved = save(jest.fn());
+  const { store } = await opened();
+  expect(store.getState()).toMatchObject({ name: '小满早餐铺（东门）', point: '114.405,30.513' });
+  await saved;
+});
+
 test('pictures that were never seen are not replaced: without an answer nothing is known', async () => {
   simulator.next({ path: PATHS.settleDecorateInfo, cut: true });
   const { known, store } = await opened();

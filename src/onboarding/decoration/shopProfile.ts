@@ -26,7 +26,7 @@ import { createLoad } from '../../ui/load';
 import { ensureOnboardingImageUrls } from '../../ui/onboardingKit/ensureOnboardingImageUrl';
 import { toNumber } from '../../util/numbers';
 import { isBlank, isCnMobile11, isRemoteHttpUrl, textOf } from '../../util/text';
-import { createSaving } from './saving';
+import { fetchDecoration, saving } from './saving';
 
 /** What customers see of a shop before they order. Pictures lie on this phone or on the web. */
 export interface ShopProfile {
@@ -58,21 +58,22 @@ const NOT_SAVED = '保存失败，请稍后重试';
 export function createShopProfile(mobileHint = '') {
   const { store, change, fill } = createPrefilledForm(EMPTY);
   const known = createLoad(findOut);
-  const saving = createSaving();
   const uploaded = new Map<string, string>();
   /** Under which the platform keeps the decoration. No field shows it. */
   let accountMobile = firstMobile(mobileHint) ?? '';
 
-  return { store, known, saving: saving.store, change, addPicture, removePicture, save };
+  return { store, known, change, addPicture, removePicture, save };
 
   /** Without this answer nothing is saved: it would take the place of pictures that were never seen. */
   async function findOut(): Promise<ApiResult<true>> {
     const mobile =
       firstMobile(mobileHint, await getOnboardingSettleMp()) ?? (await resolveLoginMerchantMp());
     if (mobile) {
-      const info = await rememberShopOf(postMerchantSettleDecorateInfo(mobile));
+      const info = await fetchDecoration(mobile);
       if (!info.success) return info;
-      fill(profileOfInfo(asApiRecord(info.data)));
+      const record = asApiRecord(info.data);
+      fill(profileOfInfo(record));
+      addStoredPictures(bucketsFromShopImages(record.shop_images));
       accountMobile ||= mobile;
     }
     const answer = await getAccountInfo();
@@ -92,6 +93,13 @@ export function createShopProfile(mobileHint = '') {
       accountMobile ||= textOf(account.mp);
     }
     return { success: true, data: true };
+  }
+
+  /** A save replaces them all, so those that were added meanwhile stand behind them. */
+  function addStoredPictures(stored: readonly string[][] = []): void {
+    stored.forEach((urls, category) => {
+      changePictures(category, (uris) => [...new Set([...urls, ...uris])]);
+    });
   }
 
   function addPicture(category: number, uri: string): void {
@@ -179,7 +187,6 @@ function profileOfInfo(info: SettleDecorateInfo): Partial<ShopProfile> {
     address: decorateInfoPickAddress(info) || undefined,
     point: pointOf(longitude, latitude),
     avatar: pictureOnWeb(pic),
-    pictures: bucketsFromShopImages(info.shop_images),
   };
 }
 

@@ -34,13 +34,13 @@ test.each<[why: string, info: object, form: object]>([
       hours: { begin: 9 * HOUR, end: 21.5 * HOUR },
       selfDelivery: true,
       threshold: '20',
-      modes: { delivery: false, pickUp: true, dineIn: false },
+      ...{ delivery: false, pickUp: true, dineIn: false },
     },
   ],
   [
     'in those of earlier days, with hours that run past midnight',
     { open_time: '22:00-02:00', is_self_take_new: '01', open_eat_in: '0' },
-    { hours: {}, selfDelivery: false, modes: { delivery: true, pickUp: true, dineIn: false } },
+    { hours: {}, selfDelivery: false, delivery: true, pickUp: true, dineIn: false },
   ],
 ])('what the platform knows %s', async (_, info, known) => {
   const { form } = await opened(info);
@@ -65,11 +65,11 @@ test('what is missing is said, and what only the platform understands goes back 
   chooseTime('begin', 6 * HOUR);
   chooseTime('end', 10 * HOUR);
   await save(onSaved);
-  change({ threshold: '15', modes: { delivery: false, pickUp: false, dineIn: false } });
+  change({ threshold: '15', delivery: false, pickUp: false, dineIn: false });
   await save(onSaved);
   expect(tips()).toEqual(['请选择营业时段', '请填写起送价', '请至少选择一种配送方式']);
 
-  change({ modes: { delivery: true, pickUp: false, dineIn: true } });
+  change({ delivery: true, dineIn: true });
   await save(onSaved);
   expect(onSaved).toHaveBeenCalledTimes(1);
   expect(storefrontOf(simulator.world.at(1068603))).toMatchObject({
@@ -77,6 +77,18 @@ test('what is missing is said, and what only the platform understands goes back 
     modes: '101',
     hours: [{ slots: [{ begin_time: '06:00', end_time: '10:00', deadline: '30', pre_order: 2 }] }],
   });
+});
+
+test.each([
+  [14, ['10:00-14:00', '16:30-21:30']],
+  [21, ['10:00-21:00']],
+])('a shop that closes at %i and opens again later still does', async (hour, spans) => {
+  await logInAs('13800138000');
+  const { save, chooseTime } = await opened(undefined, '13800138000');
+  chooseTime('end', hour * HOUR);
+  await save(jest.fn());
+  const [{ slots } = { slots: [] }] = storefrontOf(simulator.world.at()).hours;
+  expect(slots.map(({ begin_time, end_time }) => `${begin_time}-${end_time}`)).toEqual(spans);
 });
 
 test('without a mobile the press is answered', async () => {

@@ -1,8 +1,9 @@
 import {
-  decorateInfoPickFirstOpenSlot,
+  type DecorateOpenSlot,
   type FulfilmentModes,
   fulfilmentModesOf,
   normalizeDecorateOpenSettingSupportDays,
+  openSlotsOf,
   type SettleDecorateInfo,
   selfDeliveryOf,
   thresholdAmountOf,
@@ -14,7 +15,6 @@ import {
 import { given, trimmedText } from '../../api/read';
 import { asApiRecord } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
-import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
 import { formatHHmm, parseHHmm } from '../../shop/hours/timeOfDay';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
@@ -22,18 +22,17 @@ import { createPrefilledForm } from '../../ui/forms/prefilledForm';
 import { createLoad } from '../../ui/load';
 import { toNumber } from '../../util/numbers';
 import { isCnMobile11, textOf } from '../../util/text';
-import { createSaving } from './saving';
+import { fetchDecoration, saving } from './saving';
 import { DECORATION } from './shopProfile';
 
 /** How a shop trades. Times are minutes after midnight. */
-export interface ShopTrade {
+export interface ShopTrade extends FulfilmentModes {
   announcement: string;
   /** When the shop opens and closes; what is missing was not chosen yet. */
   hours: { begin?: number; end?: number };
   selfDelivery: boolean;
   /** The least that is delivered, in yuan. */
   threshold: string;
-  modes: FulfilmentModes;
 }
 
 export type HoursEnd = keyof ShopTrade['hours'];
@@ -43,7 +42,9 @@ const START: ShopTrade = {
   hours: {},
   selfDelivery: false,
   threshold: '',
-  modes: { delivery: true, pickUp: true, dineIn: true },
+  delivery: true,
+  pickUp: true,
+  dineIn: true,
 };
 
 /** What the wheels show while nothing is chosen. */
@@ -56,34 +57,35 @@ export function createShopTrade(decorateMp: string) {
   const mp = decorateMp.trim();
   const { store, change, fill } = createPrefilledForm(START);
   const known = createLoad(findOut);
-  const saving = createSaving();
   /** What only the platform understands of the hours, as it came. */
-  let slotRest: { deadline: string | null; open_setting_support_days: string; pre_order: number } =
-    {
-      deadline: null,
-      open_setting_support_days: normalizeDecorateOpenSettingSupportDays(undefined),
-      pre_order: 1,
-    };
+  let slotRest: Omit<DecorateOpenSlot, 'begin_time' | 'end_time'> = {
+    deadline: null,
+    open_setting_support_days: normalizeDecorateOpenSettingSupportDays(undefined),
+    pre_order: 1,
+  };
+  /** The page shows one span of the day. A shop that opens again in the evening goes on doing so. */
+  let laterSlots: readonly DecorateOpenSlot[] = [];
 
-  return { store, known, saving: saving.store, change, chooseTime, save };
+  return { store, known, change, chooseTime, save };
 
   async function findOut(): Promise<ApiResult<true>> {
     // There is nobody to ask about, of which the merchant hears when they save.
     if (!isCnMobile11(mp)) return { success: true, data: true };
-    const info = await rememberShopOf(postMerchantSettleDecorateInfo(mp));
+    const info = await fetchDecoration(mp);
     if (!info.success) return info;
     const record = asApiRecord(info.data);
-    const slot = decorateInfoPickFirstOpenSlot(record);
+    const [slot, ...others] = openSlotsOf(record);
     if (slot) {
       const { begin_time, end_time, ...rest } = slot;
       slotRest = rest;
+      laterSlots = others;
       fill({ hours: hoursOf(begin_time, end_time) });
     }
     fill({
       announcement: announcementOf(record) || undefined,
       selfDelivery: triBool01(selfDeliveryOf(record), false),
       threshold: thresholdAmountOf(record) || undefined,
-      modes: fulfilmentModesOf(record) ?? modesByFlags(record),
+      ...(fulfilmentModesOf(record) ?? modesByFlags(record)),
     });
     return { success: true, data: true };
   }
@@ -113,16 +115,17 @@ export function createShopTrade(decorateMp: string) {
     });
   }
 
-  function send({ announcement, hours, selfDelivery, threshold, modes }: ShopTrade) {
+  function send({ announcement, hours, selfDelivery, threshold, ...modes }: ShopTrade) {
     const { begin, end } = { ...USUAL_HOURS, ...hours };
     const slot = { begin_time: formatHHmm(begin), end_time: formatHHmm(end), ...slotRest };
+    const later = laterSlots.filter(({ begin_time }) => (parseHHmm(begin_time) ?? 0) >= end);
     return act({
       on: DECORATION,
       send: () =>
         postMerchantSettleDecorateSave({
           mp,
           announcement: announcement.trim(),
-          shop_open_setting: [slot],
+          shop_open_setting: [slot, ...later],
           delivery_type: selfDelivery ? 1 : 0,
           threshold_amount: threshold.trim(),
           is_self_take_new: buildDecorateIsSelfTakeNew(modes),
@@ -133,10 +136,16 @@ export function createShopTrade(decorateMp: string) {
   }
 }
 
-function complaintOf({ hours, threshold, modes }: ShopTrade): string | undefined {
+function complaintOf({
+  hours,
+  threshold,
+  delivery,
+  pickUp,
+  dineIn,
+}: ShopTrade): string | undefined {
   if (hours.begin === undefined || hours.end === undefined) return '请选择营业时段';
   if (toNumber(threshold) === undefined) return '请填写起送价';
-  if (!Object.values(modes).includes(true)) return '请至少选择一种配送方式';
+  if (!delivery && !pickUp && !dineIn) return '请至少选择一种配送方式';
   return undefined;
 }
 
