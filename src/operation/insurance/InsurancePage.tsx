@@ -21,9 +21,8 @@ import { AUTHORIZATION } from './insuranceDocuments';
 export function InsurancePage({ model, panel }: PanelPageProps<Insurance, InsurancePages>) {
   const { isAgreed } = useStore(model.store);
   const { data, failure } = useStore(model.description.store);
-  const isOn = isInsured(useAccount());
-  // What was read before the insurance was switched speaks of the other state.
-  const items = data?.isOn === isOn ? data.items : [];
+  const shop = useAccount();
+  const { isOn, items } = data ?? { isOn: isInsured(shop), items: [] };
   const isSwitching = useActing(SWITCHING) !== undefined;
   const isOpening = useStore(
     model.documents.questions.store,
@@ -38,7 +37,7 @@ export function InsurancePage({ model, panel }: PanelPageProps<Insurance, Insura
       onBack={panel.back}
     >
       <ScrollView contentContainerStyle={styles.page}>
-        {!failure && items.length === 0 && (
+        {!data && !failure && (
           <EmptyStateView loading loadingStyle="card" accessibilityLabel="准时达服务说明加载中" />
         )}
         {failure && <LoadRetry onRetry={model.load} />}

@@ -65,6 +65,8 @@ export function createInsurance() {
         onDone() {
           showTip('', '您已关闭准时达服务');
           changeAccount({ punctual_arrive: '0' });
+          // It speaks of a shop that is insured.
+          description.clear();
         },
         reload: load,
       }),
