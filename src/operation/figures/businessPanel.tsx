@@ -5,6 +5,7 @@ import { orderList } from '../../api/orders/orders';
 import {
   packingGoodsSale,
   type StatisSummary,
+  saasSaleTip,
   supplierGoods,
   supplierRefundGoods,
   supplierRefundSummary,
@@ -13,6 +14,7 @@ import {
 import { useAccountRoles } from '../../shop/account';
 import { HelpMark } from '../../ui/HelpMark';
 import { LinkRow } from '../../ui/lists/LinkRow';
+import { createLoad, type Load } from '../../ui/load';
 import type { PlainPage } from '../../ui/pages';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
@@ -20,7 +22,6 @@ import { isBlank } from '../../util/text';
 import { operationPanel, type PanelPageProps } from '../operationPanel';
 import { BusinessTablePage } from './BusinessTablePage';
 import { createBusinessTable } from './businessTable';
-import { createSalesTip, type SalesTip } from './salesTip';
 import {
   CHAIN_SALE_COLUMNS,
   GOODS_COLUMNS,
@@ -32,7 +33,7 @@ import {
 
 /** 营业数据: a menu of four tables. */
 export const panel = operationPanel<SalesTip, PlainPage<'main' | TablePage>>({
-  create: createSalesTip,
+  create: () => createLoad(saasSaleTip),
   pages: {
     main: MenuPage,
     order: OrderTable,
@@ -41,8 +42,11 @@ export const panel = operationPanel<SalesTip, PlainPage<'main' | TablePage>>({
     refund: RefundTable,
   },
   linked: ['order', 'goods', 'sale', 'refund'],
-  leave: (tip) => tip.forget(),
+  leave: (salesTip) => salesTip.clear(),
 });
+
+/** What the columns of the sales table mean to a chain. */
+type SalesTip = Load<{ tip?: string }>;
 
 type TablePage = 'order' | 'goods' | 'sale' | 'refund';
 type PageProps = PanelPageProps<SalesTip, PlainPage<'main' | TablePage>>;
@@ -123,9 +127,10 @@ function GoodsTable({ panel: way }: PageProps) {
 
 function SaleTable({ panel: way, model: salesTip }: PageProps) {
   const { isSaas } = useAccountRoles();
-  const { tip } = useStore(salesTip.store);
+  const tip = useStore(salesTip.store).data?.tip?.trim();
   useEffect(() => {
-    if (isSaas) void salesTip.load();
+    const isKnown = salesTip.store.getState().data !== undefined;
+    if (isSaas && !isKnown) void salesTip.load();
   }, [isSaas, salesTip]);
   return (
     <BusinessTablePage

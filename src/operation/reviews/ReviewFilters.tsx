@@ -21,14 +21,15 @@ const HINT = '仅在「全部」评价标签下生效';
 
 /** Which of all reviews are shown. */
 export function ReviewFilters({ model }: { model: Reviews }) {
-  const { scoreLevel, isReply, onlyWithText, counts } = useStore(model.store);
+  const { scoreLevel, isReply, onlyWithText } = useStore(model.store);
+  const { data: counts } = useStore(model.counts.store);
   return (
     <View style={styles.filters}>
       <View style={styles.row}>
         {SCORES.map(({ level, name, count }) => (
           <Choice
             key={level}
-            label={`${name} ${counts[count] || 0}`}
+            label={`${name} ${counts?.[count] || 0}`}
             isChosen={level === scoreLevel}
             look={SCORE_LOOK}
             onChoose={() => model.filter({ scoreLevel: level })}

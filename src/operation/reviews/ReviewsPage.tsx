@@ -16,7 +16,7 @@ import { REPLYING, type Reviews, reviewKey } from './reviews';
 
 export function ReviewsPage({ model, panel }: PanelPageProps<Reviews>) {
   const type = useStore(model.store, (state) => state.type);
-  const counts = useStore(model.store, (state) => state.counts);
+  const { data: counts } = useStore(model.counts.store);
   const replying = useActing(REPLYING);
   const [answered, setAnswered] = useState<Review>();
 
@@ -27,8 +27,8 @@ export function ReviewsPage({ model, panel }: PanelPageProps<Reviews>) {
     <TabPage title="评价列表" onBack={panel.back}>
       <SegmentRow
         segments={[
-          { key: '1', title: `未回复差评(${counts.noReplyBad || 0})` },
-          { key: '2', title: `未回复(${counts.noReplyNum || 0})` },
+          { key: '1', title: `未回复差评(${counts?.noReplyBad || 0})` },
+          { key: '2', title: `未回复(${counts?.noReplyNum || 0})` },
           { key: '3', title: '全部' },
         ]}
         selected={type}

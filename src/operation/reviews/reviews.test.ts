@@ -12,7 +12,7 @@ test('an answer is sent once; what was refused stays written, what was sent leav
   const reviews = createReviews();
   await reviews.load();
   const [review] = reviews.rows.store.getState().items;
-  const count = Number(reviews.store.getState().counts.noReplyBad);
+  const count = Number(reviews.counts.store.getState().data?.noReplyBad);
   if (!review) throw new Error('There is no bad review.');
   reviews.write(review.id, '  ');
   expect(await reviews.reply(review)).toBe(false);
@@ -27,7 +27,7 @@ test('an answer is sent once; what was refused stays written, what was sent leav
   expect(reviews.rows.store.getState().items[0]).toMatchObject({ reply: '抱歉', isAnswered: true });
   await reviews.load();
   expect(reviews.rows.store.getState().items.map(({ id }) => id)).not.toContain(review.id);
-  expect(Number(reviews.store.getState().counts.noReplyBad)).toBe(count - 1);
+  expect(Number(reviews.counts.store.getState().data?.noReplyBad)).toBe(count - 1);
 });
 
 test('an answer that was sent although its own answer was lost is told as sent', async () => {

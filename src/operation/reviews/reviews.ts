@@ -1,7 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { findRow } from '../../api/findRow';
 import {
-  type EstimateCount,
   type EstimateQuery,
   estimateCount,
   estimateList,
@@ -10,7 +9,7 @@ import {
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { createRows } from '../../ui/lists/rows';
-import { createLatest } from '../../util/latest';
+import { createLoad } from '../../ui/load';
 import { type Review, toReview } from './review';
 
 interface ReviewChoice {
@@ -23,7 +22,6 @@ interface ReviewChoice {
 }
 
 interface ReviewsState extends ReviewChoice {
-  counts: EstimateCount;
   /** Answers that are being written, by the review's id. */
   drafts: Readonly<Record<string, string>>;
 }
@@ -41,11 +39,11 @@ export function createReviews() {
   const store = createStore<ReviewsState>(() => ({
     type: '1',
     ...NO_FILTERS,
-    counts: {},
     drafts: {},
   }));
   const { getState, setState } = store;
-  const countLoads = createLatest();
+  /** How many reviews there are of each kind. */
+  const counts = createLoad(estimateCount);
   const rows = createRows({
     fetch: (page) => estimateList({ ...page, ...queryOf(getState()) }),
     toRow: toReview,
@@ -53,16 +51,10 @@ export function createReviews() {
     pageSize: 50,
   });
 
-  return { store, rows, load, selectType, filter, write, reply };
+  return { store, counts, rows, load, selectType, filter, write, reply };
 
   async function load(): Promise<void> {
-    await Promise.all([rows.reload(), loadCounts()]);
-  }
-
-  async function loadCounts(): Promise<void> {
-    const isNewest = countLoads.take();
-    const answer = await estimateCount();
-    if (isNewest() && answer.success) setState({ counts: answer.data });
+    await Promise.all([rows.reload(), counts.load()]);
   }
 
   function selectType(type: ReviewChoice['type']): void {

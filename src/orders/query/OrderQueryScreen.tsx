@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
 import { type OrderStatusOption, orderStatusList } from '../../api/orders/orders';
-import { createLatest } from '../../util/latest';
+import { createLoad } from '../../ui/load';
 import type { OrderItem } from '../orderItem';
 import { createOrderSearch, type OrderSearch } from '../orderSearch';
 import type { OrderTab } from '../orderTab';
@@ -21,7 +22,11 @@ interface OrderQueryScreenProps {
 export function OrderQueryScreen({ open, ...pages }: OrderQueryScreenProps) {
   const [search] = useState(() => createOrderSearch());
   const [lastFilter, setLastFilter] = useState(ALL_OF_TODAY);
-  const statuses = useOrderStatuses(open);
+  const [statuses] = useState(() => createLoad(orderStatusList));
+  useEffect(() => {
+    if (open) void statuses.load();
+  }, [open, statuses]);
+  const { data = [] } = useStore(statuses.store);
   const { lists } = pages.tab;
   useEffect(() => lists.join(search), [lists, search]);
 
@@ -30,7 +35,7 @@ export function OrderQueryScreen({ open, ...pages }: OrderQueryScreenProps) {
     <QueryPages
       {...pages}
       search={search}
-      statuses={statuses}
+      statuses={data}
       lastFilter={lastFilter}
       onSearch={(filter) => {
         setLastFilter(filter);
@@ -76,19 +81,4 @@ function QueryPages({
       )}
     </>
   );
-}
-
-/** Asked for at each opening; those known stay when no new ones come. */
-function useOrderStatuses(isOpen: boolean): OrderStatusOption[] {
-  const [statuses, setStatuses] = useState<OrderStatusOption[]>([]);
-  useEffect(() => {
-    if (!isOpen) return;
-    const latest = createLatest();
-    const isNewest = latest.take();
-    void orderStatusList().then((answer) => {
-      if (isNewest() && answer.success && answer.data.length > 0) setStatuses(answer.data);
-    });
-    return latest.drop;
-  }, [isOpen]);
-  return statuses;
 }
