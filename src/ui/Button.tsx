@@ -83,7 +83,7 @@ export function Button({
           />
         )}
         <Text
-          numberOfLines={1}
+          numberOfLines={2}
           adjustsFontSizeToFit
           minimumFontScale={0.85}
           style={[
@@ -106,10 +106,16 @@ const styles = StyleSheet.create({
   area: { minWidth: TOUCH, minHeight: TOUCH, justifyContent: 'center' },
   pressed: { opacity: 0.75 },
   disabled: { opacity: 0.45 },
-  face: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: SPACE.s },
+  face: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: SPACE.s,
+    paddingVertical: 2,
+  },
   large: { minHeight: 48, borderRadius: 24, paddingHorizontal: SPACE.xl },
   small: { minHeight: 32, borderRadius: 16, paddingHorizontal: SPACE.m },
-  label: { flexShrink: 1, fontSize: TEXT.title, fontWeight: '700' },
+  label: { flexShrink: 1, fontSize: TEXT.title, fontWeight: '700', textAlign: 'center' },
   smallLabel: { fontSize: TEXT.small, fontWeight: '600' },
   hidden: { opacity: 0 },
 });

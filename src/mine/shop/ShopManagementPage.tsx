@@ -16,6 +16,7 @@ import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { pickShopPhoto } from '../../ui/photos/photoPickers';
 import { SectionHead } from '../../ui/SectionHead';
 import { TabPage } from '../../ui/TabPage';
+import { cutText } from '../../util/text';
 import { formatBusinessHoursRowSubtitle } from '../hours/openTimeGroups';
 import type { MinePage } from '../minePages';
 import { ReviewBanner } from './ReviewBanner';
@@ -105,7 +106,7 @@ function SectionedRows({ shop, aptitude, onOpen }: RowsProps) {
       </RowCard>
       <SectionHead title="营业信息" />
       <RowCard>
-        <TextRow field="announcement" lines={1} {...text} />
+        <TextRow field="announcement" {...text} />
         <HoursRow {...text} />
         <ValueRow
           title="配送信息"
@@ -138,8 +139,8 @@ function FlatRows({ shop, aptitude, onOpen }: RowsProps) {
         <AvatarRow shop={shop} />
         <TextRow field="shopName" {...text} />
         <HoursRow {...text} />
-        <TextRow field="announcement" lines={1} {...text} />
-        <TextRow field="intro" lines={1} {...text} />
+        <TextRow field="announcement" {...text} />
+        <TextRow field="intro" {...text} />
         <TextRow field="servicePhone" {...text} />
         <TextRow field="address" value={addressTextOf(shop)} {...text} />
         <LicenceRow title="资质信息" aptitude={aptitude} onOpen={onOpen} />
@@ -182,25 +183,24 @@ interface TextRowProps extends Pick<RowsProps, 'shop' | 'onOpen'> {
   field: ShopTextField;
   /** In place of the text itself. */
   value?: string;
-  lines?: number;
 }
 
-function TextRow({
-  field,
-  shop,
-  value = shop[SHOP_TEXTS[field].key],
-  lines,
-  onOpen,
-}: TextRowProps) {
+function TextRow({ field, shop, value = shop[SHOP_TEXTS[field].key], onOpen }: TextRowProps) {
+  const title = getShopFieldLabel(field, shop);
   return (
     <ValueRow
-      title={getShopFieldLabel(field, shop)}
-      value={value}
-      lines={lines}
+      title={title}
+      value={SHOP_TEXTS[field].isMultiline ? beginningOf(value) : value}
+      accessibilityLabel={value?.trim() ? `${title}，${value.trim()}` : title}
       accessibilityHint={EDIT}
       onPress={() => onOpen({ name: 'shopText', field })}
     />
   );
+}
+
+/** Enough of a long text to know it by. */
+function beginningOf(text = ''): string {
+  return text.length > 24 ? `${cutText(text, 23)}…` : text;
 }
 
 /** No line ends between the beginning and the end of a span. */

@@ -101,11 +101,7 @@ function Progress({ progress }: { progress: OpeningProgress }) {
   const shopName = progress.service?.shop_name?.trim();
   return (
     <View style={styles.hero}>
-      {!!shopName && (
-        <Text numberOfLines={1} style={styles.shop}>
-          {shopName}
-        </Text>
-      )}
+      {!!shopName && <Text style={styles.shop}>{shopName}</Text>}
       <StoreProgressRing diameter={width * 0.42} percent={percent}>
         <Text style={styles.ringText}>整体完成</Text>
         <Text style={styles.percent}>{percent}%</Text>

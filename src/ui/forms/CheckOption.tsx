@@ -32,5 +32,5 @@ export function CheckOption({
 
 const styles = StyleSheet.create({
   option: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  label: { color: INK.secondary, fontSize: TEXT.small },
+  label: { flexShrink: 1, color: INK.secondary, fontSize: TEXT.small },
 });

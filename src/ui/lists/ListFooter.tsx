@@ -75,6 +75,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: SPACE.s,
   },
-  text: { fontSize: TEXT.small, color: INK.secondary },
+  text: { flexShrink: 1, fontSize: TEXT.small, color: INK.secondary, textAlign: 'center' },
   retry: { color: COLORS.primary },
 });

@@ -7,8 +7,6 @@ interface ValueRowProps {
   title: string;
   /** What is known or set: at the right, and spoken after the title. */
   value?: string;
-  /** The value is cut after so many lines; whole unless given. */
-  lines?: number;
   /** In place of title and value, where those are not enough. */
   accessibilityLabel?: string;
   accessibilityHint?: string;
@@ -26,7 +24,6 @@ interface ValueRowProps {
 export function ValueRow({
   title,
   value = '',
-  lines,
   accessibilityLabel = value.trim() ? `${title}，${value.trim()}` : title,
   onPress,
   badge,
@@ -39,13 +36,7 @@ export function ValueRow({
         <Text style={styles.title}>{title}</Text>
         {badge}
       </View>
-      <View style={styles.value}>
-        {children ?? (
-          <Text numberOfLines={lines} style={styles.text}>
-            {value}
-          </Text>
-        )}
-      </View>
+      <View style={styles.value}>{children ?? <Text style={styles.text}>{value}</Text>}</View>
     </>
   );
   if (!onPress) {

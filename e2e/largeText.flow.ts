@@ -1,0 +1,121 @@
+import { comeToRest, enlargeText, findCutTexts } from './largeText';
+import { expect, type Merchant, test } from './merchant';
+
+/** The commonest phone, with text as large as many set it. */
+test.use({ viewport: { width: 360, height: 640 } });
+const TEXT_SCALE = 1.3;
+
+interface Walk {
+  who: string;
+  mobile: string;
+  /** The tab, then what one presses to get there. */
+  pages: string;
+}
+
+const WALKS: Walk[] = [
+  {
+    who: 'an owner at the counter',
+    mobile: '13800138000',
+    pages: `
+      订单列表
+      订单列表 > 预订单
+      订单列表 > 订单查询 > 查询
+      订单列表 > 商品详情
+      订单列表 > 消息中心
+      订单列表 > 消息中心 > 会话
+      待处理
+      待处理 > 退款单详情
+      出餐
+      店铺运营`,
+  },
+  {
+    who: 'an owner with the menu and the money',
+    mobile: '13800138000',
+    pages: `
+      店铺运营 > 商品管理
+      店铺运营 > 商品管理 > 批量管理
+      店铺运营 > 商品管理 > 编辑商品
+      店铺运营 > 商品管理 > 规格管理
+      店铺运营 > 商品管理 > 商品排序
+      店铺运营 > 商品管理 > 拍菜单
+      店铺运营 > 用户评价
+      店铺运营 > 营业数据 > 订单列表
+      店铺运营 > 营业数据 > 商品统计
+      店铺运营 > 营业数据 > 销售统计
+      店铺运营 > 营业数据 > 退款统计
+      店铺运营 > 结算统计
+      店铺运营 > 结算统计 > 今日预计收入
+      店铺运营 > 结算统计 > 今日预计收入 > 普通订单
+      店铺运营 > 结算统计 > 订单销量
+      店铺运营 > 结算统计 > 全部历史结算记录
+      店铺运营 > 我的活动 > 已创建的活动
+      店铺运营 > 平台活动 > 查看详情
+      店铺运营 > 商品派发
+      店铺运营 > 店铺推广 > 购买记录
+      店铺运营 > 商家保险 > 投保明细
+      店铺运营 > 取餐大屏
+      店铺运营 > 扫码点餐`,
+  },
+  {
+    who: 'an owner who sets up the shop',
+    mobile: '13800138000',
+    pages: `
+      我的
+      我的 > 切换店铺
+      我的 > 店铺管理
+      我的 > 店铺管理 > 营业时段
+      我的 > 店铺管理 > 配送信息 > 含起送价与配送范围
+      我的 > 店铺管理 > 配送信息 > 管理配送人员
+      我的 > 店铺管理 > 营业证件
+      我的 > 打印设置
+      我的 > 联系业务经理
+      我的 > 我的收款账户
+      我的 > 合作费用与sass推广`,
+  },
+  {
+    who: 'a canteen stall',
+    mobile: '13800138001',
+    pages: `
+      店铺运营 > 商品管理
+      店铺运营 > 商品管理 > 编辑规格
+      店铺运营 > 营业数据 > 销售统计`,
+  },
+  {
+    who: 'a grove keeper',
+    mobile: '13800138002',
+    pages: `
+      我的
+      我的 > 守苑人打款明细
+      我的 > 支付宝账号`,
+  },
+];
+
+for (const { who, mobile, pages } of WALKS) {
+  test(`${who} reads every number on a small phone with large text`, async ({ merchant, page }) => {
+    await enlargeText(page, TEXT_SCALE);
+    await merchant.arrive(mobile);
+    const cut: string[] = [];
+    for (const way of pages.trim().split(/\s*\n\s*/)) {
+      await walk(merchant, way.split(' > '));
+      const texts = await findCutTexts(page);
+      cut.push(...texts.filter((text) => /\d/.test(text)).map((text) => `${way}: ${text}`));
+    }
+    expect(cut).toEqual([]);
+  });
+}
+
+async function walk(merchant: Merchant, [home = '', ...steps]: string[]) {
+  const { page } = merchant;
+  // What is open closes, one after the other, until the tabs are there.
+  await expect(async () => {
+    const isHome =
+      (await page.getByRole('dialog').count()) === 0 && (await merchant.tab(home).isVisible());
+    if (!isHome) await page.keyboard.press('Escape');
+    expect(isHome).toBe(true);
+  }).toPass({ intervals: [50] });
+  await merchant.tab(home).click();
+  for (const name of steps) {
+    await page.getByRole('button', { name }).or(page.getByRole('tab', { name })).first().click();
+  }
+  await comeToRest(page);
+}
