@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { LoginScreen } from '../login/LoginScreen';
+import { SmsLoginScreen } from '../login/SmsLoginScreen';
 import { MessageCenterHost } from '../messaging/center/MessageCenterHost';
 import { MerchantPushSync } from '../messaging/push/MerchantPushSync';
 import { LayerGround } from '../ui/layers/LayerGround';
@@ -128,8 +129,6 @@ const FreeShopGuideFlow = lazyNamed(
   'FreeShopGuideFlow',
   ({ onClose }) => onClose,
 );
-
-const SmsLoginScreen = lazyNamed(() => import('../login/SmsLoginScreen'), 'SmsLoginScreen');
 
 const ForgotPasswordScreen = lazyNamed(
   () => import('../login/ForgotPasswordScreen'),
