@@ -6,7 +6,19 @@ import { wasSeen } from '../net/answer';
 import { createShopLoad } from '../ui/load';
 
 /** The logged-in account and its shop, as every screen knows them. Load it again after a change. */
-export const account = createShopLoad(getAccountInfo);
+export const account = createShopLoad(async () => {
+  const answer = await getAccountInfo();
+  return answer.success ? { ...answer, data: withKnownCategory(answer.data) } : answer;
+});
+
+/** Some answers don't tell the category of the shop: then it is still what it was. */
+function withKnownCategory(shop: AccountInfo): AccountInfo {
+  const { data: known } = account.store.getState();
+  if (shop.manage_category_id || shop.manage_category_name) return shop;
+  if (!known || known.shop_id !== shop.shop_id) return shop;
+  const { manage_category_id, manage_category_name } = known;
+  return { ...shop, manage_category_id, manage_category_name };
+}
 
 /** Missing until it was loaded. */
 export function useAccount(): AccountInfo | undefined {

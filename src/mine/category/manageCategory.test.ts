@@ -38,4 +38,8 @@ test('the chosen category stands, also while the account goes on naming the old 
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(simulator.log.at(-1)?.path).toBe(PATHS.accountInfo);
   expect(account.store.getState()).toMatchObject({ isLoading: false, data: SNACKS });
+
+  const { manage_category_id, manage_category_name, ...untold } = former ?? {};
+  simulator.next({ path: PATHS.accountInfo, answer: { code: 0, data: untold } });
+  expect(await account.load()).toMatchObject(SNACKS);
 });
