@@ -49,19 +49,21 @@ export function createAliPayout() {
     /** Calls back once it is stored. */
     async save(onSaved: () => void): Promise<void> {
       const before = payoutAccount.store.getState().data?.pay_account;
-      const wanted = () => store.getState().account.trim();
+      // Whoever goes on typing changes the form, and not what is on its way.
+      const sent = fieldsOf(store.getState());
       await act({
         on: PAYOUT_ACCOUNT,
         fault: complaintOf(store.getState()),
-        send: () => groveKeeperAlipayModify(fieldsOf(store.getState())),
-        async wasDone() {
+        send: () => groveKeeperAlipayModify(sent),
+        async wasDone(isPressedAgain) {
+          const { account: wanted } = isPressedAgain ? fieldsOf(store.getState()) : sent;
           const known = await payoutAccount.load();
-          return known && known.pay_account !== before && known.pay_account === wanted();
+          return known && known.pay_account !== before && known.pay_account === wanted;
         },
         refused: '保存失败',
         done: '支付宝账号保存成功',
         onDone() {
-          payoutAccount.set({ pay_account: wanted() });
+          payoutAccount.set({ pay_account: sent.account });
           onSaved();
         },
       });

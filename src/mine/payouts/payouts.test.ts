@@ -82,6 +82,20 @@ test('another account takes the place of the bound one, also when the answer is 
   expect(payoutAccount.store.getState().data?.pay_account).toBe('13800138002');
 });
 
+test('what is typed while an account is being bound is not taken for it', async () => {
+  const { change, checkCode, save } = await opened();
+  const stop = checkCode.start();
+  await checkCode.request();
+  stop();
+  change({ realName: '周晓敏', account: 'new@example.com', captcha: '123456' });
+  simulator.next({ path: PATHS.groveKeeperModify, lost: true });
+  const saved = save(jest.fn());
+  change({ account: 'new@example.com.cn' });
+  await saved;
+  expect(tips().at(-1)).toBe('支付宝账号保存成功');
+  expect(payoutAccount.store.getState().data?.pay_account).toBe('new@example.com');
+});
+
 test('a first account is bound without an old one', async () => {
   payoutAccountOf(simulator.world.at(1068402)).number = '';
   const { store, change, save } = await opened();
