@@ -1,15 +1,17 @@
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { useEffect } from 'react';
+import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
 import { performShopShareSystemFallback, SHOP_CARD } from '../../promotions/share/shareShop';
+import { prefetchShopSharePayload } from '../../promotions/share/shopSharePayload';
 import { account } from '../../shop/account';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { SHOP_OPEN, setShopOpen } from './shopOpen';
+import { isShopOpen, SHOP_OPEN, setShopOpen } from './shopOpen';
 
 /** So far does the card with the quick entries reach up into the header. */
 export const QUICK_ENTRIES_OVERLAP = 36;
@@ -24,6 +26,9 @@ export function ShopHeader({ onSwitchShop }: { onSwitchShop: () => void }) {
   const kind = isGroveKeeper ? '守苑人' : shop?.req_type === '1' ? '超市类型店铺' : undefined;
   const spokenKind = isGroveKeeper ? '。身份标签 守苑人' : kind ? `。${kind}` : '';
   const isSharing = useActing(SHOP_CARD) !== undefined;
+  useEffect(() => {
+    if (showSaasShareButton) void prefetchShopSharePayload();
+  }, [showSaasShareButton]);
 
   return (
     <View style={[styles.header, { paddingTop: top + TOUCH }]}>
@@ -38,7 +43,7 @@ export function ShopHeader({ onSwitchShop }: { onSwitchShop: () => void }) {
         </View>
       </View>
       <View style={styles.actions}>
-        {shop && <OpenSwitch isOpen={(shop.is_open ?? 1) === 1} />}
+        {shop && <OpenSwitch isOpen={isShopOpen(shop)} />}
         <View style={styles.ways}>
           {shop?.is_jump !== undefined && shop.is_jump !== '0' && (
             <HeaderButton
@@ -76,9 +81,10 @@ function OpenSwitch({ isOpen }: { isOpen: boolean }) {
         disabled={isChanging}
         onValueChange={(next) => void setShopOpen(next)}
       />
-      <Text aria-hidden style={styles.state}>
-        {state}
-      </Text>
+      <View aria-hidden>
+        <Text style={[styles.state, isChanging && styles.changing]}>{state}</Text>
+        {isChanging && <ActivityIndicator color={COLORS.primary} style={StyleSheet.absoluteFill} />}
+      </View>
     </View>
   );
 }
@@ -150,6 +156,7 @@ const styles = StyleSheet.create({
     backgroundColor: SHADE.white,
   },
   state: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
+  changing: { opacity: 0 },
   ways: { flexDirection: 'row', gap: SPACE.s },
   icon: { width: 14, height: 14 },
 });

@@ -1,6 +1,12 @@
+import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { changeShopOpen } from '../../api/shop/shopProfile';
 import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
+
+/** A shop of which nobody says otherwise is open. */
+export function isShopOpen({ is_open = 1 }: Pick<AccountInfo, 'is_open'>): boolean {
+  return is_open === 1;
+}
 
 /** Names the change for `useActing`: the switch is busy meanwhile. */
 export const SHOP_OPEN = 'shop open';
@@ -14,7 +20,7 @@ export function setShopOpen(isOpen: boolean): Promise<boolean> {
     send: () => changeShopOpen(isOpen),
     refused: '切换失败',
     // Who is told to try again would turn it back.
-    wasDone: () => accountHas(({ is_open }) => (is_open === 1) === isOpen),
+    wasDone: () => accountHas((shop) => isShopOpen(shop) === isOpen),
     onDone: () => changeAccount({ is_open: isOpen ? 1 : 0 }),
     reload: account.load,
   });
