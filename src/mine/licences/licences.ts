@@ -77,7 +77,8 @@ export function createLicences(shop: ShopAptitude) {
 
   /** An empty one takes the place of the last. */
   function remove(licence: Licence): void {
-    const { kind } = licence;
+    const { kind, document } = licence;
+    document.leave();
     const others = store.getState()[kind].filter((other) => other !== licence);
     const empty = () => createLicence(kind, aptitudeLicenseRowFromApi({}));
     store.setState({ [kind]: others.length > 0 ? others : [empty()] });
