@@ -44,7 +44,7 @@ export function RealnameStep({
           <>
             <FlowButton
               title={isVerified ? '完成入驻' : isBusy ? '核验中…' : '人脸认证'}
-              trailingArrow
+              trailingArrow={!isBusy}
               busy={isBusy}
               onPress={isVerified ? onFaceVerified : check.start}
             />
