@@ -22,6 +22,7 @@ beforeAll(() => {
   center.start();
 });
 beforeEach(async () => {
+  openPage.mockClear();
   await logInAs('13800138000');
   openMessageCenter();
 });
