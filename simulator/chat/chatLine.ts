@@ -1,4 +1,4 @@
-import { createMailbox, type Mailbox } from '../core/mailbox';
+import { createMailboxes } from '../core/mailbox';
 import { perWorld } from '../core/perShop';
 
 /** What one chat user wrote to another, as the chat kit carries it past the platform. */
@@ -17,13 +17,7 @@ export interface LineMessage {
 /** The line between chat users: shops, customers and managers. */
 export const chatLineOf = perWorld(() => {
   const messages: LineMessage[] = [];
-  const mailboxes = new Map<string, Mailbox>();
-
-  function mailboxOf(user: string): Mailbox {
-    const mailbox = mailboxes.get(user) ?? createMailbox();
-    mailboxes.set(user, mailbox);
-    return mailbox;
-  }
+  const mailboxOf = createMailboxes();
 
   return {
     /** All that was carried, oldest first. */

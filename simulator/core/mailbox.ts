@@ -10,7 +10,17 @@ export interface Mailbox {
 
 const PATIENCE_MS = 20_000;
 
-export function createMailbox(): Mailbox {
+/** Everybody's mailbox by their name, made when it is first asked for. */
+export function createMailboxes(): (name: string) => Mailbox {
+  const mailboxes = new Map<string, Mailbox>();
+  return (name) => {
+    const mailbox = mailboxes.get(name) ?? createMailbox();
+    mailboxes.set(name, mailbox);
+    return mailbox;
+  };
+}
+
+function createMailbox(): Mailbox {
   const letters: unknown[] = [];
   const waiting = new Set<(woken: unknown) => void>();
 

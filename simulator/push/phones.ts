@@ -1,5 +1,5 @@
 import { readPlain } from '../core/envelope';
-import { createMailbox, type Mailbox } from '../core/mailbox';
+import { createMailboxes } from '../core/mailbox';
 import { perWorld } from '../core/perShop';
 import { service } from '../core/service';
 import type { Shop } from '../core/shop';
@@ -20,8 +20,8 @@ export const phoneOperations = [
 
   kit.get('/messages', async (call) => {
     const known = call.field('known');
-    const letters = lettersTo(call.field('to'), call.world);
-    return Response.json(await letters.read(known ? Number(known) : undefined));
+    const mailbox = mailboxOf(call)(call.field('to'));
+    return Response.json(await mailbox.read(known ? Number(known) : undefined));
   }),
 ];
 
@@ -34,17 +34,11 @@ export function pushTo({ shop, world }: { shop: Shop; world: World }, message: o
   const sent = sentOf({ world });
   sent.count += 1;
   const letter = { eventId: `EVT${sent.count}`, merchantId: shop.id, ...message };
-  for (const [token] of phones) lettersTo(token, world).post(letter);
+  for (const [token] of phones) mailboxOf({ world })(token).post(letter);
   return phones.length;
 }
 
 const sentOf = perWorld(() => ({ count: 0 }));
 
-const mailboxesOf = perWorld(() => new Map<string, Mailbox>());
-
-function lettersTo(token: string, world: World): Mailbox {
-  const mailboxes = mailboxesOf({ world });
-  const mailbox = mailboxes.get(token) ?? createMailbox();
-  mailboxes.set(token, mailbox);
-  return mailbox;
-}
+/** By push token. */
+const mailboxOf = perWorld(createMailboxes);
