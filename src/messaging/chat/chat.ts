@@ -70,7 +70,7 @@ export function createChat(
   function start(): () => void {
     isShown = true;
     void load();
-    const stopFollowing = conversations.follow(load);
+    const stopFollowing = conversations.follow(() => load());
     const stopShowing = conversations.show(conversation);
     return () => {
       isShown = false;
