@@ -8,8 +8,8 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { useStore } from 'zustand';
 import type { ShopImageCategory } from '../../api/shop/album';
+import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { ChoiceChip } from '../../ui/ChoiceChip';
 import { showCustomConfirm } from '../../ui/dialogs';
@@ -22,18 +22,17 @@ import { PhotoViewer } from '../../ui/photos/PhotoViewer';
 import { pickShopPhoto } from '../../ui/photos/photoPickers';
 import { saveRemoteImageToPhotoAlbum } from '../../ui/photos/savePicture';
 import { TabPage } from '../../ui/TabPage';
-import { type Album, createAlbum } from './album';
+import { ALBUM, addPicture, album, removePicture } from './album';
 
 /** 相册: the pictures in which customers look around the shop. */
 export function ShopAlbumScreen({ onBack }: { onBack: () => void }) {
-  const [album] = useState(createAlbum);
-  useEffect(() => void album.categories.load(), [album]);
+  useEffect(() => void album.load(), []);
   return (
     <TabPage title="相册" onBack={onBack}>
-      <Loaded from={album.categories}>
+      <Loaded from={album}>
         {(categories) =>
           categories.length > 0 ? (
-            <Categories album={album} categories={categories} />
+            <Categories categories={categories} />
           ) : (
             <EmptyStateView title="暂无图片分类" />
           )
@@ -43,15 +42,10 @@ export function ShopAlbumScreen({ onBack }: { onBack: () => void }) {
   );
 }
 
-interface CategoriesProps {
-  album: Album;
-  categories: readonly ShopImageCategory[];
-}
-
-function Categories({ album, categories }: CategoriesProps) {
+function Categories({ categories }: { categories: readonly ShopImageCategory[] }) {
   const [chosen, setChosen] = useState(0);
   const position = Math.min(chosen, categories.length - 1);
-  const { isBusy } = useStore(album.store);
+  const isBusy = useActing(ALBUM) !== undefined;
   const category = categories[position];
   if (!category) return null;
   const { image_type } = category;
@@ -79,7 +73,7 @@ function Categories({ album, categories }: CategoriesProps) {
         isBusy={isBusy}
         onRemove={(picture) =>
           showCustomConfirm('删除照片', '确定删除这张照片吗？', '取消', '删除', () =>
-            album.remove(image_type, picture),
+            removePicture(image_type, picture),
           )
         }
       />
@@ -87,7 +81,7 @@ function Categories({ album, categories }: CategoriesProps) {
         <Button
           label={isBusy ? '正在保存…' : '上传照片'}
           busy={isBusy}
-          onPress={() => pickShopPhoto('shopAlbum', (photo) => album.add(image_type, photo))}
+          onPress={() => pickShopPhoto('shopAlbum', (photo) => addPicture(image_type, photo))}
         />
       </PageFooter>
     </>

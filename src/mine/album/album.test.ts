@@ -4,7 +4,7 @@ import { useTips } from '../../../test/tips';
 import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
 import { leaveShop, shopChanged } from '../../session/appEvents';
-import { createAlbum } from './album';
+import { addPicture, album, removePicture } from './album';
 
 const simulator = useSimulator();
 const tips = useTips();
@@ -12,27 +12,21 @@ const upload = DOMAINS.uploadImage.slice(DOMAINS.uploadImage.indexOf('/img/'));
 const FRONT = 1;
 
 beforeEach(async () => {
+  album.clear();
   shopChanged.emit();
   await logInAs('13800138000');
+  await album.load();
 });
 
-async function opened() {
-  const album = createAlbum();
-  await album.categories.load();
-  return {
-    ...album,
-    front: () => album.categories.store.getState().data?.[0]?.images ?? [],
-  };
-}
+const front = () => album.store.getState().data?.[0]?.images ?? [];
 const saved = () => albumOf(simulator.world.at()).groups.map(({ images }) => images.length);
 
 test('a picture comes last among those of its kind, and can go again', async () => {
-  const { add, remove, front } = await opened();
   const [first = ''] = front();
-  await add(FRONT, 'file:///1.jpg');
+  await addPicture(FRONT, 'file:///1.jpg');
   expect(saved()).toEqual([3, 1, 1, 0]);
   expect(front()).toHaveLength(3);
-  await remove(FRONT, first);
+  await removePicture(FRONT, first);
   expect(albumOf(simulator.world.at()).groups[0]?.images).toEqual([
     { image_url: front()[0], sort: 1 },
     { image_url: front()[1], sort: 2 },
@@ -40,30 +34,26 @@ test('a picture comes last among those of its kind, and can go again', async () 
 });
 
 test('what somebody else has added meanwhile stays', async () => {
-  const { add } = await opened();
   albumOf(simulator.world.at()).groups[3]?.images.push({ image_url: '/a.png', sort: 1 });
-  await add(FRONT, 'file:///1.jpg');
+  await addPicture(FRONT, 'file:///1.jpg');
   expect(saved()).toEqual([3, 1, 1, 1]);
 });
 
 test('an album that cannot be loaded is not replaced', async () => {
-  const { add } = await opened();
   simulator.next({ path: PATHS.getShopImages, answer: { flag: 0, msg: '服务繁忙' } });
-  await add(FRONT, 'file:///1.jpg');
+  await addPicture(FRONT, 'file:///1.jpg');
   expect([tips(), saved()]).toEqual([['服务繁忙'], [2, 1, 1, 0]]);
 });
 
 test('nothing is saved for a shop that the merchant goes to meanwhile', async () => {
-  const { add } = await opened();
   simulator.next({ path: upload, delay: 30 });
-  const adding = add(FRONT, 'file:///1.jpg');
+  const adding = addPicture(FRONT, 'file:///1.jpg');
   leaveShop();
   await adding;
   expect(saved()).toEqual([2, 1, 1, 0]);
 });
 
 test('a second picture waits for the first', async () => {
-  const { add } = await opened();
-  await Promise.all([add(FRONT, 'file:///1.jpg'), add(FRONT, 'file:///2.jpg')]);
+  await Promise.all([addPicture(FRONT, 'file:///1.jpg'), addPicture(FRONT, 'file:///2.jpg')]);
   expect(saved()).toEqual([3, 1, 1, 0]);
 });

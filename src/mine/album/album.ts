@@ -1,13 +1,15 @@
-import { createStore } from 'zustand/vanilla';
 import { uploadImage } from '../../api/documents/uploadImage';
-import type { ActionResult } from '../../api/outcome';
 import { getShopImages, type ShopImageCategory, submitShopImages } from '../../api/shop/album';
-import { failure } from '../../net/answer';
+import { type ApiResult, failure, wasSeen } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
-import { createLoad } from '../../ui/load';
+import { createShopLoad } from '../../ui/load';
 
-export type Album = ReturnType<typeof createAlbum>;
+/** The pictures of the shop by kind. Whatever changes is saved at once. */
+export const album = createShopLoad(getShopImages);
+
+/** Names the change for `useActing`. The album is saved as a whole, so there is but one at a time. */
+export const ALBUM = 'album';
 
 /** A picture that comes to those of a kind, or goes. */
 interface Change {
@@ -16,71 +18,62 @@ interface Change {
   isAdded: boolean;
 }
 
-/** The pictures of a shop by kind. Whatever changes is saved at once. */
-export function createAlbum() {
-  const categories = createLoad(getShopImages);
-  const store = createStore(() => ({ isBusy: false }));
-
-  return { categories, store, add, remove };
-
-  async function add(type: number, photo: string): Promise<void> {
-    const change = { type, picture: '', isAdded: true };
-    await save(photo, change, async () => {
-      const isSameShop = takeShopTicket();
-      const { url, message } = await uploadImage(photo);
-      if (!url) return failure(message || '图片上传失败');
-      change.picture = url.trim();
-      return isSameShop() ? changeAlbum(change) : failure('');
-    });
-  }
-
-  async function remove(type: number, picture: string): Promise<void> {
-    const change = { type, picture, isAdded: false };
-    await save(picture, change, () => changeAlbum(change));
-  }
-
-  async function save(
-    photo: string,
-    change: Change,
-    send: () => Promise<ActionResult>,
-  ): Promise<void> {
-    if (store.getState().isBusy) return;
+export function addPicture(type: number, photo: string): Promise<boolean> {
+  const change = { type, picture: '', isAdded: true };
+  return save(photo, change, async () => {
     const isSameShop = takeShopTicket();
-    store.setState({ isBusy: true });
-    await act({
-      on: `${photo} in the album`,
-      send,
-      async wasDone() {
-        const { data } = await getShopImages();
-        return data && isDone(change, data);
-      },
-      refused: '保存失败',
-    });
-    if (isSameShop()) await categories.load();
-    store.setState({ isBusy: false });
-  }
+    const { url, message } = await uploadImage(photo);
+    if (!url) return failure(message || '图片上传失败');
+    change.picture = url.trim();
+    return isSameShop() ? changeAlbum(change) : failure('');
+  });
+}
+
+export function removePicture(type: number, picture: string): Promise<boolean> {
+  const change = { type, picture, isAdded: false };
+  return save(picture, change, () => changeAlbum(change));
+}
+
+function save(
+  button: string,
+  change: Change,
+  send: () => Promise<ApiResult<ShopImageCategory[]>>,
+): Promise<boolean> {
+  return act({
+    on: ALBUM,
+    button,
+    send,
+    wasDone: async () => wasSeen(await getShopImages(), (known) => isDone(change, known)),
+    refused: '保存失败',
+    onDone: (changed) => changed && album.set(changed),
+    reload: album.load,
+  });
 }
 
 /** The service takes the album as a whole, so it is changed as it stands there now. */
-async function changeAlbum({ type, picture, isAdded }: Change): Promise<ActionResult> {
+async function changeAlbum({
+  type,
+  picture,
+  isAdded,
+}: Change): Promise<ApiResult<ShopImageCategory[]>> {
   const isSameShop = takeShopTicket();
-  const album = await getShopImages();
-  if (!album.success) return album;
+  const known = await getShopImages();
+  if (!known.success) return known;
   if (!isSameShop()) return failure('');
-  if (!album.data.some(({ image_type }) => image_type === type)) {
+  if (!known.data.some(({ image_type }) => image_type === type)) {
     return failure('分类数据异常，请返回后重新进入店铺相册');
   }
-  return submitShopImages(
-    album.data.map((category) => {
-      if (category.image_type !== type) return category;
-      const others = category.images.filter((other) => other !== picture);
-      return { ...category, images: isAdded ? [...others, picture] : others };
-    }),
-  );
+  const data = known.data.map((category) => {
+    if (category.image_type !== type) return category;
+    const others = category.images.filter((other) => other !== picture);
+    return { ...category, images: isAdded ? [...others, picture] : others };
+  });
+  const answer = await submitShopImages(data);
+  return answer.success ? { success: true, data } : answer;
 }
 
-function isDone({ type, picture, isAdded }: Change, album: readonly ShopImageCategory[]): boolean {
-  const isThere = album.some(
+function isDone({ type, picture, isAdded }: Change, known: readonly ShopImageCategory[]): boolean {
+  const isThere = known.some(
     ({ image_type, images }) => image_type === type && images.includes(picture),
   );
   return isThere === isAdded;
