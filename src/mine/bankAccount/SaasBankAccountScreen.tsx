@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
-import { type FinanceModel, getFinance } from '../../api/settlement/settlementAccount';
+import type { FinanceModel } from '../../api/settlement/settlementAccount';
 import { useAccount } from '../../shop/account';
 import { BankSheets } from '../../shop/bank/BankSheets';
 import { useActing } from '../../ui/act';
@@ -14,11 +14,11 @@ import { createLoad } from '../../ui/load';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import { BANK_ACCOUNT, createBankAccount } from './bankAccount';
+import { BANK_ACCOUNT, createBankAccount, findBankAccount } from './bankAccount';
 
 /** 我的收款账户: the bank account to which the platform pays the shop. */
 export function SaasBankAccountScreen({ onBack }: { onBack: () => void }) {
-  const [known] = useState(() => createLoad(getFinance));
+  const [known] = useState(() => createLoad(findBankAccount));
   useEffect(() => void known.load(), [known]);
   return (
     <TabPage title="绑定收款账户" onBack={onBack}>

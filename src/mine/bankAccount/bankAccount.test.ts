@@ -1,16 +1,15 @@
 import { bankAccountOf } from '../../../simulator/settlement/banks';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
-import { getFinance } from '../../api/settlement/settlementAccount';
 import { PATHS } from '../../net/paths';
-import { createBankAccount } from './bankAccount';
+import { createBankAccount, findBankAccount } from './bankAccount';
 
 const simulator = useSimulator();
 const tips = useTips();
 beforeEach(() => logInAs('13800138000'));
 
 async function opened() {
-  const { data } = await getFinance();
+  const { data } = await findBankAccount();
   if (!data) throw new Error('The account did not come.');
   return createBankAccount(data);
 }
@@ -37,6 +36,15 @@ test('another bank is saved with a branch of its own, whose number shows from th
   expect(tips()).toEqual(['请选择支行名称', '保存成功']);
   expect((await opened()).store.getState()).toEqual(store.getState());
   expect(store.getState().bank_no).toBe('105521000309');
+});
+
+test('who comes back while the account is being saved finds the new one', async () => {
+  const { change, save } = await opened();
+  change({ pay_name: '陈国强' });
+  simulator.next({ path: PATHS.financeModify, delay: 50 });
+  const saving = save(jest.fn());
+  expect((await opened()).store.getState().pay_name).toBe('陈国强');
+  await saving;
 });
 
 test.each([

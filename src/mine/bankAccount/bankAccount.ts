@@ -1,8 +1,13 @@
 import { createStore } from 'zustand/vanilla';
-import { type FinanceModel, financeModify } from '../../api/settlement/settlementAccount';
+import {
+  type FinanceModel,
+  financeModify,
+  getFinance,
+} from '../../api/settlement/settlementAccount';
+import type { ApiResult } from '../../net/answer';
 import { account } from '../../shop/account';
 import { createBankChoice } from '../../shop/bank/bankChoice';
-import { act } from '../../ui/act';
+import { act, whenActed } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { isBlank } from '../../util/text';
 
@@ -10,6 +15,15 @@ export type BankAccount = ReturnType<typeof createBankAccount>;
 
 /** Names the save for `useActing`. */
 export const BANK_ACCOUNT = 'bank account';
+
+/**
+ * Waits for a save that is still on its way: whoever left the form meanwhile would put the old account back
+ * with the next one.
+ */
+export async function findBankAccount(): Promise<ApiResult<FinanceModel>> {
+  await whenActed((on) => on === BANK_ACCOUNT);
+  return getFinance();
+}
 
 /** The account to which the platform pays the shop, while it is being changed. */
 export function createBankAccount(known: FinanceModel) {
