@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
-import { aptitudeAuditStatusStr, type ShopAptitude, shopAptitude } from '../../api/shop/aptitude';
+import { aptitudeAuditStatusStr, type ShopAptitude } from '../../api/shop/aptitude';
 import { DocumentCard, DocumentLine } from '../../shop/documents/DocumentCard';
 import { DocumentPhoto } from '../../shop/documents/DocumentPhoto';
 import { ValidityField } from '../../shop/documents/ValidityField';
@@ -15,11 +15,11 @@ import { PageFooter } from '../../ui/PageFooter';
 import { INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { pickQualificationPhoto } from '../../ui/photos/photoPickers';
 import { TabPage } from '../../ui/TabPage';
-import { createLicences, LICENCES, type Licence } from './licences';
+import { createLicences, findLicences, LICENCES, type Licence } from './licences';
 
 /** The licences of the shop, to be looked at and renewed. */
 export function ShopAptitudeUploadScreen({ onBack }: { onBack: () => void }) {
-  const [licences] = useState(() => createLoad(shopAptitude));
+  const [licences] = useState(() => createLoad(findLicences));
   useEffect(() => void licences.load(), [licences]);
   return (
     <TabPage title="资质上传" onBack={onBack}>

@@ -8,11 +8,12 @@ import {
   type ShopAptitude,
   shopAptitude,
 } from '../../api/shop/aptitude';
-import { failure } from '../../net/answer';
+import { type ApiResult, failure, wasSeen } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { createDocument } from '../../shop/documents/document';
-import { act } from '../../ui/act';
+import { act, whenActed } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { createShopLoad } from '../../ui/load';
 import {
   fieldsOfRow,
   LICENCE_FIELDS,
@@ -23,6 +24,18 @@ import {
 
 export type Licence = ReturnType<typeof createLicence>;
 export type Licences = ReturnType<typeof createLicences>;
+
+/** The licences with their review, as the profile of the shop shows them. */
+export const shopLicences = createShopLoad(shopAptitude);
+
+/**
+ * For the form. It waits for a submission that is still on its way: whoever left the form meanwhile would
+ * hand in the old licences with the next one.
+ */
+export async function findLicences(): Promise<ApiResult<ShopAptitude>> {
+  await whenActed((on) => on === LICENCES);
+  return shopAptitude();
+}
 
 /** Names the submission for `useActing`. */
 export const LICENCES = 'licences';
@@ -93,6 +106,7 @@ export function createLicences(shop: ShopAptitude) {
       wasDone: isUnderReview,
       refused: '上传失败',
       onDone: () => showTip('提示', '上传成功', onAccepted),
+      reload: shopLicences.load,
     });
   }
 }
@@ -116,6 +130,5 @@ async function uploadAndSave(
 
 /** Nobody can hand in licences while others are under review, so these are the ones. */
 async function isUnderReview(): Promise<boolean | undefined> {
-  const { data } = await shopAptitude();
-  return data && data.audit_status === '0';
+  return wasSeen(await shopAptitude(), ({ audit_status }) => audit_status === '0');
 }

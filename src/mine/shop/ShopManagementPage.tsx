@@ -3,7 +3,7 @@ import { ActivityIndicator, Image, ScrollView, StyleSheet, Text } from 'react-na
 import { useStore } from 'zustand';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
-import { aptitudeAuditStatusStr, type ShopAptitude, shopAptitude } from '../../api/shop/aptitude';
+import { aptitudeAuditStatusStr, type ShopAptitude } from '../../api/shop/aptitude';
 import { account } from '../../shop/account';
 import { useActing } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
@@ -11,13 +11,13 @@ import { imageSourceMap } from '../../ui/images';
 import { Loaded } from '../../ui/Loaded';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
-import { createLoad } from '../../ui/load';
 import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { pickShopPhoto } from '../../ui/photos/photoPickers';
 import { SectionHead } from '../../ui/SectionHead';
 import { TabPage } from '../../ui/TabPage';
 import { cutText } from '../../util/text';
 import { formatBusinessHoursRowSubtitle } from '../hours/openTimeGroups';
+import { shopLicences } from '../licences/licences';
 import type { MinePage } from '../minePages';
 import { ReviewBanner } from './ReviewBanner';
 import { SHOP_AVATAR, saveShopAvatar } from './shopAvatar';
@@ -31,18 +31,17 @@ interface ShopManagementPageProps {
 
 /** All that a shop tells of itself, and the ways to change it. */
 export function ShopManagementPage({ onOpen, onBack }: ShopManagementPageProps) {
-  const [licences] = useState(() => createLoad(shopAptitude));
-  useEffect(() => void licences.load(), [licences]);
-  const aptitude = useStore(licences.store, ({ data }) => data);
+  useEffect(() => void shopLicences.load(), []);
+  const aptitude = useStore(shopLicences.store, ({ data }) => data);
   const [isRefreshing, setRefreshing] = useState(false);
 
   function refresh() {
     setRefreshing(true);
-    void Promise.all([account.load(), licences.load()]).finally(() => setRefreshing(false));
+    void Promise.all([account.load(), shopLicences.load()]).finally(() => setRefreshing(false));
   }
 
   return (
-    <TabPage title="店铺管理" onBack={onBack} onUncovered={licences.load}>
+    <TabPage title="店铺管理" onBack={onBack} onUncovered={shopLicences.load}>
       <Loaded from={account}>
         {(shop) => {
           const Rows = getAccountRoles(shop).useShopPreferenceLayout ? SectionedRows : FlatRows;
