@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
-import { account, useAccount } from '../../shop/account';
+import { useAccount } from '../../shop/account';
 import { useActing } from '../../ui/act';
 import { BarButton } from '../../ui/BarButton';
 import { EmptyStateView } from '../../ui/EmptyStateView';
@@ -24,8 +24,10 @@ interface ShopTextPageProps {
 /** One text of the shop, while it is being changed. */
 export function ShopTextPage({ field, onBack }: ShopTextPageProps) {
   const { key, placeholder, maxLength, isMultiline } = SHOP_TEXTS[field];
-  const label = getShopFieldLabel(field, useAccount());
-  const [text, setText] = useState(() => account.store.getState().data?.[key] ?? '');
+  const shop = useAccount();
+  const label = getShopFieldLabel(field, shop);
+  // Until something is typed the page shows what is stored, also when an earlier save ends only now.
+  const [text = shop?.[key] ?? '', setText] = useState<string>();
   const isSaving = useActing(SHOP_TEXT) !== undefined;
   const save = () => saveShopText(field, text, onBack);
 

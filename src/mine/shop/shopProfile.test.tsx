@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
@@ -10,7 +10,7 @@ import { enterShop } from '../shopSwitch/enterShop';
 import { ShopTextPage } from './ShopTextPage';
 import { saveShopAvatar } from './shopAvatar';
 import { regionTextOf } from './shopPlace';
-import { normalizeShopFieldValue, type ShopTextField } from './shopTexts';
+import { normalizeShopFieldValue, type ShopTextField, saveShopText } from './shopTexts';
 
 const simulator = useSimulator();
 const tips = useTips();
@@ -36,6 +36,15 @@ test('a new name is saved, closes its page and stands in the account at once', a
   expect(tips()).toContain('店铺名称保存成功');
   expect(account.store.getState().data?.shop_name).toBe('老陈家 麻辣烫');
   expect(simulator.world.at().shop.name).toBe('老陈家 麻辣烫');
+});
+
+test('who opens a text again while it is being saved finds the new one there', async () => {
+  await logIn('13800138000');
+  simulator.next({ path: PATHS.changeShopMessege, delay: 50 });
+  const saving = saveShopText('shopName', '老陈家', jest.fn());
+  render(<ShopTextPage field="shopName" onBack={jest.fn()} />);
+  await act(() => saving);
+  expect(screen.getByLabelText('店铺名称')).toHaveDisplayValue('老陈家');
 });
 
 test.each<[ShopTextField, string, string]>([
