@@ -1,8 +1,7 @@
-import { type ApiResult, noAnswer } from '../../net/answer';
+import type { ApiResult } from '../../net/answer';
 import { forShop } from '../../net/currentShop';
 import { PATHS } from '../../net/paths';
-import { apiGet, apiPostFormSignedPhp } from '../../net/requests';
-import { type Fields, NO_ANSWER } from '../../net/sender';
+import { apiGet, postForm } from '../../net/requests';
 import { plainText } from '../../util/text';
 import { type ActionResult, actionResult, readAnswer } from '../outcome';
 import { filledText, firstOf, id, recordReader, text } from '../read';
@@ -39,7 +38,7 @@ export type ScanTableForm = Omit<ScanTableItem, 'id'>;
 export type TableCode = { pic: string; table_no?: string };
 
 export async function scanTableQrCodeList(): Promise<ApiResult<ScanTableItem[]>> {
-  const answer = await postForm(PATHS.scanTableQrCodeList, {});
+  const answer = await postForm('user_merchant', PATHS.scanTableQrCodeList, {});
   return readAnswer(answer, (payload) => rowsIn(payload, 'list').map(readItem));
 }
 
@@ -52,31 +51,27 @@ export async function scanTableQrCodeAddOrModify({
   const path = table_id ? PATHS.scanTableQrCodeModify : PATHS.scanTableQrCodeAdd;
   const asked = form.is_batch === '1' ? { table_no: '' } : NO_RANGE;
   const fields = { shop_name, ...form, ...asked, ...(table_id && { table_id }) };
-  return actionResult(await forShop((shop_id) => postForm(path, { shop_id, ...fields })));
+  return actionResult(
+    await forShop((shop_id) => postForm('user_merchant', path, { shop_id, ...fields })),
+  );
 }
 
 const NO_RANGE = { table_prefix: '', min_table: '', max_table: '' };
 
 export async function scanTableQrCodeTable(table_id: string): Promise<ApiResult<TableCode[]>> {
   const path = PATHS.scanTableQrCodeTable;
-  const answer = await postForm(path, { table_id });
+  const answer = await postForm('user_merchant', path, { table_id });
   return readAnswer(answer, (payload) => rowsIn(payload, 'list', 'pics', 'data').flatMap(readCode));
 }
 
 /** The address of the picture with the code of the whole shop; empty where there is none. */
 export async function scanTableQrCodeShop(): Promise<ApiResult<string>> {
-  const answer = await postForm(PATHS.scanTableQrCodeShop, {});
+  const answer = await postForm('user_merchant', PATHS.scanTableQrCodeShop, {});
   return readAnswer(answer, (payload) => plainText(payload)?.trim() ?? '');
 }
 
 export function scanTableQrCodeInfo(table_id: string): Promise<ApiResult> {
   return apiGet('user_merchant', PATHS.scanTableQrCodeInfo, { table_id });
-}
-
-/** The form post's own words for a lost line are meant for those who build the app. */
-async function postForm(path: string, fields: Fields): Promise<ApiResult> {
-  const answer = await apiPostFormSignedPhp('user_merchant', path, fields);
-  return answer.kind === 'noAnswer' ? noAnswer(NO_ANSWER) : answer;
 }
 
 /** The payload's list, else the list that it wraps, else the payload as the only row. */

@@ -45,7 +45,6 @@ export function createShopAddress(shop: AccountInfo) {
         fault: complaintOf(form),
         send: () => commercialSetting({ shop_base: fieldsOf(form) }),
         refused: '保存失败',
-        unsure: '网络异常，请重试',
         onDone: () => showTip('成功', '保存成功', onSaved),
         reload: account.load,
       });

@@ -76,7 +76,6 @@ export function createDeliveryAreas() {
             delivery_area: tiers,
           }),
         refused: '保存失败',
-        unsure: '网络异常，请重试',
         onDone: () => showTip('成功', '保存成功'),
         reload: account.load,
       });

@@ -157,7 +157,6 @@ export function createShopProfile(mobileHint = '') {
           latitude,
         }),
       refused: NOT_SAVED,
-      unsure: '网络异常，请重试',
     });
   }
 }
