@@ -83,7 +83,8 @@ export function findCutTexts(page: Page): Promise<string[]> {
 
     function isOn(one: HTMLElement, other: HTMLElement): boolean {
       const [a, b] = [one, other].map(inkOf);
-      if (!a || !b || one.contains(other) || other.contains(one)) return false;
+      const isOneLayer = one.closest('[role="dialog"]') === other.closest('[role="dialog"]');
+      if (!a || !b || !isOneLayer || one.contains(other) || other.contains(one)) return false;
       const width = Math.min(a.right, b.right) - Math.max(a.left, b.left);
       const height = Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top);
       return width > 2 && height > 8;

@@ -110,8 +110,9 @@ const styles = StyleSheet.create({
   chosenText: { color: COLORS.primary, fontWeight: '600' },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', marginTop: SPACE.m },
   number: {
-    width: 104,
+    width: 120,
     marginTop: 0,
+    paddingHorizontal: SPACE.xs,
     fontSize: TEXT.figure,
     fontWeight: '600',
     textAlign: 'center',

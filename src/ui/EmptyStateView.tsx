@@ -82,8 +82,9 @@ const styles = StyleSheet.create({
   title: { marginTop: SPACE.m, fontSize: 16, color: COLORS.text },
   subtitle: {
     marginTop: SPACE.s,
-    fontSize: TEXT.small,
-    lineHeight: 18,
+    fontSize: TEXT.body,
+    lineHeight: 21,
+    fontWeight: '500',
     color: COLORS.textMuted,
     textAlign: 'center',
   },

@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   figures: { marginTop: SPACE.s, flexDirection: 'row', alignSelf: 'stretch' },
   figure: { flex: 1, alignItems: 'center', gap: SPACE.xs },
   figureValue: { fontSize: TEXT.body, fontWeight: '600', color: ONBOARDING.text },
-  figureLabel: { fontSize: 12, color: ONBOARDING.textMuted },
+  figureLabel: { fontSize: 12, color: ONBOARDING.textSecondary },
   divider: { width: StyleSheet.hairlineWidth, backgroundColor: ONBOARDING.border },
   sliderHead: {
     marginBottom: SPACE.s,

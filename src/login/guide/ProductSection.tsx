@@ -90,8 +90,8 @@ const styles = StyleSheet.create({
   picture: { width: 64, height: 64, borderRadius: 10 },
   texts: { flex: 1, justifyContent: 'space-between' },
   name: { fontSize: TEXT.body, fontWeight: '600', color: ONBOARDING.text },
-  desc: { fontSize: 12, color: ONBOARDING.textMuted },
+  desc: { fontSize: 12, color: ONBOARDING.textSecondary },
   figures: { flexDirection: 'row', alignItems: 'baseline', justifyContent: 'space-between' },
-  sales: { fontSize: 12, color: ONBOARDING.textMuted },
+  sales: { fontSize: 12, color: ONBOARDING.textSecondary },
   price: { fontSize: 16, fontWeight: '700', color: '#FF6B00' },
 });

@@ -109,5 +109,5 @@ const styles = StyleSheet.create({
   plus: { fontSize: 26, lineHeight: 30, color: ONBOARDING.primary },
   coverHints: { flex: 1, gap: SPACE.xs },
   coverHint: { fontSize: 14, color: ONBOARDING.textSecondary },
-  coverSize: { fontSize: 12, color: ONBOARDING.textMuted },
+  coverSize: { fontSize: 12, color: ONBOARDING.textSecondary },
 });

@@ -72,7 +72,12 @@ const styles = StyleSheet.create({
   },
   label: { color: SHOP_DECORATION.text, fontSize: TEXT.body, fontWeight: '700' },
   star: { color: SHOP_DECORATION.primary },
-  hint: { color: SHOP_DECORATION.textMuted, fontSize: TEXT.small, lineHeight: 18 },
+  hint: {
+    color: SHOP_DECORATION.textMuted,
+    fontSize: TEXT.small,
+    lineHeight: 18,
+    fontWeight: '600',
+  },
   input: { minHeight: TOUCH, color: SHOP_DECORATION.text, fontSize: 16 },
   tall: { minHeight: 72, lineHeight: 24, textAlignVertical: 'top' },
   progress: {

@@ -54,7 +54,7 @@ function writtenTime(date: Date): string {
 const DAY: Column<StatisItem> = {
   head: '日期',
   cell: ({ date }) => (date ? yyyyMmDdToDotDisplay(date).replace('.', '.\u200b') : '-'),
-  width: 5,
+  width: 6,
 };
 const COST: Column<StatisItem> = amount('商品结算成本总计', ({ cost_amount }) =>
   money(cost_amount),
@@ -67,7 +67,7 @@ const ORDERS: Column<StatisItem> = {
 
 export const GOODS_COLUMNS: Column<StatisItem>[] = [
   DAY,
-  { head: '商品名称', cell: ({ goods_name }) => shortenMiddle(goods_name || '-', 20), width: 11 },
+  { head: '商品名称', cell: ({ goods_name }) => shortenMiddle(goods_name || '-', 20), width: 10 },
   amount('结算单价', ({ cost_price }) => money(cost_price)),
   { head: '销量', cell: ({ goods_num }) => goods_num || '-', width: 4 },
   COST,

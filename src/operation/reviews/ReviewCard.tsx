@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
   who: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   name: { flex: 1, fontSize: TEXT.body, fontWeight: '600', color: INK.text },
-  faint: { fontSize: TEXT.tiny, color: INK.secondary },
+  faint: { fontSize: TEXT.small, color: INK.secondary },
   stars: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   star: { width: 14, height: 14 },
   dim: { opacity: 0.3 },

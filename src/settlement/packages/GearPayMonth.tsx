@@ -98,7 +98,7 @@ function DayCell({ day, part, onPick }: DayCellProps) {
           minimumFontScale={0.8}
           style={[styles.sub, { color: isEnd ? SHADE.white : subColor }]}
         >
-          {sub}
+          {withoutCents(sub)}
         </Text>
       </View>
       {!!topBadge && (
@@ -108,6 +108,11 @@ function DayCell({ day, part, onPick }: DayCellProps) {
       )}
     </Pressable>
   );
+}
+
+/** Whole yuan say as much, and seven days stand side by side. */
+function withoutCents(price: string): string {
+  return price.replace(/\.0+$/, '');
 }
 
 const styles = StyleSheet.create({
@@ -120,8 +125,16 @@ const styles = StyleSheet.create({
     fontWeight: '600',
   },
   grid: { flexDirection: 'row', flexWrap: 'wrap', paddingHorizontal: SPACE.xs },
-  cell: { width: `${100 / 7}%`, height: 60, paddingHorizontal: 1, paddingVertical: SPACE.xs },
-  face: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: RADIUS.small },
+  cell: { width: `${100 / 7}%`, minHeight: 64, padding: 1 },
+  /** The badge lies on the room above the day. */
+  face: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingTop: SPACE.l,
+    paddingBottom: SPACE.xs,
+    borderRadius: RADIUS.small,
+  },
   disabled: { backgroundColor: SHADE.ground },
   between: { backgroundColor: `${COLORS.primary}1F` },
   end: { backgroundColor: COLORS.primary },
