@@ -30,7 +30,7 @@ const WALKS: Walk[] = [
       店铺运营`,
   },
   {
-    who: 'an owner with the menu and the money',
+    who: 'an owner with the menu and its figures',
     mobile: '13800138000',
     pages: `
       店铺运营 > 商品管理
@@ -45,7 +45,12 @@ const WALKS: Walk[] = [
       店铺运营 > 营业数据 > 订单列表
       店铺运营 > 营业数据 > 商品统计
       店铺运营 > 营业数据 > 销售统计
-      店铺运营 > 营业数据 > 退款统计
+      店铺运营 > 营业数据 > 退款统计`,
+  },
+  {
+    who: 'an owner with the money and the customers',
+    mobile: '13800138000',
+    pages: `
       店铺运营 > 结算统计
       店铺运营 > 结算统计 > 今日预计收入
       店铺运营 > 结算统计 > 今日预计收入 > 普通订单
@@ -119,7 +124,9 @@ async function walk(merchant: Merchant, [home = '', ...steps]: string[]) {
   }).toPass({ intervals: [50] });
   await merchant.tab(home).click();
   for (const name of steps) {
-    await page.getByRole('button', { name }).or(page.getByRole('tab', { name })).first().click();
+    const button = page.getByRole('button', { name });
+    const choice = page.getByRole('tab', { name }).or(page.getByRole('radio', { name }));
+    await button.or(choice).first().click();
   }
   await comeToRest(page);
 }

@@ -29,5 +29,10 @@ const styles = StyleSheet.create({
     borderTopColor: ONBOARDING.border,
     backgroundColor: ONBOARDING.card,
   },
-  hint: { marginBottom: SPACE.s, fontSize: 12, color: ONBOARDING.textSecondary, textAlign: 'center' },
+  hint: {
+    marginBottom: SPACE.s,
+    fontSize: 12,
+    color: ONBOARDING.textSecondary,
+    textAlign: 'center',
+  },
 });

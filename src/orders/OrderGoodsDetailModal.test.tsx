@@ -1,0 +1,17 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { logInAs, useSimulator } from '../../test/simulator';
+import { PATHS } from '../net/paths';
+import { OrderGoodsDetailModal } from './OrderGoodsDetailModal';
+
+const simulator = useSimulator();
+beforeEach(() => logInAs('13800138000'));
+
+test('goods that could not be loaded are no dish, and come at the next try', async () => {
+  const id = simulator.orderBook().orders[0]?.id ?? '';
+  simulator.next({ path: PATHS.orderInfo, cut: true });
+  render(<OrderGoodsDetailModal visible orderId={id} orderNo={id} onClose={() => {}} />);
+  const retry = await screen.findByText('加载失败，点击重试');
+  expect(screen.queryByText(/^￥/)).toBeNull();
+  fireEvent.press(retry);
+  expect((await screen.findAllByText(/^￥\d/)).length).toBeGreaterThan(0);
+});

@@ -1,0 +1,9 @@
+import { shortenMiddle } from './text';
+
+test.each([
+  ['米饭', 6, '米饭'],
+  ['招牌麻辣香锅+肥牛', 8, '招牌麻…锅+肥牛'],
+  ['😀😀😀😀😀', 3, '😀…😀'],
+])('%p in %i letters keeps its begin and its end: %p', (name, length, short) => {
+  expect(shortenMiddle(name, length)).toBe(short);
+});
