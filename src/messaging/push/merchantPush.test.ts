@@ -16,24 +16,26 @@ const phones = () => Object.fromEntries(phonesOf(simulator));
 beforeEach(() => cached.mockResolvedValue({}));
 
 test('a token waits for a login, follows the shop, and is taken back at the logout', async () => {
+  // The phone keeps the tokens that other tests gave it.
+  const callsOfMi = () => simulator.log.filter(({ data }) => data.device_token === 'mi');
   await acceptPushToken({ token: 'mi', brandType: 0, deviceType: 5 });
   expect(simulator.log).toEqual([]);
 
   await logInAs('13800138000');
   await syncMerchantPushRegistration();
-  expect(phones()).toEqual({ mi: 1068231 });
-  expect(simulator.log[0]?.data).toMatchObject({ brand_type: 0, device_type: 5 });
+  expect(phones().mi).toBe(1068231);
+  expect(callsOfMi()[0]?.data).toMatchObject({ brand_type: 0, device_type: 5 });
 
   await setShopId('1068232');
   await syncMerchantPushRegistration();
-  expect(phones()).toEqual({ mi: 1068232 });
+  expect(phones().mi).toBe(1068232);
 
   await disconnectMerchantPushBeforeLogout();
   expect(phones()).toEqual({});
   await clearAuth();
   await disconnectMerchantPushBeforeLogout();
   await syncMerchantPushRegistration();
-  expect(simulator.log).toHaveLength(3);
+  expect(callsOfMi()).toHaveLength(3);
 });
 
 test.each<[tokens: object, sent: object]>([
