@@ -54,6 +54,7 @@ test.each<[tokens: object, sent: object]>([
 
 test.each([0, 50])('no registration comes after the logout that it races', async (delay) => {
   await logInAs('13800138000');
+  cached.mockResolvedValue({ vendorToken: 'mi', isMiui: true });
   simulator.next({ path: PATHS.pushDevice, delay, times: 2 });
   const sync = syncMerchantPushRegistration();
   if (delay) await new Promise((resolve) => setTimeout(resolve, delay / 2));
