@@ -68,7 +68,7 @@ test('a wide window shows the app and its dialogs at the width of a phone', asyn
   await merchant.arrive();
   const column = { x: 425, width: 430 };
   await merchant.press('选择日期');
-  expect(await page.getByRole('dialog').boundingBox()).toMatchObject(column);
+  expect(await page.getByRole('dialog', { name: '选择日期' }).boundingBox()).toMatchObject(column);
   await page.keyboard.press('Escape');
   await merchant.tab('出餐').click();
   expect((await page.getByLabel('9', { exact: true }).boundingBox())?.width).toBeLessThan(110);

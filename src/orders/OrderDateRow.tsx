@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
     gap: SPACE.xs,
     paddingHorizontal: SPACE.s,
   },
-  text: { color: INK.idle, fontSize: TEXT.small },
+  text: { color: INK.idle, fontSize: TEXT.body, fontWeight: '600' },
   selected: { color: COLORS.primary, fontWeight: '700' },
   chevron: { width: 10, height: 10 },
 });

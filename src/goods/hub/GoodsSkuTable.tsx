@@ -43,5 +43,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 26 },
   cell: { flex: 1, fontSize: TEXT.small, color: INK.text },
   price: { textAlign: 'center' },
-  state: { textAlign: 'right' },
+  state: { fontWeight: '600', textAlign: 'right' },
 });
