@@ -5,7 +5,7 @@ import { apiGet, postForm } from '../../net/requests';
 import { plainText } from '../../util/text';
 import { type ActionResult, actionResult, readAnswer } from '../outcome';
 import { filledText, firstOf, id, recordReader, text } from '../read';
-import { type ApiRecord, asApiRecord, entriesOf, onlyRecordOf, strFromApi } from '../values';
+import { type ApiRecord, asApiRecord, onlyRecordOf, strFromApi } from '../values';
 
 /** The codes for one table, or for a range of tables. */
 export type ScanTableItem = ReturnType<typeof readItem>;
@@ -78,8 +78,8 @@ export function scanTableQrCodeInfo(table_id: string): Promise<ApiResult> {
 function rowsIn(payload: unknown, ...names: string[]): unknown[] {
   if (Array.isArray(payload)) return payload;
   const record = asApiRecord(payload);
-  const wrapping = names.find((name) => name in record);
-  if (wrapping) return entriesOf(record[wrapping]);
+  const wrapped = names.map((name) => record[name]).find(Array.isArray);
+  if (wrapped) return wrapped;
   return typeof payload === 'string' || onlyRecordOf(payload) ? [payload] : [];
 }
 
