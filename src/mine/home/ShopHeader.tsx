@@ -3,6 +3,7 @@ import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
+import type { ApiFailure } from '../../net/answer';
 import { performShopShareSystemFallback, SHOP_CARD } from '../../promotions/share/shareShop';
 import { prefetchShopSharePayload } from '../../promotions/share/shopSharePayload';
 import { account } from '../../shop/account';
@@ -20,9 +21,8 @@ export const QUICK_ENTRIES_OVERLAP = 36;
 export function ShopHeader({ onSwitchShop }: { onSwitchShop: () => void }) {
   const { top } = useSafeAreaInsets();
   const { data: shop, isLoading, failure } = useStore(account.store);
-  const hasFailed = !isLoading && !!failure;
   const { isGroveKeeper, showSaasShareButton } = getAccountRoles(shop);
-  const name = shop?.shop_name || (hasFailed ? '加载失败，请下拉刷新' : '加载中...');
+  const name = shop?.shop_name || (!isLoading && failure ? reasonOf(failure) : '加载中...');
   const kind = isGroveKeeper ? '守苑人' : shop?.req_type === '1' ? '超市类型店铺' : undefined;
   const spokenKind = isGroveKeeper ? '。身份标签 守苑人' : kind ? `。${kind}` : '';
   const isSharing = useActing(SHOP_CARD) !== undefined;
@@ -67,6 +67,10 @@ export function ShopHeader({ onSwitchShop }: { onSwitchShop: () => void }) {
       </View>
     </View>
   );
+}
+
+function reasonOf({ kind }: ApiFailure): string {
+  return kind === 'loginExpired' ? '登录已过期，请重新登录' : '加载失败，请下拉刷新';
 }
 
 function OpenSwitch({ isOpen }: { isOpen: boolean }) {
