@@ -69,6 +69,7 @@ function Categories({ categories }: { categories: readonly ShopImageCategory[] }
       </View>
       <Pictures
         key={image_type}
+        title={category.title}
         pictures={category.images}
         isBusy={isBusy}
         onRemove={(picture) =>
@@ -89,12 +90,14 @@ function Categories({ categories }: { categories: readonly ShopImageCategory[] }
 }
 
 interface PicturesProps {
+  /** Of their kind. */
+  title: string;
   pictures: readonly string[];
   isBusy: boolean;
   onRemove: (picture: string) => void;
 }
 
-function Pictures({ pictures, isBusy, onRemove }: PicturesProps) {
+function Pictures({ title, pictures, isBusy, onRemove }: PicturesProps) {
   const [viewed, setViewed] = useState<number>();
   const width = (useWindowDimensions().width - 2 * SPACE.m - SPACE.s) / 2;
   if (pictures.length === 0) return <EmptyStateView title="暂无图片" style={styles.empty} />;
@@ -110,6 +113,7 @@ function Pictures({ pictures, isBusy, onRemove }: PicturesProps) {
               style={({ pressed }) => [styles.picture, pressed && styles.pressed]}
             >
               <Image source={{ uri: picture }} resizeMode="cover" style={styles.fill} />
+              {!!title && <Text style={styles.tag}>{title}</Text>}
             </Pressable>
             <Pressable
               accessibilityRole="button"
@@ -178,6 +182,17 @@ const styles = StyleSheet.create({
   },
   picture: { flex: 1, borderRadius: RADIUS.small, backgroundColor: SHADE.line, overflow: 'hidden' },
   fill: { ...StyleSheet.absoluteFill },
+  tag: {
+    alignSelf: 'flex-start',
+    margin: SPACE.xs,
+    paddingHorizontal: SPACE.s,
+    borderRadius: RADIUS.small,
+    overflow: 'hidden',
+    backgroundColor: SHADE.dimmed,
+    color: SHADE.white,
+    fontSize: TEXT.small,
+    lineHeight: 24,
+  },
   pressed: { opacity: 0.6 },
   remove: {
     position: 'absolute',

@@ -66,6 +66,7 @@ export function FeedbackScreen({ onBack }: { onBack: () => void }) {
               attachments.some((other) => other.uri === uri && other.kind === 'video')
             }
             addLabel="添加图片或视频"
+            addText={'添加图片\n或视频'}
             onAdd={() => pickAttachments(MOST_ATTACHMENTS - attachments.length, form.attach)}
             onRemove={form.remove}
           />

@@ -11,6 +11,8 @@ interface PhotoRowProps {
   isVideo?: (uri: string) => boolean;
   /** What a screen reader says of the cell that adds one: "添加门头照". */
   addLabel: string;
+  /** What stands in that cell. */
+  addText?: string;
   onAdd: () => unknown;
   onRemove: (uri: string) => unknown;
 }
@@ -21,6 +23,7 @@ export function PhotoRow({
   most = Infinity,
   isVideo = () => false,
   addLabel,
+  addText = '添加',
   onAdd,
   onRemove,
 }: PhotoRowProps) {
@@ -68,7 +71,7 @@ export function PhotoRow({
           style={({ pressed }) => [styles.cell, styles.add, pressed && styles.pressed]}
         >
           <Text style={styles.plus}>+</Text>
-          <Text style={styles.addText}>添加</Text>
+          <Text style={styles.addText}>{addText}</Text>
         </Pressable>
       )}
     </ScrollView>
@@ -112,5 +115,5 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.6 },
   plus: { color: COLORS.primary, fontSize: TEXT.figure, lineHeight: 26 },
-  addText: { color: INK.secondary, fontSize: TEXT.small },
+  addText: { color: INK.secondary, fontSize: TEXT.small, textAlign: 'center' },
 });
