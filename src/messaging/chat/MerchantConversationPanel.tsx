@@ -10,7 +10,7 @@ import { fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { ConversationRow } from './ConversationRow';
-import { conversations } from './merchantIm';
+import { activateMerchantConversationTab, conversations } from './merchantIm';
 
 interface MerchantConversationPanelProps {
   /** Opens the conversation about this order as soon as it is known. */
@@ -29,7 +29,7 @@ export function MerchantConversationPanel({
   const others = items.filter((row) => !row.pinned);
   const pinning = useActing(PINNING);
 
-  useEffect(() => conversations.refreshSoon(0), []);
+  useEffect(() => void activateMerchantConversationTab(), []);
   useOpenOnce(
     items.find(({ conversationId }) => conversationId === initialOrderId.trim()),
     onOpenConversation,
@@ -52,7 +52,11 @@ export function MerchantConversationPanel({
   return (
     <RowList
       name="会话"
-      rows={{ ...conversations, store: fixedRows({ ...state, items: [...pinned, ...others] }) }}
+      rows={{
+        ...conversations,
+        store: fixedRows({ ...state, items: [...pinned, ...others] }),
+        refresh: activateMerchantConversationTab,
+      }}
       keyOf={({ conversationId }) => conversationId}
       renderRow={(row) => (
         <Fragment>

@@ -86,7 +86,7 @@ export function createChat(
       if (stored.has(id)) unstored.delete(id);
       else void storeCopy(copy);
     }
-    return !history.store.getState().failure;
+    return history.store.getState().failure?.kind !== 'noAnswer';
   }
 
   async function fetchHistory(): Promise<ApiResult<MerchantChatMessage[]>> {

@@ -16,7 +16,7 @@ export type Conversations = ReturnType<typeof createConversations>;
 
 /** Messages often come in threes: so long they are gathered before the service is asked. */
 const GATHER_MS = 600;
-/** A refresh that failed is tried again, and again after ever longer. */
+/** A refresh without an answer is tried again, and again after ever longer. */
 const RETRY_MS = 5000;
 const LONGEST_RETRY_MS = 60_000;
 
@@ -67,7 +67,7 @@ export function createConversations(session: ChatSession) {
     const isDone = await Promise.all([
       // Without a login nobody hears of a message.
       session.ensureReady().then(({ kind }) => kind !== 'noAnswer'),
-      reload().then(() => !store.getState().failed),
+      reload().then(() => store.getState().failure?.kind !== 'noAnswer'),
       ...[...followers].map((follower) => follower()),
     ]);
     if (!isSameShop()) return;
@@ -79,7 +79,7 @@ export function createConversations(session: ChatSession) {
     }
   }
 
-  /** Whoever follows loads along with every refresh, and tells whether that worked. */
+  /** Whoever follows loads along with every refresh, and tells whether there was an answer. */
   function follow(follower: () => Promise<boolean>): () => void {
     followers.add(follower);
     return () => void followers.delete(follower);

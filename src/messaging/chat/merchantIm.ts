@@ -38,6 +38,12 @@ export function bootstrapMerchantImAfterLogin(): void {
   conversations.refreshSoon(0);
 }
 
+/** Somebody wants to see the conversations: a login that was refused earlier may be granted by now. */
+export function activateMerchantConversationTab(): Promise<void> {
+  void session.ensureReady(true);
+  return conversations.refresh();
+}
+
 export async function logoutMerchantIm(): Promise<void> {
   forget();
   session.logOut();
