@@ -109,6 +109,15 @@ test('a text that did not get through comes back into the field, unless somethin
   expect(chat.store.getState().text).toBe('稍等');
 });
 
+test('whoever cannot send because the login has expired is told so', async () => {
+  const { send } = await openChat();
+  simulator.next({ path: '/kit/message', answer: { code: 2999, message: 'not login' } });
+  const answer = { resultCode: 401, msg: '登录已过期，请重新登录' };
+  simulator.next({ path: PATHS.timUserSig, answer });
+  await send('好的');
+  expect(tips()).toEqual([answer.msg]);
+});
+
 test('a message whose answer was lost reaches the customer once, however often one presses', async () => {
   const { chat, send } = await openChat();
   simulator.next({ path: '/kit/message', times: 2, lost: true });

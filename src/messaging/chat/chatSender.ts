@@ -119,8 +119,9 @@ export function createChatSender(session: ChatSession) {
 
     try {
       const { id, time, payload } = await trySend(first.data).catch(async (refusal) => {
-        const again = isConnectionLost(refusal) ? await session.ensureReady(true) : undefined;
-        if (!again?.success) throw refusal;
+        if (!isConnectionLost(refusal)) throw refusal;
+        const again = await session.ensureReady(true);
+        if (!again.success) throw again;
         return trySend(again.data);
       });
       if (!id) throw { message: '发送失败，请稍后重试' };
