@@ -17,6 +17,7 @@ interface ChatBubbleProps {
 export function ChatBubble({ message, hasTime, customerName, onOpenPicture }: ChatBubbleProps) {
   const { text, isSelf, isPending, msgType, imageUrl, localImageUri, timeSec } = message;
   const picture = msgType === 2 ? imageUrl || (localImageUri && displayUri(localImageUri)) : '';
+  const writer = isSelf ? '我' : customerName;
   return (
     <View>
       {hasTime && <Text style={styles.time}>{formatFullTime(timeSec)}</Text>}
@@ -32,13 +33,14 @@ export function ChatBubble({ message, hasTime, customerName, onOpenPicture }: Ch
         {picture ? (
           <ChatMessageImage
             imageUrl={picture}
+            writer={writer}
             onPress={() => onOpenPicture(picture)}
             onLongPress={imageUrl ? () => offerToSave(imageUrl) : undefined}
           />
         ) : (
           <View
             accessible
-            accessibilityLabel={`${isSelf ? '我' : customerName}：${text}`}
+            accessibilityLabel={`${writer}：${text}`}
             style={[styles.bubble, isSelf && styles.ownBubble]}
           >
             <Text style={[styles.text, isSelf && styles.ownText]}>{text}</Text>
@@ -51,15 +53,16 @@ export function ChatBubble({ message, hasTime, customerName, onOpenPicture }: Ch
 
 interface ChatMessageImageProps {
   imageUrl: string;
+  writer: string;
   onPress: () => void;
   onLongPress?: () => void;
 }
 
-function ChatMessageImage({ imageUrl, onPress, onLongPress }: ChatMessageImageProps) {
+function ChatMessageImage({ imageUrl, writer, onPress, onLongPress }: ChatMessageImageProps) {
   return (
     <Pressable
       accessibilityRole="imagebutton"
-      accessibilityLabel="图片，点按查看大图"
+      accessibilityLabel={`${writer}：图片，点按查看大图`}
       onPress={onPress}
       onLongPress={onLongPress}
       delayLongPress={400}
