@@ -29,7 +29,6 @@ import {
   countDone,
   getStoreOpeningProgress,
   patchStoreOpeningProgress,
-  setStoreOpeningProgress,
 } from '../../session/storeOpeningProgress';
 import { createLoad } from '../../ui/load';
 import { quietly } from '../../util/quietly';
@@ -75,15 +74,13 @@ export function createOpeningHub({ progressMp = '', source, onLeave }: HubInputs
     const mobile = await resolveProgressMpForSync();
     const answer = mobile ? await postSettleOpenProgress(mobile) : undefined;
     const service: SettleOpenProgress | undefined = onlyRecordOf(answer?.data);
-    const local = await getStoreOpeningProgress();
     // After a logout the answer must leave nothing behind for whoever logs in next.
-    if (!service || !isSameShop()) return { success: true, data: { local } };
-
-    // Who has a shop only looks: to open a task of another one moves them there, a look does not.
-    if (isBlank(await getShopId())) await persistShopIdsFromDecorateInfo(service);
-    const known = { ...local, ...mapSettleOpenProgressToLocalSnapshot(service) };
-    await setStoreOpeningProgress(known);
-    return { success: true, data: { service, local: known } };
+    if (service && isSameShop()) {
+      // Who has a shop only looks: to open a task of another one moves them there, a look does not.
+      if (isBlank(await getShopId())) await persistShopIdsFromDecorateInfo(service);
+      await patchStoreOpeningProgress(mapSettleOpenProgressToLocalSnapshot(service));
+    }
+    return { success: true, data: { service, local: await getStoreOpeningProgress() } };
   }
 
   async function resolveProgressMpForSync(): Promise<string | undefined> {
