@@ -157,6 +157,7 @@ export function createShopProfile(mobileHint = '') {
           latitude,
         }),
       refused: NOT_SAVED,
+      unsure: '网络异常，请重试',
     });
   }
 }

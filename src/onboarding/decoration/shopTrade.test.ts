@@ -70,6 +70,9 @@ test('what is missing is said, and what only the platform understands goes back 
   expect(tips()).toEqual(['请选择营业时段', '请填写起送价', '请至少选择一种配送方式']);
 
   change({ delivery: true, dineIn: true });
+  simulator.next({ path: PATHS.settleDecorateSave, lost: true });
+  await save(onSaved);
+  expect(tips().at(-1)).toBe('网络异常，请重试');
   await save(onSaved);
   expect(onSaved).toHaveBeenCalledTimes(1);
   expect(storefrontOf(simulator.world.at(1068603))).toMatchObject({

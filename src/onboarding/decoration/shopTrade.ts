@@ -131,6 +131,7 @@ export function createShopTrade(decorateMp: string) {
           is_self_take_new: buildDecorateIsSelfTakeNew(modes),
         }),
       refused: '保存失败',
+      unsure: '网络异常，请重试',
     });
   }
 }
