@@ -12,6 +12,7 @@ import { TabPage } from '../../ui/TabPage';
 import { ScanQrPreviewModal } from './ScanQrPreviewModal';
 import { TableCodesForm } from './TableCodesForm';
 import {
+  changeOf,
   createQrPreview,
   createTableCodes,
   downloadOf,
@@ -101,6 +102,7 @@ interface TableCodesCardProps {
 function TableCodesCard({ item, name, onEdit, onDownload }: TableCodesCardProps) {
   const tables = describeScanTableNumbers(item);
   const isDownloading = useActing(downloadOf(item)) !== undefined;
+  const isChanging = useActing(changeOf(item)) !== undefined;
   return (
     <View style={styles.card}>
       <Text style={styles.name}>{name}</Text>
@@ -111,6 +113,7 @@ function TableCodesCard({ item, name, onEdit, onDownload }: TableCodesCardProps)
           size="small"
           label="编辑"
           accessibilityLabel={`编辑${name}，桌号 ${tables}`}
+          busy={isChanging}
           onPress={onEdit}
         />
         <Button

@@ -50,6 +50,8 @@ interface QrPreview {
 export const SHOP_CODE = 'shop code';
 /** The same for the codes of an entry. */
 export const downloadOf = (codes: ScanTableItem) => `table codes ${tableCodesKey(codes)}`;
+/** The same for a change of an entry: a form that opened meanwhile would put the old tables back. */
+export const changeOf = (codes: ScanTableItem) => `change of table codes ${tableCodesKey(codes)}`;
 
 /** Fetches the pictures of codes and shows them: those that were asked for last. */
 export function createQrPreview() {
@@ -129,7 +131,7 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
   const store = createStore<ScanTableForm>(() => known);
   const { getState, setState } = store;
   const newcomers = createNewcomers(scanTableQrCodeList, tableCodesKey);
-  const on = newKey('table codes form');
+  const on = item ? changeOf(item) : newKey('table codes form');
 
   return {
     store,
