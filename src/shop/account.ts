@@ -1,4 +1,5 @@
 import { useStore } from 'zustand';
+import { useShallow } from 'zustand/react/shallow';
 import { askAccountAnew, getAccountInfo } from '../api/accounts/account';
 import type { AccountInfo } from '../api/accounts/accountInfo';
 import { type AccountRoles, getAccountRoles } from '../api/accounts/accountRoles';
@@ -25,9 +26,15 @@ export function useAccount(): AccountInfo | undefined {
   return useStore(account.store, ({ data }) => data);
 }
 
-/** What kind of merchant it is, for what a screen offers to some of them only. */
+/**
+ * What kind of merchant it is, for what a screen offers to some of them only. An account that is loaded
+ * again redraws nothing unless this has changed.
+ */
 export function useAccountRoles(): AccountRoles {
-  return getAccountRoles(useAccount());
+  return useStore(
+    account.store,
+    useShallow(({ data }) => getAccountRoles(data)),
+  );
 }
 
 /** A change that is known to be done shows at once, also when the account can't be read again. */
