@@ -5,6 +5,9 @@ import { expect, type Merchant, test } from './merchant';
 test.use({ viewport: { width: 360, height: 640 } });
 const TEXT_SCALE = 1.3;
 
+/** A number or a day is never cut, and no word lies on another. */
+const MATTERS = /\d| \(on /;
+
 interface Walk {
   who: string;
   mobile: string;
@@ -107,7 +110,7 @@ for (const { who, mobile, pages } of WALKS) {
     for (const way of pages.trim().split(/\s*\n\s*/)) {
       await walk(merchant, way.split(' > '));
       const texts = await findCutTexts(page);
-      cut.push(...texts.filter((text) => /\d/.test(text)).map((text) => `${way}: ${text}`));
+      cut.push(...texts.filter((text) => MATTERS.test(text)).map((text) => `${way}: ${text}`));
     }
     expect(cut).toEqual([]);
   });

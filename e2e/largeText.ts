@@ -42,14 +42,19 @@ export function findCutTexts(page: Page): Promise<string[]> {
     const texts = [...document.querySelectorAll<HTMLElement>('[dir="auto"], input, textarea')]
       .filter((element) => element.checkVisibility({ visibilityProperty: true }))
       .filter((element) => getComputedStyle(element).display !== 'inline' && !isCovered(element));
-    const heads = texts.filter((element) => element.matches('[role="heading"], h1, h2'));
-    return texts.flatMap((element) => {
-      const text = wordsOf(element);
+    const places = texts.map((element) => ({
+      element,
+      ink: inkOf(element),
+      ground: groundOf(element),
+    }));
+    type Place = (typeof places)[number];
+    return places.flatMap((place) => {
+      const text = wordsOf(place.element);
       if (!text.trim()) return [];
-      if (isCut(element)) return [`${text} (cut)`];
-      if (isBeside(element)) return [`${text} (beyond the edge)`];
-      const head = heads.find((other) => other !== element && isOn(element, other));
-      return head ? [`${text} (on ${wordsOf(head)})`] : [];
+      if (isCut(place.element)) return [`${text} (cut)`];
+      if (isBeside(place.element)) return [`${text} (beyond the edge)`];
+      const other = places.find((another) => isOn(place, another));
+      return other ? [`${text} (on ${wordsOf(other.element)})`] : [];
     });
 
     function wordsOf(element: HTMLElement): string {
@@ -81,17 +86,27 @@ export function findCutTexts(page: Page): Promise<string[]> {
       );
     }
 
-    function isOn(one: HTMLElement, other: HTMLElement): boolean {
-      const [a, b] = [one, other].map(inkOf);
-      const isOneLayer = one.closest('[role="dialog"]') === other.closest('[role="dialog"]');
-      if (!a || !b || !isOneLayer || one.contains(other) || other.contains(one)) return false;
-      const width = Math.min(a.right, b.right) - Math.max(a.left, b.left);
-      const height = Math.min(a.bottom, b.bottom) - Math.max(a.top, b.top);
+    function isOn({ element, ink, ground }: Place, other: Place): boolean {
+      if (ground !== other.ground || element.contains(other.element)) return false;
+      if (other.element.contains(element)) return false;
+      const width = Math.min(ink.right, other.ink.right) - Math.max(ink.left, other.ink.left);
+      const height = Math.min(ink.bottom, other.ink.bottom) - Math.max(ink.top, other.ink.top);
       return width > 2 && height > 8;
+    }
+
+    /** What it scrolls with: that goes below bars and dialogs. */
+    function groundOf(element: Element): Element | null {
+      const { parentElement } = element;
+      if (!parentElement || parentElement.matches('[role="dialog"], [role="tablist"]')) {
+        return parentElement;
+      }
+      const isScrolled = /auto|scroll/.test(getComputedStyle(parentElement).overflowY);
+      return isScrolled ? parentElement : groundOf(parentElement);
     }
 
     /** Where its letters are: its box may be wider. */
     function inkOf(element: HTMLElement): DOMRect {
+      if ('value' in element) return element.getBoundingClientRect();
       const range = document.createRange();
       range.selectNodeContents(element);
       return range.getBoundingClientRect();

@@ -16,7 +16,7 @@ import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
 import { createWholeList } from '../../ui/lists/wholeList';
 import { useReturn } from '../../ui/Place';
-import { CARD, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { useTabBarRoom } from '../../ui/TabHomeView';
 import { openUrlSafeWithTitle } from '../../ui/webPages/webPages';
 import { useManagerUnread } from '../manager/useManagerUnread';
@@ -172,7 +172,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     justifyContent: 'space-between',
     paddingHorizontal: SPACE.s,
-    pointerEvents: 'box-none',
+    // The header goes away below it.
+    backgroundColor: COLORS.primary,
   },
   cards: { gap: SPACE.m, marginTop: -QUICK_ENTRIES_OVERLAP, paddingHorizontal: SPACE.l },
   quickEntries: { ...CARD, flexDirection: 'row', overflow: 'hidden' },

@@ -83,5 +83,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     paddingVertical: SPACE.s,
   },
-  text: { color: INK.secondary, fontSize: TEXT.body, textAlign: 'right' },
+  // An address without a blank breaks, too.
+  text: { maxWidth: '100%', color: INK.secondary, fontSize: TEXT.body, textAlign: 'right' },
 });
