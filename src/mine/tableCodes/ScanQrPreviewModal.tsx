@@ -13,7 +13,7 @@ import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { DimmedLayer } from '../../ui/layers/DimmedLayer';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { createQrPictures } from './qrPictures';
+import { createQrPictures, type QrPictures } from './qrPictures';
 import type { QrPicture } from './tableCodes';
 
 interface ScanQrPreviewModalProps {
@@ -63,6 +63,7 @@ export function ScanQrPreviewModal({ pictures, shareTitle, onClose }: ScanQrPrev
           }}
           renderItem={({ item, index }) => (
             <CodePicture
+              work={work}
               url={item.url}
               name={isOne ? '点餐二维码图片' : `点餐二维码第 ${index + 1} 张`}
               side={side}
@@ -94,14 +95,22 @@ export function ScanQrPreviewModal({ pictures, shareTitle, onClose }: ScanQrPrev
   );
 }
 
-function CodePicture({ url, name, side }: { url: string; name: string; side: number }) {
-  const [state, setState] = useState<'loading' | 'shown' | 'failed'>('loading');
-  if (state === 'failed') {
+interface CodePictureProps {
+  work: QrPictures;
+  url: string;
+  name: string;
+  side: number;
+}
+
+function CodePicture({ work, url, name, side }: CodePictureProps) {
+  const hasFailed = useStore(work.store, ({ failed }) => failed.includes(url));
+  const [isLoading, setIsLoading] = useState(true);
+  if (hasFailed) {
     return (
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={`${name}加载失败，重新加载`}
-        onPress={() => setState('loading')}
+        onPress={() => work.setFailed(url, false)}
         style={[styles.picture, { width: side, height: side }]}
       >
         <Text style={styles.hint}>图片加载失败</Text>
@@ -116,11 +125,11 @@ function CodePicture({ url, name, side }: { url: string; name: string; side: num
         accessibilityLabel={name}
         source={{ uri: url }}
         resizeMode="contain"
-        onLoad={() => setState('shown')}
-        onError={() => setState('failed')}
+        onLoad={() => setIsLoading(false)}
+        onError={() => work.setFailed(url, true)}
         style={{ width: side, height: side }}
       />
-      {state === 'loading' && (
+      {isLoading && (
         <ActivityIndicator size="large" color={COLORS.primary} style={StyleSheet.absoluteFill} />
       )}
     </View>

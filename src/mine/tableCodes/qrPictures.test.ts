@@ -46,6 +46,18 @@ test('a code is shared as a file that says which table it is for', async () => {
   expect(tips()).toEqual([]);
 });
 
+test('a code that could not be shown is not shared until it can be', async () => {
+  const { setFailed, share } = createQrPictures(CODES, '桌贴1');
+  const url = CODES[0]?.url ?? '';
+  setFailed(url, true);
+  await share(0);
+  expect(tips()).toEqual(['当前图片加载失败，无法分享']);
+  expect(downloadPicture).not.toHaveBeenCalled();
+  setFailed(url, false);
+  await share(0);
+  expect(shareImageFile).toHaveBeenCalledTimes(1);
+});
+
 test.each([
   ['an error page', { status: 404, size: 5000 }, '图片下载失败（404）'],
   ['next to nothing', { status: 200, size: 10 }, '下载的图片无效'],

@@ -4,15 +4,34 @@ import { saveRemoteImageToPhotoAlbum } from '../../ui/photos/savePicture';
 import { shareRemoteImageAsFile } from '../../ui/photos/sharePicture';
 import type { QrPicture } from './tableCodes';
 
+export type QrPictures = ReturnType<typeof createQrPictures>;
+
+interface QrPicturesState {
+  isSaving: boolean;
+  isSharing: boolean;
+  /** Those that could not be shown. */
+  failed: readonly string[];
+}
+
 /** Pictures of codes on their way to the album, or to somebody else. */
 export function createQrPictures(pictures: readonly QrPicture[], shareTitle: string) {
-  const store = createStore(() => ({ isSaving: false, isSharing: false }));
+  const store = createStore<QrPicturesState>(() => ({
+    isSaving: false,
+    isSharing: false,
+    failed: [],
+  }));
   const { getState, setState } = store;
   /** Who presses again gets those that are missing, not all of them twice. */
   const saved = new Set<string>();
 
   return {
     store,
+
+    /** A picture could not be shown, or is tried again. */
+    setFailed(url: string, hasFailed: boolean): void {
+      const others = getState().failed.filter((other) => other !== url);
+      setState({ failed: hasFailed ? [...others, url] : others });
+    },
 
     async save(): Promise<void> {
       if (getState().isSaving) return;
@@ -25,6 +44,10 @@ export function createQrPictures(pictures: readonly QrPicture[], shareTitle: str
     async share(position: number): Promise<void> {
       const picture = pictures[position];
       if (!picture || getState().isSharing) return;
+      if (getState().failed.includes(picture.url)) {
+        showTip('提示', '当前图片加载失败，无法分享');
+        return;
+      }
       setState({ isSharing: true });
       try {
         await shareRemoteImageAsFile(picture.url, picture.label || shareTitle);
