@@ -43,9 +43,11 @@ function holdSecondTap(): void {
   if (lastTap && Date.now() - lastTap.time < 2 * SECOND_TAP_MS) hold(lastTap);
 }
 
-/** Over once no second tap can come any more. */
-export function secondTap(): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, SECOND_TAP_MS));
+/** Over once no second tap can come any more: who has drummed on a slow button must have stopped. */
+export async function secondTap(): Promise<void> {
+  do {
+    await new Promise((resolve) => setTimeout(resolve, SECOND_TAP_MS));
+  } while (lastTap && Date.now() - lastTap.time < SECOND_TAP_MS);
 }
 
 /** For every layer that comes and goes: holds the taps as it opens and as it closes. */
