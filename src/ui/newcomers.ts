@@ -1,4 +1,5 @@
 import { type ApiFailure, type ApiResult, failure } from '../net/answer';
+import type { Rows } from './lists/rows';
 
 /**
  * Tells what a lost answer has made: it stands in a list of the service now, and did not before.
@@ -12,15 +13,21 @@ import { type ApiFailure, type ApiResult, failure } from '../net/answer';
 export function createNewcomers<Row>(
   list: () => Promise<ApiResult<readonly Row[]>>,
   keyOf: (row: Row) => string,
+  /** What is known of the list already: then a press need not wait for a look. */
+  known: () => readonly Row[] | undefined = () => undefined,
 ) {
   let before: ReadonlySet<string> | undefined;
 
   return {
     /** Where nobody answers, nothing is sent: nobody could tell the new from the old afterwards. */
     async sendAfterLook<Answer>(send: () => Promise<Answer>): Promise<Answer | ApiFailure> {
-      const rows = await list();
-      if (rows.kind === 'noAnswer') return failure(rows.message);
-      before = rows.data && new Set(rows.data.map(keyOf));
+      let rows = known();
+      if (!rows) {
+        const answer = await list();
+        if (answer.kind === 'noAnswer') return failure(answer.message);
+        rows = answer.data;
+      }
+      before = rows && new Set(rows.map(keyOf));
       return send();
     },
 
@@ -32,4 +39,10 @@ export function createNewcomers<Row>(
       return found !== undefined && { data: found };
     },
   };
+}
+
+/** The rows of a list that is shown, where they are all there and up to date. */
+export function rowsOnShow<Row>({ store }: Pick<Rows<Row>, 'store'>): readonly Row[] | undefined {
+  const { items, hasMore, loading, failed } = store.getState();
+  return hasMore || loading || failed ? undefined : items;
 }

@@ -52,6 +52,13 @@ test('a category is made, moved and deleted, and the menu follows', async () => 
   expect(tips).toEqual(['请输入分类名称', '确定删除分类「早餐」？']);
 });
 
+test('a category whose answer was lost is there, and not refused for its own name', async () => {
+  const { save } = await openCategories();
+  simulator.next({ path: PATHS.shopTagAdd, lost: true });
+  expect(await save({ businessType: '' }, '早餐')).toBe(true);
+  expect(tips).toEqual([]);
+});
+
 test('a refused change leaves the list as it was and is told', async () => {
   const { toggle, shown, names } = await openCategories('1');
   const before = names();

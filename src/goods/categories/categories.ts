@@ -1,9 +1,11 @@
 import type { StoreApi } from 'zustand/vanilla';
 import { isNamedCategory } from '../../api/goods/goodsCatalogue';
 import { shopTagAdd, shopTagDelete, shopTagModify } from '../../api/goods/goodsCategories';
+import type { ActionResult } from '../../api/outcome';
 import { act } from '../../ui/act';
 import { showCustomConfirm } from '../../ui/dialogs';
 import { createWholeList } from '../../ui/lists/wholeList';
+import { createNewcomers, rowsOnShow } from '../../ui/newcomers';
 import { isGoodsTagHidden, loadManageCategoryRows, type ManagedCategory } from '../hub/hubData';
 import { buildTagReorderRequest } from '../sort/reorderRequest';
 
@@ -19,8 +21,9 @@ export function createCategories(
   account: Pick<StoreApi<{ requestType: string }>, 'getState'>,
   onChanged: () => void,
 ) {
+  const load = () => loadManageCategoryRows(account.getState().requestType);
   const rows = createWholeList({
-    load: () => loadManageCategoryRows(account.getState().requestType),
+    load,
     keyOf: managedKey,
     isShown: isNamedCategory,
     failed: '加载分类失败',
@@ -68,12 +71,26 @@ export function createCategories(
     const tagName = typed.trim();
     return act({
       on: categoryOn(tagCode),
+      button: tagName,
       fault: tagName ? undefined : '请输入分类名称',
-      send: () =>
-        tagCode ? shopTagModify({ tagCode, tagName }) : shopTagAdd({ tagName, businessType }),
+      ...(tagCode
+        ? { send: () => shopTagModify({ tagCode, tagName }) }
+        : addOnce({ tagName, businessType })),
       refused: tagCode ? '保存失败' : '添加失败',
       reload,
     });
+  }
+
+  /** For `act`: sent again after a lost answer, a category would be refused for its own name. */
+  function addOnce(category: { tagName: string; businessType: string }) {
+    const newcomers = createNewcomers(load, managedKey, () => rowsOnShow(rows));
+    return {
+      send: () => newcomers.sendAfterLook<ActionResult>(() => shopTagAdd(category)),
+      async wasDone() {
+        const found = await newcomers.find(({ tagName }) => tagName === category.tagName);
+        return found && true;
+      },
+    };
   }
 
   async function move(

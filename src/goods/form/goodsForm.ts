@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { type GoodsSku, shopGoodListInfo } from '../../api/goods/goods';
-import { findGoods } from '../../api/goods/goodsCatalogue';
+import { findGoods, isMarketCatalogue } from '../../api/goods/goodsCatalogue';
 import {
   changeGoodsStatus,
   type GoodsToSave,
@@ -11,7 +11,7 @@ import {
 import { failure } from '../../net/answer';
 import { act, newKey, whenActed } from '../../ui/act';
 import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
-import { createNewcomers } from '../../ui/newcomers';
+import { createNewcomers, rowsOnShow } from '../../ui/newcomers';
 import { createPhoto } from '../../ui/photos/photo';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { offeredCategories } from '../categories/pickCategory';
@@ -164,9 +164,13 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
    */
   function addOnce(goods: GoodsToSave) {
     const { name = '' } = goods;
+    const { requestType } = desk.account.getState();
+    // The menu of a market is read in parts, of which some may be missing.
+    const menu = () => (isMarketCatalogue(requestType) ? undefined : rowsOnShow(desk.menu));
     const dishes = createNewcomers(
-      () => findGoods(name, desk.account.getState().requestType),
+      () => findGoods(name, requestType),
       ({ gdCode: code = '' }) => code,
+      () => menu()?.flatMap(({ goodsList }) => goodsList),
     );
     return {
       send: () => dishes.sendAfterLook(() => shopGoodAdd(goods)),

@@ -46,6 +46,24 @@ test('somebody new is stored once, also when the answer is lost', async () => {
   ]);
 });
 
+test('who corrects a pay after a lost answer pays that, and no list holds up the first press', async () => {
+  const staff = await opened();
+  const form = createStaffForm(staff);
+  form.change({ deliveryName: '赵敏', deliveryTel: '13900139009', deliveryFee: '40' });
+  simulator.next({ path: PATHS.deliveryAdd, lost: true });
+  // Neither the look after it nor the list that is brought up to date has an answer.
+  simulator.next({ path: PATHS.deliveryList, times: 2, cut: true });
+  await form.save(jest.fn());
+  expect(tips()).toEqual([expect.stringContaining('无法确认')]);
+  form.change({ deliveryFee: '4' });
+  const onSaved = jest.fn();
+  await form.save(onSaved);
+  expect(onSaved).toHaveBeenCalledTimes(1);
+  expect(deliveryStaffOf(simulator.world.at()).slice(2)).toEqual([
+    expect.objectContaining({ deliveryTel: '13900139009', deliveryFee: '4' }),
+  ]);
+});
+
 test('a changed pay shows at once, with the day from which it holds', async () => {
   const staff = await opened();
   const [, member] = staff.store.getState().items;

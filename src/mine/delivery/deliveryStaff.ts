@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import type { ActionResult } from '../../api/outcome';
 import {
   type DeliveryStaff,
   type DeliveryStaffPayload,
@@ -10,7 +11,7 @@ import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import type { Rows } from '../../ui/lists/rows';
 import { createWholeList } from '../../ui/lists/wholeList';
-import { createNewcomers } from '../../ui/newcomers';
+import { createNewcomers, rowsOnShow } from '../../ui/newcomers';
 
 export type StaffForm = ReturnType<typeof createStaffForm>;
 
@@ -34,8 +35,10 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
     calculateType: member && isPaidByHour(member) ? '1' : '0',
   }));
 
-  const newcomers = createNewcomers(deliveryList, staffKey);
+  const newcomers = createNewcomers(deliveryList, staffKey, () => rowsOnShow(staff));
   const on = newKey('delivery staff');
+  /** Was added although no answer came. What was typed since is saved over it. */
+  let added: DeliveryStaff | undefined;
 
   return {
     store,
@@ -56,8 +59,18 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
   async function add(form: DeliveryStaffPayload, onSaved: () => void): Promise<void> {
     await act({
       on,
-      send: () => newcomers.sendAfterLook(() => deliveryAdd(form)),
-      wasDone: () => newcomers.find(({ deliveryTel }) => deliveryTel === form.deliveryTel),
+      send: () => {
+        const { deliveryId, deliveryTel, cooperationStatus = '1' } = added ?? {};
+        return deliveryId && deliveryTel === form.deliveryTel
+          ? deliveryModify({ ...form, cooperationStatus, deliveryId })
+          : newcomers.sendAfterLook<ActionResult>(() => deliveryAdd(form));
+      },
+      async wasDone(isPressedAgain) {
+        const found = await newcomers.find(({ deliveryTel }) => deliveryTel === form.deliveryTel);
+        if (!found || !isPressedAgain) return found && true;
+        added = found.data;
+        return false;
+      },
       refused: '保存失败',
       onDone() {
         showTip('成功', '保存成功');

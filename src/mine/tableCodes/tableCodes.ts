@@ -13,7 +13,7 @@ import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import type { Rows } from '../../ui/lists/rows';
 import { createWholeList } from '../../ui/lists/wholeList';
-import { createNewcomers } from '../../ui/newcomers';
+import { createNewcomers, rowsOnShow } from '../../ui/newcomers';
 import { createLatest } from '../../util/latest';
 import {
   labelsOf,
@@ -130,7 +130,7 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
   const { id: table_id, ...known }: ScanTableItem = item ?? NEW_FORM;
   const store = createStore<ScanTableForm>(() => known);
   const { getState, setState } = store;
-  const newcomers = createNewcomers(scanTableQrCodeList, tableCodesKey);
+  const newcomers = createNewcomers(scanTableQrCodeList, tableCodesKey, () => rowsOnShow(entries));
   const on = item ? changeOf(item) : newKey('table codes form');
 
   return {
