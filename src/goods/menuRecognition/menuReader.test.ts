@@ -92,6 +92,17 @@ test('an empty shop gets the dishes of its paper menu, those without a picture s
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
+test('photos are read once although the answer was lost', async () => {
+  const { choose, read, until, isDone } = openReader();
+  const before = recognitionsOf(simulator.world.at()).length;
+  choose('a.png', 'b.png');
+  simulator.next({ path: PATHS.menuRecognitionStart, lost: true });
+  await read();
+  await until(isDone);
+  expect(recognitionsOf(simulator.world.at())).toHaveLength(before + 1);
+  expect(tips).toEqual([]);
+});
+
 test('a dish that is ticked again before the answer comes is left as it was ticked last', async () => {
   const { choose, read, until, isDone, state, toggle } = openReader();
   choose('a.png');

@@ -136,12 +136,22 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
         return isStarted ? answer : failure('启动识别失败');
       },
       refused: '启动识别失败',
+      wasDone: findReading,
       onDone(job) {
         setState({ photos: [] });
         if (isOpen && job) open(job);
       },
     });
     setState({ uploading: undefined });
+  }
+
+  /** The reading of the chosen photos, where the service has begun one: a second would bring each dish twice. */
+  async function findReading() {
+    const urls = getState().photos.map((photo) => uploaded.get(photo));
+    const { data, kind } = await menuRecognitionRecent({ pageNo: 1, pageSize: 5 });
+    const job = data?.find(({ imageUrls }) => imageUrls?.join() === urls.join());
+    if (job) return { data: job };
+    return kind === 'noAnswer' ? undefined : false;
   }
 
   async function upload(photo: string): Promise<{ url?: string; message?: string }> {
