@@ -2,13 +2,18 @@ import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { GoodsSku } from '../api/goods/goods';
 import { changeGoodsStatus, type GoodsStatusChange } from '../api/goods/goodsEdit';
+import { wasSeen } from '../net/answer';
 import { act, useActing } from '../ui/act';
 import { Button } from '../ui/Button';
 import { SPACE } from '../ui/palette';
+import type { GoodsDesk } from './goodsDesk';
 import { type GoodsSaleState, goodsSaleStateOf } from './goodsState';
 import { StockDialog } from './StockDialog';
 
 interface SkuButtonsProps {
+  desk: GoodsDesk;
+  /** Of which dish it is. */
+  gdCode?: string;
   sku: GoodsSku;
   /** Begins what is spoken of each button: "商品 米饭". */
   label: string;
@@ -23,7 +28,15 @@ interface SkuButtonsProps {
 export type SkuStates = Pick<GoodsStatusChange, 'display' | 'saleStatus'>;
 
 /** Sets the stock of a specification, and puts it on sale or takes it off. */
-export function SkuButtons({ sku, label, isManager, onChanged, children }: SkuButtonsProps) {
+export function SkuButtons({
+  desk,
+  gdCode = '',
+  sku,
+  label,
+  isManager,
+  onChanged,
+  children,
+}: SkuButtonsProps) {
   const [isStockOpen, setIsStockOpen] = useState(false);
   const { skuCode } = sku;
   const acting = useActing(stateOf(skuCode));
@@ -45,6 +58,14 @@ export function SkuButtons({ sku, label, isManager, onChanged, children }: SkuBu
           turnsButton: true,
           send: () => changeGoodsStatus([{ skuCode, ...change }]),
           refused: '操作失败',
+          // Who is told to try again would put it back on sale.
+          wasDone: async () =>
+            wasSeen(await desk.readGoods(gdCode), ({ skuList }) => {
+              const saved = skuList.find((each) => each.skuCode === skuCode);
+              return (
+                !!saved && goodsSaleStateOf({ ...saved, ...change }) === goodsSaleStateOf(saved)
+              );
+            }),
           about: (isLastPress) => (isLastPress ? undefined : label),
           onDone: () => onChanged(change),
           onRefused: () => onChanged({}),

@@ -42,6 +42,16 @@ test('a size goes off the shelf at once, and shows what an edit over the page ha
   await waitFor(() => screen.getByText('¥ 9.90'));
 });
 
+test('nobody is asked to try again when a size went off the shelf and only the answer was lost', async () => {
+  const { dish } = open(({ sizes }) => sizes.length > 1);
+  await waitFor(() => button('小份 下架'));
+  simulator.next({ path: PATHS.changeGoodsStatus, lost: true });
+  await act(async () => press('小份 下架'));
+  await waitFor(() => button('小份 上架'));
+  expect(screen.queryByText('知道了')).toBeNull();
+  expect(dish?.sizes[0]?.onShelf).toBe(false);
+});
+
 test('a 守苑人 marks one size as sold out', async () => {
   const { dish } = open(({ sizes }) => sizes.length > 1, deskOf('30001', '0', '1'));
   await waitFor(() => button('大份 设为售完'));

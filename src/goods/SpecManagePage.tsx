@@ -96,6 +96,8 @@ function SpecCard({ desk, goods, sku, onChanged }: SpecCardProps) {
         </View>
       </View>
       <SkuButtons
+        desk={desk}
+        gdCode={gdCode}
         sku={sku}
         label={specification}
         isManager={goodsManagerSource !== '1'}

@@ -1,6 +1,11 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AccountRoles } from '../api/accounts/accountRoles';
-import type { GoodsListItem, GoodsSku, GoodsTagGroup } from '../api/goods/goods';
+import {
+  type GoodsListItem,
+  type GoodsSku,
+  type GoodsTagGroup,
+  shopGoodListInfo,
+} from '../api/goods/goods';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { createWholeList } from '../ui/lists/wholeList';
 import { createCategories } from './categories/categories';
@@ -56,6 +61,9 @@ export function createGoodsDesk(account: AccountStore) {
     chooseCategory: (tagCode?: string) => view.setState({ tagCode }),
     /** Shows a category with all its dishes, whatever was looked for before. */
     showCategory: (tagCode: string) => view.setState({ ...view.getInitialState(), tagCode }),
+    /** A dish as the menu shows it, asked for by itself. */
+    readGoods: (gdCode: string) =>
+      shopGoodListInfo({ gdCode, source: account.getState().roles.goodsManagerSource }),
     businessType: () => account.getState().roles.businessCode || '10005',
     /**
      * A new dish that could not be saved before its form was left: the next new form begins with it, and

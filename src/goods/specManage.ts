@@ -1,4 +1,4 @@
-import { type GoodsListItem, type GoodsSku, shopGoodListInfo } from '../api/goods/goods';
+import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
 import type { ApiResult } from '../net/answer';
 import { showTip } from '../ui/dialogs';
 import { createWholeList } from '../ui/lists/wholeList';
@@ -15,8 +15,7 @@ export function createSpecRows(desk: GoodsDesk, gdCode: string) {
   return createWholeList<SpecRow>({ load, keyOf: specKey });
 
   async function load(isWanted: () => boolean): Promise<ApiResult<SpecRow[]>> {
-    const source = desk.account.getState().roles.goodsManagerSource;
-    const answer = await shopGoodListInfo({ gdCode, source });
+    const answer = await desk.readGoods(gdCode);
     if (!answer.success) return answer;
     const { data: goods } = answer;
     if (goods.skuList.length < 2 && isWanted()) {

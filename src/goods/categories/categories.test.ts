@@ -59,6 +59,15 @@ test('a category whose answer was lost is there, and not refused for its own nam
   expect(tips).toEqual([]);
 });
 
+test('a category that was hidden although the answer was lost is said to be hidden', async () => {
+  const { toggle, shown } = await openCategories();
+  const [first] = shown();
+  simulator.next({ path: PATHS.shopTagModify, lost: true });
+  if (first) toggle(first);
+  await waitFor(() => expect(shown()[0]?.display).toBe('0'));
+  expect(tips).toEqual([]);
+});
+
 test('a refused change leaves the list as it was and is told', async () => {
   const { toggle, shown, names } = await openCategories('1');
   const before = names();

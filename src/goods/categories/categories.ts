@@ -2,6 +2,7 @@ import type { StoreApi } from 'zustand/vanilla';
 import { isNamedCategory } from '../../api/goods/goodsCatalogue';
 import { shopTagAdd, shopTagDelete, shopTagModify } from '../../api/goods/goodsCategories';
 import type { ActionResult } from '../../api/outcome';
+import { wasSeen } from '../../net/answer';
 import { act } from '../../ui/act';
 import { showCustomConfirm } from '../../ui/dialogs';
 import { createWholeList } from '../../ui/lists/wholeList';
@@ -39,13 +40,19 @@ export function createCategories(
   /** Hides a category from the customers, or shows it to them. */
   function toggle(category: ManagedCategory): void {
     const { tagCode = '' } = category;
-    const display = isGoodsTagHidden(category) ? '1' : '0';
+    const isHidden = isGoodsTagHidden(category);
+    const display = isHidden ? '1' : '0';
     void act({
       on: categoryOn(tagCode),
       button: 'display',
       turnsButton: true,
       send: () => shopTagModify({ tagCode, display }),
       refused: '操作失败',
+      // Who is told to try again would turn it back.
+      wasDone: async () =>
+        wasSeen(await load(), (known) =>
+          known.some((row) => row.tagCode === tagCode && isGoodsTagHidden(row) === !isHidden),
+        ),
       onDone: () => rows.change(managedKey(category), (row) => ({ ...row, display })),
       reload,
     });

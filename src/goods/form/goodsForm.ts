@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { type GoodsSku, shopGoodListInfo } from '../../api/goods/goods';
+import type { GoodsSku } from '../../api/goods/goods';
 import { findGoods, isMarketCatalogue } from '../../api/goods/goodsCatalogue';
 import {
   changeGoodsStatus,
@@ -91,7 +91,7 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
   async function load(code: string): Promise<void> {
     await whenActed(isAboutDish);
     if (!isOpen) return;
-    const [detail, row] = await Promise.all([shopGoodEditdetail(code), readRow(code)]);
+    const [detail, row] = await Promise.all([shopGoodEditdetail(code), desk.readGoods(code)]);
     if (!isOpen) return;
     if (!detail.success || !row.success) {
       showRefusal('加载失败', detail.message ?? row.message);
@@ -112,11 +112,6 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
       .items.flatMap(({ goodsList }) => goodsList)
       .find((each) => each.gdCode === gdCode);
     return acted === on || !!goods?.skuList.some(({ skuCode }) => acted.endsWith(` of ${skuCode}`));
-  }
-
-  function readRow(code: string) {
-    const source = desk.account.getState().roles.goodsManagerSource;
-    return shopGoodListInfo({ gdCode: code, source });
   }
 
   function changeOnlySpec(change: Partial<SpecLine>): void {
@@ -189,7 +184,7 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
         on,
         button: 'off',
         async send() {
-          const row = await readRow(gdCode);
+          const row = await desk.readGoods(gdCode);
           if (!row.success) return row;
           const skus = row.data.skuList.filter(({ skuCode }) => skuCode);
           if (skus.length === 0) return failure('无法获取规格信息');

@@ -91,6 +91,8 @@ export function GoodsCard({ desk, goods, isManager }: GoodsCardProps) {
       )}
       {!hasSizes && first && (
         <SkuButtons
+          desk={desk}
+          gdCode={goods.gdCode}
           sku={first}
           label={label}
           isManager={isManager}
