@@ -73,6 +73,8 @@ test('a shop and its customer chat through a lunch on a bad line, and nothing is
     '还有五分钟',
     '到了',
   ]);
+  // It would go on asking for messages, also in the next flow.
+  await customer.close();
 });
 
 /** What the round button counts. */
