@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { PageFooter } from '../../ui/PageFooter';
 import { SPACE } from '../../ui/palette';
+import { unended } from './publishOnce';
 
 interface PromotionFormBodyProps {
   /** The sections with the fields. */
@@ -12,6 +13,10 @@ interface PromotionFormBodyProps {
 }
 
 export function PromotionFormBody({ children, footer }: PromotionFormBodyProps) {
+  useEffect(() => {
+    void unended.ask();
+    return unended.clear;
+  }, []);
   return (
     <>
       <FormScrollView style={styles.page} contentContainerStyle={styles.content}>

@@ -5,6 +5,7 @@ import { PATHS } from '../../net/paths';
 import { setSchoolId } from '../../session/session';
 import { createCouponForm } from '../coupon/couponForm';
 import { createGroupBuyForm } from '../groupBuy/groupBuyForm';
+import { unended } from './publishOnce';
 
 const simulator = useSimulator();
 const tips = useTips();
@@ -40,6 +41,17 @@ test('coupons are there once although the answer was lost, and those that stood 
   expect(third.store.getState().outcome).toBeUndefined();
   await third.publish();
   expect(book()).toHaveLength(count + 2);
+});
+
+test('a list that hangs holds up nobody who has filled in a form', async () => {
+  await unended.ask();
+  const form = openCoupons();
+  const count = book().length;
+  simulator.next({ path: PATHS.shopActivityListURL, times: 2, cut: true });
+  await form.publish();
+  unended.clear();
+  expect(book()).toHaveLength(count + 1);
+  expect(tips()).toEqual([]);
 });
 
 test('what the list shows late is found by the next press', async () => {

@@ -2,6 +2,7 @@ import { type ShopActivityItem, shopActivityList } from '../../api/promotions/sh
 import type { StoredPromotion } from '../../api/promotions/storePromotion';
 import type { ApiResult } from '../../net/answer';
 import { showTip } from '../../ui/dialogs';
+import { createLoad } from '../../ui/load';
 import { createNewcomers } from '../../ui/newcomers';
 import { normalizeDateTimeForPromoApi } from './activityTimes';
 import type { PublishHost } from './promotionFormHost';
@@ -17,6 +18,9 @@ interface Published {
   promotion_name?: string;
 }
 
+/** What waits and runs already, read while a form is filled in: then its button need not wait for that. */
+export const unended = createLoad(unendedPromotions);
+
 /**
  * For `act`: publishes a promotion. One whose answer was lost is found among those that wait and run,
  * in place of being made twice. Whoever has left the form reads which one was refused.
@@ -28,7 +32,11 @@ export function publishOnce<Data extends StoredPromotion>(
 ) {
   const about = () => (isShown() ? undefined : titleOf(promotion.promotion_name));
   if (promotion.isChange) return { send, about };
-  const promotions = createNewcomers(unendedPromotions, ({ promotion_id }) => promotion_id);
+  const promotions = createNewcomers(
+    unendedPromotions,
+    ({ promotion_id }) => promotion_id,
+    () => unended.store.getState().data,
+  );
   return {
     about,
     send: () => promotions.sendAfterLook<ApiResult<StoredPromotion | Data>>(send),
