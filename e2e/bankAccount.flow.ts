@@ -1,8 +1,10 @@
 import { bankAccountOf } from '../simulator/settlement/banks';
-import { expect, test } from './merchant';
+import { PATHS } from '../src/net/paths';
+import { expect, middleOf, test } from './merchant';
 
 test("an owner is paid at another bank, at a branch of that bank's own", async ({
   merchant,
+  page,
   simulator,
 }) => {
   await merchant.arrive();
@@ -14,7 +16,15 @@ test("an owner is paid at another bank, at a branch of that bank's own", async (
   await merchant.readTip('请选择支行名称');
   await merchant.press('支行全称，当前 未选择');
   await merchant.press('招商银行江城光谷支行');
+  const card = page.getByLabel('银行卡号');
+  const number = await card.inputValue();
+  const { x, y } = await middleOf(card);
+  simulator.next({ path: PATHS.financeModify, delay: 1500 });
   await merchant.press('确认修改收款账户');
+  // The page closes with what was sent, so nothing else can be typed.
+  await page.touchscreen.tap(x, y);
+  await page.keyboard.type('7');
+  await expect(card).toHaveValue(number);
   await merchant.readTip('保存成功');
   await expect(merchant.tab('我的')).toBeVisible();
   expect(bankAccountOf(simulator.world.at())).toMatchObject({

@@ -1,6 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
+import { useActing } from '../../ui/act';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { PageFooter } from '../../ui/PageFooter';
@@ -40,6 +41,7 @@ export function GoodsFormPage({ desk, gdCode, kind }: GoodsFormPageProps) {
     createGoodsForm({ desk, gdCode, faultOf, done: isNew ? added : changed }),
   );
   const { isLoading, specs } = useStore(form.store);
+  const isSaving = useActing(form.on) !== undefined;
   const [isEditingSpecs, setIsEditingSpecs] = useState(false);
   useEffect(() => form.start(), [form]);
 
@@ -50,7 +52,11 @@ export function GoodsFormPage({ desk, gdCode, kind }: GoodsFormPageProps) {
           <EmptyStateView loading accessibilityLabel="商品表单加载中" />
         ) : (
           <>
-            <FormScrollView style={styles.page} contentContainerStyle={styles.content}>
+            <FormScrollView
+              isSaving={isSaving}
+              style={styles.page}
+              contentContainerStyle={styles.content}
+            >
               {!isNew && Head && <Head form={form} />}
               <GoodsBasics desk={desk} form={form} />
               <Specs form={form} onEdit={() => setIsEditingSpecs(true)} />

@@ -35,7 +35,7 @@ function AddressForm({ shop, onSaved }: { shop: AccountInfo; onSaved: () => void
 
   return (
     <>
-      <FormScrollView contentContainerStyle={styles.page}>
+      <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
         <Text style={styles.hint}>
           请依次选择省、市、区，并填写门牌号等详细地址。地图精确定位请使用原生客户端。
         </Text>

@@ -52,7 +52,7 @@ function BankAccountForm({ known, onSaved }: { known: FinanceModel; onSaved: () 
 
   return (
     <>
-      <FormScrollView contentContainerStyle={styles.page}>
+      <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
         <FieldCard>
           <Choice name="账户类型" text={ACCOUNT_TYPES[form.account_type ?? '']} onPress={askType} />
           <FieldBlock name="账户名称">

@@ -27,7 +27,7 @@ export function DeliveryStaffForm({ staff, member, onBack }: DeliveryStaffFormPr
 
   return (
     <TabPage title={member ? '编辑配送人员' : '新增配送人员'} onBack={onBack}>
-      <FormScrollView contentContainerStyle={styles.page}>
+      <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
         <FieldCard>
           <Field name="姓名">
             <FieldInput

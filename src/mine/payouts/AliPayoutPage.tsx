@@ -64,7 +64,7 @@ function PayoutForm({ payout, bound, onSaved }: PayoutFormProps) {
         selected={isChange ? 'change' : 'bind'}
         onSelect={(mode) => payout.change({ isChange: mode === 'change' })}
       />
-      <FormScrollView contentContainerStyle={styles.page}>
+      <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
         <FieldCard>
           <TextField
             name="真实姓名"

@@ -37,7 +37,7 @@ export function ShopTextPage({ field, onBack }: ShopTextPageProps) {
       onBack={onBack}
       rightButton={<BarButton label="保存" accessibilityLabel={`保存${label}`} onPress={save} />}
     >
-      <FormScrollView contentContainerStyle={styles.content}>
+      <FormScrollView isSaving={isSaving} contentContainerStyle={styles.content}>
         <View style={styles.card}>
           <TextInput
             autoFocus

@@ -37,7 +37,7 @@ export function TableCodesForm({ entries, item, onBack }: TableCodesFormProps) {
 
   return (
     <TabPage title={item ? '编辑餐桌二维码' : '新增餐桌二维码'} onBack={onBack}>
-      <FormScrollView contentContainerStyle={styles.page}>
+      <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
         <FieldCard>
           <Field name="店铺名称">
             <Text accessibilityLabel={`店铺名称，${shopName || '无'}`} style={styles.text}>

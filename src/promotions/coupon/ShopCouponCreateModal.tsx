@@ -51,7 +51,7 @@ export function ShopCouponCreateModal({
   );
   return (
     <TabPage title="活动创建" onBack={host.onClose}>
-      <PromotionFormBody footer={footer}>
+      <PromotionFormBody on={form.on} footer={footer}>
         {isDetailed && (
           <>
             <PromotionConfigIntro actConfig={config} />

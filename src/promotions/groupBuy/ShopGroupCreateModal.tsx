@@ -31,7 +31,7 @@ export function ShopGroupCreateModal({ initial, opensDrafts, ...host }: ShopGrou
 
   return (
     <SavedPromotionPage saved={form.saved} draftType="12" onClose={host.onClose}>
-      <PromotionFormBody footer={<Footer form={form} />}>
+      <PromotionFormBody on={form.on} footer={<Footer form={form} />}>
         <RulesBanner />
         <PromotionBasicsFields basics={state} onChange={form.change} />
         <GroupBuyAudience form={form} />

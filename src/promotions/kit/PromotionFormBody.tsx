@@ -1,25 +1,33 @@
 import { type ReactNode, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
+import { useActing } from '../../ui/act';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { PageFooter } from '../../ui/PageFooter';
 import { SPACE } from '../../ui/palette';
 import { unended } from './publishOnce';
 
 interface PromotionFormBodyProps {
+  /** Names the saving of the form. */
+  on: string;
   /** The sections with the fields. */
   children: ReactNode;
   /** The agreement and the buttons, always in reach. */
   footer: ReactNode;
 }
 
-export function PromotionFormBody({ children, footer }: PromotionFormBodyProps) {
+export function PromotionFormBody({ on, children, footer }: PromotionFormBodyProps) {
+  const acting = useActing(on);
   useEffect(() => {
     void unended.ask();
     return unended.clear;
   }, []);
   return (
     <>
-      <FormScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <FormScrollView
+        isSaving={acting !== undefined && acting !== 'draft'}
+        style={styles.page}
+        contentContainerStyle={styles.content}
+      >
         {children}
       </FormScrollView>
       <PageFooter>{footer}</PageFooter>

@@ -55,7 +55,7 @@ export function ShopReduceCreateModal({
       onBack={host.onClose}
       rightButton={<BarButton label="说明" onPress={() => showTip('', REDUCE_RULE_TEXT)} />}
     >
-      <PromotionFormBody footer={footer}>
+      <PromotionFormBody on={form.on} footer={footer}>
         {getReduceCreateUiMode(roles) === 'detailed' && <ServiceTexts />}
         <FormHint>同类满减活动在未结束前仅可创建一个；请确认活动时间与满减梯度后再提交。</FormHint>
         <FormSection title="基础设置">

@@ -43,7 +43,7 @@ export function ShopTimePromoCreateModal({
   return (
     <>
       <SavedPromotionPage saved={form.saved} draftType="1" onClose={host.onClose}>
-        <PromotionFormBody footer={<Footer form={form} />}>
+        <PromotionFormBody on={form.on} footer={<Footer form={form} />}>
           <RulesBanner />
           <Basics form={form} />
           <TimePromoTerms form={form} />

@@ -1,5 +1,5 @@
-import { type Ref, useImperativeHandle, useRef } from 'react';
-import { Keyboard, ScrollView, type ScrollViewProps, View } from 'react-native';
+import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import { Keyboard, ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
 import {
   useAndroidKeyboardScrollInset,
   useScrollFocusedInputAboveKeyboard,
@@ -11,6 +11,8 @@ interface FormScrollViewProps extends Omit<ScrollViewProps, 'onScroll' | 'keyboa
   ref?: Ref<ScrollView | null>;
   /** A finger that drags the page puts the keyboard away. */
   dragHidesKeyboard?: boolean;
+  /** The page closes once it is saved: a card number that is corrected meanwhile would be lost with it. */
+  isSaving?: boolean;
 }
 
 /**
@@ -20,6 +22,8 @@ interface FormScrollViewProps extends Omit<ScrollViewProps, 'onScroll' | 'keyboa
 export function FormScrollView({
   ref,
   dragHidesKeyboard = false,
+  isSaving = false,
+  contentContainerStyle,
   children,
   ...rest
 }: FormScrollViewProps) {
@@ -28,10 +32,14 @@ export function FormScrollView({
   const { scrollYRef, onScroll } = useScrollOffsetRef();
   const keyboardHeight = useAndroidKeyboardScrollInset();
   useScrollFocusedInputAboveKeyboard(scrollViewRef, scrollYRef, true);
+  useEffect(() => {
+    if (isSaving) Keyboard.dismiss();
+  }, [isSaving]);
   return (
     <ScrollView
       {...rest}
       ref={scrollViewRef}
+      contentContainerStyle={[contentContainerStyle, isSaving && styles.held]}
       keyboardShouldPersistTaps="handled"
       // Not `keyboardDismissMode`: a browser takes any scrolling for a drag, even that to the field.
       onScrollBeginDrag={dragHidesKeyboard ? () => Keyboard.dismiss() : undefined}
@@ -42,3 +50,7 @@ export function FormScrollView({
     </ScrollView>
   );
 }
+
+const styles = StyleSheet.create({
+  held: { pointerEvents: 'none', opacity: 0.6 },
+});
