@@ -33,7 +33,7 @@ function AreasForm({ areas, onDraw }: Omit<DeliveryAreasPageProps, 'onBack'>) {
   const isSaving = useActing(AREAS) !== undefined;
   return (
     <>
-      <FormScrollView contentContainerStyle={styles.page}>
+      <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
         <FieldCard>
           <Field name="起送价 (元)">
             <FieldInput

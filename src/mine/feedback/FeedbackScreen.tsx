@@ -23,7 +23,7 @@ export function FeedbackScreen({ onBack }: { onBack: () => void }) {
 
   return (
     <TabPage title="意见反馈" onBack={onBack}>
-      <FormScrollView contentContainerStyle={styles.content}>
+      <FormScrollView isSaving={isSending} contentContainerStyle={styles.content}>
         <View>
           <Text accessibilityRole="header" style={styles.heading}>
             告诉我们您的想法

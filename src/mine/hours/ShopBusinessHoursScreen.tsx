@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
-import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { account } from '../../shop/account';
 import { TimeWheel } from '../../shop/hours/TimeWheel';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
+import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { imageSourceMap } from '../../ui/images';
 import { Loaded } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
@@ -41,7 +42,7 @@ function HoursForm({ shop, onSaved }: { shop: AccountInfo; onSaved: () => void }
   const isSaving = useActing(HOURS) !== undefined;
   return (
     <>
-      <ScrollView contentContainerStyle={styles.page}>
+      <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
         <SectionCard title="营业时间">
           <Text numberOfLines={12} style={styles.summary}>
             {formatBusinessHoursLines(groups).join('\n')}
@@ -52,7 +53,7 @@ function HoursForm({ shop, onSaved }: { shop: AccountInfo; onSaved: () => void }
           <GroupCard key={index} hours={hours} index={index} group={group} />
         ))}
         <AddButton label="新增营业日" onPress={hours.addGroup} />
-      </ScrollView>
+      </FormScrollView>
       <PageFooter>
         <Button
           label={isSaving ? '提交中...' : '确认提交'}

@@ -37,7 +37,7 @@ function LicenceForm({ shop, onAccepted }: { shop: ShopAptitude; onAccepted: () 
   const isReadOnly = shop.audit_status === '0';
   return (
     <>
-      <FormScrollView dragHidesKeyboard contentContainerStyle={styles.page}>
+      <FormScrollView isSaving={isSending} dragHidesKeyboard contentContainerStyle={styles.page}>
         <Text style={styles.intro}>
           <Text style={styles.strong}>上传资质</Text> 如有疑问可以联系校园经理协助
         </Text>

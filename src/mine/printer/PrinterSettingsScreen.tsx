@@ -34,7 +34,7 @@ export function PrinterSettingsScreen({ onBack }: { onBack: () => void }) {
       <Loaded from={printer}>
         {(data) => (
           <>
-            <FormScrollView contentContainerStyle={styles.page}>
+            <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
               <PrinterNotice>GPRS/WIFI无线远程自助打印。</PrinterNotice>
               <PrinterSections printer={printer} data={data} colon="：" limitHint="最低设置为8" />
             </FormScrollView>

@@ -1,12 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'zustand';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { pinnedFooterLayoutStyles } from '../../ui/forms/keyboardHelpers';
 import { ManagedStatusBar } from '../../ui/ManagedStatusBar';
 import { OnboardingNavBar } from '../../ui/onboardingKit/OnboardingNavBar';
 import { Phase2Header } from '../../ui/onboardingKit/Phase2Header';
 import { SPACE, TEXT } from '../../ui/palette';
+import { saving } from './saving';
 import { SHOP_DECORATION } from './shopDecorationPalette';
 
 interface ShopDecorationPageChromeProps {
@@ -37,12 +39,14 @@ export function ShopDecorationPageChrome({
   children,
 }: ShopDecorationPageChromeProps) {
   const { bottom } = useSafeAreaInsets();
+  const { isSaving } = useStore(saving.store);
   return (
     <View style={styles.page}>
       <ManagedStatusBar barStyle="light-content" backgroundColor={SHOP_DECORATION.primary} />
       <OnboardingNavBar title="阶段二·店铺装修" onBack={onBack} />
       <View style={pinnedFooterLayoutStyles.mainBelowNav}>
         <FormScrollView
+          isSaving={isSaving}
           dragHidesKeyboard
           showsVerticalScrollIndicator={false}
           contentContainerStyle={[

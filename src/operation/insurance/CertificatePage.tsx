@@ -28,7 +28,7 @@ export function CertificatePage({ model, panel }: PanelPageProps<Insurance, Insu
 
   return (
     <TabPage title="准时达" onBack={panel.back}>
-      <FormScrollView contentContainerStyle={styles.page}>
+      <FormScrollView isSaving={isSending} contentContainerStyle={styles.page}>
         <FieldCard>
           <Field name="主体类型">
             <FieldButton

@@ -28,7 +28,7 @@ export function RefundModifyPage({ review }: { review: RefundReview }) {
   const amount = chosenAmount(lines);
   return (
     <TabPage title="修改退款条件" onBack={review.backToDetail}>
-      <FormScrollView contentContainerStyle={styles.content}>
+      <FormScrollView isSaving={decision !== undefined} contentContainerStyle={styles.content}>
         <Card
           title="退款商品"
           help={GOODS_HELP}

@@ -35,6 +35,7 @@ export function OnboardingKuaiqianFormScreen({
 }: OnboardingKuaiqianFormScreenProps) {
   const [application] = useState(currentApplication);
   const isLoading = useStore(application.store, (state) => state.isLoading);
+  const isSubmitting = useActing(SUBMISSION) !== undefined;
   useEffect(() => void application.load(), [application]);
 
   return (
@@ -49,7 +50,11 @@ export function OnboardingKuaiqianFormScreen({
         </View>
       ) : (
         <>
-          <FormScrollView dragHidesKeyboard contentContainerStyle={styles.form}>
+          <FormScrollView
+            isSaving={isSubmitting}
+            dragHidesKeyboard
+            contentContainerStyle={styles.form}
+          >
             <InfoCallout>
               ⓘ 标有<Text style={styles.strong}>已同步</Text>
               的字段来自前面的「账号注册 / 门店 / 资质 OCR」，可直接修改。其余为快钱进件必填项。

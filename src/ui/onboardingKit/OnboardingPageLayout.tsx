@@ -1,5 +1,5 @@
-import { type ReactNode, type Ref, useEffect } from 'react';
-import { Keyboard, type ScrollView, StyleSheet, View } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FormScrollView } from '../forms/FormScrollView';
 import {
@@ -43,9 +43,6 @@ export function OnboardingPageLayout({
   const { bottom } = useSafeAreaInsets();
   const room = footer ? ONBOARDING_FOOTER_RESERVE + Math.max(bottom, 12) : 16 + bottom;
   const roomWithKeyboard = usePinnedFooterScrollBottomPad(room + scrollBottomExtra);
-  useEffect(() => {
-    if (busy) Keyboard.dismiss();
-  }, [busy]);
 
   return (
     <View style={styles.page}>
@@ -55,10 +52,10 @@ export function OnboardingPageLayout({
         {scroll ? (
           <FormScrollView
             ref={scrollRef}
+            isSaving={busy}
             contentContainerStyle={[
               styles.body,
               !footer && styles.stretched,
-              busy && styles.untouchable,
               { paddingBottom: room + scrollBottomExtra },
             ]}
             dragHidesKeyboard
@@ -98,7 +95,6 @@ const styles = StyleSheet.create({
   body: { paddingTop: SPACE.l, paddingHorizontal: SPACE.l },
   stretched: { flexGrow: 1 },
   filled: { flex: 1 },
-  untouchable: { pointerEvents: 'none' },
   footer: {
     gap: SPACE.s,
     paddingTop: SPACE.s,
