@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { SettleInfoDraft } from '../../api/application/application';
 import { CheckOption } from '../../ui/forms/CheckOption';
+import { imageSourceMap } from '../../ui/images';
 import { FlowButton } from '../../ui/onboardingKit/FlowButton';
 import { OnboardingPageLayout } from '../../ui/onboardingKit/OnboardingPageLayout';
 import { OnboardingProgressCard } from '../../ui/onboardingKit/OnboardingProgressCard';
@@ -74,7 +75,11 @@ export function RealnameStep({
         </Text>
         <View style={styles.face}>
           <View style={[styles.ring, isVerified && styles.ringVerified]}>
-            <Text style={styles.person}>{isVerified ? '✓' : '👤'}</Text>
+            {isVerified ? (
+              <Text style={styles.tick}>✓</Text>
+            ) : (
+              <Image source={imageSourceMap.tab_icon_mine} style={styles.person} />
+            )}
           </View>
           <Text accessibilityLiveRegion="polite" style={styles.hint}>
             {isVerified
@@ -132,7 +137,8 @@ const styles = StyleSheet.create({
     backgroundColor: ONBOARDING.card,
   },
   ringVerified: { borderColor: ONBOARDING.success },
-  person: { color: ONBOARDING.passBadgeText, fontSize: 56 },
+  tick: { color: ONBOARDING.passBadgeText, fontSize: 56 },
+  person: { width: 56, height: 56 },
   hint: {
     color: ONBOARDING.textSecondary,
     fontSize: TEXT.small,
