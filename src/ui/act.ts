@@ -75,7 +75,7 @@ listenToNewOwner(() => {
   unanswered.clear();
 });
 
-const UNSURE = '网络异常，暂时无法确认是否成功，请稍后查看';
+const UNSURE = '网络异常，暂时无法确认是否成功，请先查看，未成功再重试';
 const STILL_WAITING = '上次提交还在处理，请稍候';
 const PATIENCE_MS = 1000;
 
