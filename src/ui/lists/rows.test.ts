@@ -146,6 +146,35 @@ describe('on a bad line', () => {
   });
 });
 
+test('a list is read on past rows that are gone here and still listed', async () => {
+  const { rows, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2]));
+  void rows.loadMore();
+  await last().answer(found([3, 4]));
+  void rows.reload();
+  rows.remove('1');
+  rows.remove('2');
+  for (const page of [[1, 2], [3, 4], [5]]) await last().answer(found(page));
+  expect(shown()).toEqual([3, 4, 5]);
+  expect(rows.store.getState().loading).toBeUndefined();
+});
+
+test('a long list that has become short keeps nothing of what is gone', async () => {
+  const { rows, last, found, shown } = listWith(100);
+  const hundred = (from: number) => Array.from({ length: 100 }, (_, index) => from + index);
+  void rows.refresh();
+  for (const page of [0, 1, 2]) {
+    await last().answer(found(hundred(100 * page)));
+    void rows.loadMore();
+  }
+  await last().answer(found([300]));
+  expect(shown()).toHaveLength(301);
+  void rows.reload();
+  await last().answer(found([7, 8]));
+  expect(shown()).toEqual([7, 8]);
+});
+
 test('who has read far down has the rows above brought up to date, and goes on below', async () => {
   const { rows, asked, last, found, shown } = listWith(100);
   const hundred = (from: number) => Array.from({ length: 100 }, (_, index) => from + index);

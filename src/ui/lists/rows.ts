@@ -207,16 +207,18 @@ export function createRowsFrom<Row>({
     }
     // What has left the service's list may come back: a refund can be asked for again.
     for (const key of isReset ? removedBefore : []) if (!listed.has(key)) removed.delete(key);
-    if (again.length > cover.length) {
-      showAbove(rows, { loading: undefined, failed: undefined });
+    const stillListed = [...listed].filter((key) => removed.has(key)).length;
+    const totalShown = total && total - stillListed;
+    // The rows further down stay, unless the list has become so short, or so much longer, meanwhile.
+    if (again.length > cover.length && hasMore && meetsShown(rows)) {
+      showAbove(rows, { total: totalShown, loading: undefined, failed: undefined });
       return;
     }
     reader = from;
-    const stillListed = [...listed].filter((key) => removed.has(key)).length;
     store.setState(
       {
         items: isReset ? rows.map(withChange) : withNew(store.getState().items, rows),
-        total: total && total - stillListed,
+        total: totalShown,
         hasMore,
         ...(errorTitle && { failed: 'more', failure, errorTitle }),
       },
@@ -247,7 +249,9 @@ export function createRowsFrom<Row>({
       if (isCovered || !part.hasMore || part.failure || !isWanted()) {
         return { ...part, found, listed, isCovered };
       }
-      if (!wasAmongThem && isAmongThem && !covered.has(keyOf(found[0] as Row))) showAbove(found);
+      const [first] = found;
+      const hasNews = first !== undefined && !covered.has(keyOf(first));
+      if (hasNews && isAmongThem && !wasAmongThem) showAbove(found);
     }
   }
 
