@@ -1,11 +1,21 @@
-import { registerAlertPresenter } from '../src/ui/dialogs';
+import { type AlertRequest, registerAlertPresenter } from '../src/ui/dialogs';
 
-/** What the app has told the merchant so far in a test, tips and refusals alike. */
-export function useTips(): () => string[] {
-  let heard: string[] = [];
+/**
+ * What the app has told the merchant so far in a test: tips, refusals and questions alike.
+ * `await tips.press('确定')` answers the newest, and waits for what that sets off.
+ */
+export function useTips() {
+  let heard: AlertRequest[] = [];
   beforeEach(() => {
     heard = [];
-    registerAlertPresenter(({ message }) => heard.push(message));
+    registerAlertPresenter((alert) => heard.push(alert));
   });
-  return () => heard;
+
+  return Object.assign(() => heard.map(({ message }) => message), {
+    async press(name: string): Promise<void> {
+      const button = heard.at(-1)?.buttons.find(({ text }) => text === name);
+      if (!button) throw new Error(`No dialog offers ${name}.`);
+      await button.onPress?.('');
+    },
+  });
 }

@@ -1,5 +1,6 @@
 /**
- * Every named picture: the name, an icon of the icon set, its colour, and how it is set.
+ * Every named picture: the name, an icon of `lucide-static`, its colour, and how it is set. The next
+ * command draws them, as `npm run types`; an open page then shows them.
  *
  *   plain  the icon alone            disc  a filled disc with the icon in white
  *   tile   a tinted rounded square   scene a larger drawing (see pictures.mjs)

@@ -17,13 +17,12 @@ function isUpToDate() {
 }
 
 function draw() {
+  // An icon that does not exist stops it here, before the earlier pictures are gone.
+  const drawn = PICTURES.map((picture) => new Resvg(svgOf(picture)).render().asPng());
   mkdirSync(folder, { recursive: true });
   const earlier = readdirSync(folder).filter((file) => file.endsWith('.png'));
   for (const file of earlier) rmSync(new URL(file, folder));
-  PICTURES.forEach((picture, index) => {
-    const png = new Resvg(svgOf(picture)).render().asPng();
-    writeFileSync(new URL(fileOf(index), folder), png);
-  });
+  for (const [index, png] of drawn.entries()) writeFileSync(new URL(fileOf(index), folder), png);
   mkdirSync(launcherFolder, { recursive: true });
   for (const [name, corner] of Object.entries(LAUNCHER_CORNERS)) {
     const png = new Resvg(launcher(corner)).render().asPng();

@@ -70,7 +70,11 @@ async function carryOut(
     if (payload instanceof Response) return payload;
     return answer(successOf(service, payload), next?.status);
   } catch (failure) {
-    if (!(failure instanceof Refusal)) throw failure;
+    if (!(failure instanceof Refusal)) {
+      // The app takes a fault of ours for a broken connection, and says nothing of it.
+      if (!next?.cut) console.error(`${method} ${path}`, failure);
+      throw failure;
+    }
     return answer(failureOf(service, failure.message, failure.data), next?.status);
   }
 }

@@ -18,6 +18,16 @@ export type LoadPanel = () => Promise<{ panel: MakePanel }>;
  *     return <TabPage title="准时达" rightButton={list} onBack={panel.back}>…</TabPage>;
  *   }
  *
+ * A page that is about something, as a row of the first, is named with it and gets it as `page`:
+ *
+ *   type InsurancePages = { name: 'main' } | { name: 'order'; order: InsuredOrder };
+ *   panel.open({ name: 'order', order });
+ *
+ *   type OrderPageProps = PanelPageProps<
+ *     Insurance, InsurancePages, PageNamed<InsurancePages, 'order'>
+ *   >;
+ *   function OrderPage({ page, panel }: OrderPageProps) { … page.order … }
+ *
  * The tool also needs its tile in `home/operationTools.ts`, with a picture of `tools/pictureTable.mjs`.
  * A page loads in an effect of its own. `panel.tab` opens other panels and the settlement sheets.
  */

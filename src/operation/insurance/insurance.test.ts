@@ -1,10 +1,10 @@
 import { waitFor } from '@testing-library/react-native';
 import { insuranceOf } from '../../../simulator/insurance/insurance';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
 import { openPdf } from '../../platform/documentViewer';
 import { account } from '../../shop/account';
-import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
 import { registerInAppWebViewPresenter } from '../../ui/webPages/webPages';
 import { isInsured } from './certificate';
 import { descriptionHtmlToText } from './descriptionHtmlToText';
@@ -14,18 +14,11 @@ import { createInsurance } from './insurance';
 jest.mock('../../platform/documentViewer', () => ({ openPdf: jest.fn() }));
 
 const simulator = useSimulator();
-const told = jest.fn<void, [AlertRequest]>();
+const tips = useTips();
 const isHere = () => true;
-const messages = () => told.mock.calls.map(([{ message }]) => message);
-const pressed = (name: string) =>
-  told.mock.calls
-    .at(-1)?.[0]
-    .buttons.find(({ text }) => text === name)
-    ?.onPress?.('');
 
 beforeEach(async () => {
   jest.resetAllMocks();
-  registerAlertPresenter(told);
   await logInAs('13800138000');
 });
 
@@ -44,10 +37,10 @@ test('the insurance is switched off, and on again with what the licence says', a
 
   simulator.next({ path: PATHS.zsdOpen, cut: true });
   insurance.close();
-  await pressed('确认关闭');
+  await tips.press('确认关闭');
   expect(isOn()).toBe(true);
   insurance.close();
-  await pressed('确认关闭');
+  await tips.press('确认关闭');
   await waitFor(() =>
     expect(insurance.description.store.getState().data?.items[0]?.title).toBe('什么是准时达'),
   );
@@ -56,12 +49,12 @@ test('the insurance is switched off, and on again with what the licence says', a
   const { certificate } = insurance;
   const onOpened = jest.fn();
   await certificate.submit(onOpened);
-  expect(messages().at(-1)).toBe('请选择证件照片');
+  expect(tips().at(-1)).toBe('请选择证件照片');
   await certificate.load();
   expect(certificate.store.getState().number).toBe('92420111MA4KX7QW2E');
   await Promise.all([certificate.submit(onOpened), certificate.submit(onOpened)]);
-  expect(messages().filter((message) => message === '您已开通准时达服务')).toHaveLength(1);
-  await pressed('知道了');
+  expect(tips().filter((message) => message === '您已开通准时达服务')).toHaveLength(1);
+  await tips.press('知道了');
   expect(onOpened).toHaveBeenCalledTimes(1);
   expect(insuranceOf(simulator.world.at())).toEqual({
     isOn: true,
@@ -73,13 +66,13 @@ test('an insurance whose answer was lost shows as it is', async () => {
   const insurance = await opened();
   simulator.next({ path: PATHS.zsdOpen, lost: true });
   insurance.close();
-  await pressed('确认关闭');
-  expect([isOn(), messages().at(-1)]).toEqual([false, '您已关闭准时达服务']);
+  await tips.press('确认关闭');
+  expect([isOn(), tips().at(-1)]).toEqual([false, '您已关闭准时达服务']);
 
   await insurance.certificate.load();
   simulator.next({ path: PATHS.zsdOpen, lost: true });
   await insurance.certificate.submit(jest.fn());
-  expect(messages().at(-1)).toBe('您已开通准时达服务');
+  expect(tips().at(-1)).toBe('您已开通准时达服务');
   await waitFor(() => expect(isOn()).toBe(true));
 });
 
@@ -136,7 +129,7 @@ test('what is no document is not shown as one, nor is any to who has left', asyn
   const data = 'https://example.com/h5/theme/v1/h5/protocol/businessTerms.html';
   simulator.next({ path: PATHS.zsdAllowPDF, answer: { flag: 1, data } });
   await documents.openAuthorization(isHere);
-  expect(messages()).toEqual(['不是有效的 PDF 文件']);
+  expect(tips()).toEqual(['不是有效的 PDF 文件']);
 
   await documents.openAuthorization(() => false);
   expect(openPdf).not.toHaveBeenCalled();

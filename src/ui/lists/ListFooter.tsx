@@ -1,5 +1,7 @@
+import { useEffect } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ApiFailure } from '../../net/answer';
+import { reportFault } from '../../util/reportFault';
 import { safeAsyncHandler } from '../handlers';
 import { COLORS, INK, SPACE, TEXT, TOUCH } from '../palette';
 
@@ -58,6 +60,10 @@ interface LoadRetryProps {
 /** Stands where a load failed, as at the end of a list. */
 export function LoadRetry({ failure, onRetry }: LoadRetryProps) {
   const isExpired = failure?.kind === 'loginExpired';
+  // A merchant can do nothing about what the service refuses, but whoever builds the page can.
+  useEffect(() => {
+    if (failure && !failure.kind) reportFault(`加载失败：${failure.message}`);
+  }, [failure]);
   return (
     <Pressable accessibilityRole="button" onPress={safeAsyncHandler(onRetry)} style={styles.foot}>
       <Text style={[styles.text, styles.retry]}>
