@@ -1,5 +1,9 @@
 import { defineConfig } from '@playwright/test';
 
+/** The shops' own, for the page and for the platform behind it: neither depends on the machine's. */
+const ZONE = 'Asia/Shanghai';
+process.env.TZ = ZONE;
+
 export default defineConfig({
   testDir: 'e2e',
   testMatch: '*.flow.ts',
@@ -12,6 +16,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     hasTouch: true,
     locale: 'zh-CN',
+    timezoneId: ZONE,
     screenshot: 'only-on-failure',
     launchOptions: { executablePath: process.env.CHROMIUM },
   },
