@@ -40,12 +40,13 @@ export async function fetchIncompleteSettleResume(
 }
 
 /**
- * Asks once more after a failure, now without the code, which may be spent: an applicant whose
- * application is not found would stand in a shell without a shop.
+ * Asks once more where no answer came, and where the code may be spent, now without it: an applicant
+ * whose application is not found would stand in a shell without a shop.
  */
 async function readApplication(mp: string, smsCode?: string) {
   const answer = await postMerchantSettleInfo(mp, smsCode);
-  return answer.success ? answer : postMerchantSettleInfo(mp);
+  const mayBeFound = !answer.success && (answer.kind === 'noAnswer' || Boolean(smsCode));
+  return mayBeFound ? postMerchantSettleInfo(mp) : answer;
 }
 
 /** Why the shop stays closed for now. */

@@ -39,6 +39,9 @@ test('a flow opened by an event does not open again in the next shell', () => {
 test('a link leads away from an open task, and may lead to another one', () => {
   const shell = startShell();
   navigateFromStoreProgress('goods');
+  // Messages lie over it: what was typed there stays.
+  openMerchantSchemeUrl('qivmerchant://chat');
+  expect(shell.store.getState().openFlows).toEqual(['standaloneGoodsManagement']);
   openMerchantSchemeUrl('qivmerchant://mine/printer');
   expect(shell.store.getState()).toMatchObject({ currentTab: 'mine', openFlows: [] });
   openMerchantSchemeUrl('qivmerchant://delivery');

@@ -4,7 +4,6 @@ import { leaveApp } from '../platform/backKey';
 import { shopChanged } from '../session/appEvents';
 import {
   consumeTabAfterHubDismiss,
-  linkFollowed,
   type NavTab,
   navigation,
   parseStoreProgressNavPayload,
@@ -78,11 +77,7 @@ export function createShellModel() {
       }));
       bootstrapMerchantImAfterLogin();
     });
-    return together(
-      stopShopChanges,
-      navigation.listen(navigate),
-      linkFollowed.listen(() => setState({ openFlows: [] })),
-    );
+    return together(stopShopChanges, navigation.listen(navigate));
   }
 
   function navigate(value: unknown): void {
@@ -92,7 +87,8 @@ export function createShellModel() {
     consumeTabAfterHubDismiss();
     setState({
       currentTab: tabOf(target.tab),
-      openFlows: [...new Set([...getState().openFlows, ...asked])],
+      // A task that stayed open would hide where one wants to go.
+      openFlows: asked,
     });
   }
 
