@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
@@ -7,6 +7,7 @@ import { EmptyStateView } from '../ui/EmptyStateView';
 import { imageSourceMap } from '../ui/images';
 import { LoadRetry } from '../ui/lists/ListFooter';
 import { PullToRefresh } from '../ui/lists/PullToRefresh';
+import { usePull } from '../ui/lists/usePull';
 import type { Load } from '../ui/load';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { SectionHead } from '../ui/SectionHead';
@@ -29,21 +30,16 @@ interface SettlementFiguresProps {
 /** Today's income and sales, and the week before it. Every figure leads to the day behind it. */
 export function SettlementFigures({ children, ...figures }: SettlementFiguresProps) {
   const { overview, look, onOpenDay, onOpenHistory } = figures;
-  const [refreshing, setRefreshing] = useState(false);
+  const pull = usePull(overview.load);
   const { bottom } = useSafeAreaInsets();
   const { data, isLoading } = useStore(overview.store);
   const { week, hasWeekFailed } = data ?? {};
 
   useEffect(() => listenToNewDay(() => void overview.load()), [overview]);
 
-  function refresh() {
-    setRefreshing(true);
-    void overview.load().finally(() => setRefreshing(false));
-  }
-
   return (
     <ScrollView
-      refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+      refreshControl={<PullToRefresh {...pull} />}
       contentContainerStyle={[styles.page, { paddingBottom: bottom + SPACE.l }]}
     >
       <TodayFigures overview={overview} look={look} onOpenDay={onOpenDay} />

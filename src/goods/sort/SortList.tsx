@@ -11,6 +11,7 @@ import {
 import { useStore } from 'zustand';
 import { EmptyList, type EmptyListTexts } from '../../ui/lists/EmptyList';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
+import { usePull } from '../../ui/lists/usePull';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { DragHandle } from './DragHandle';
 import { moveRow } from './placeAfterDrag';
@@ -62,7 +63,7 @@ export function SortList<Row>({
   );
   const isDragging = useStore(drag.store, ({ from }) => from !== undefined);
   const [isSaving, setIsSaving] = useState(false);
-  const [isRefreshing, setIsRefreshing] = useState(false);
+  const pull = usePull(onRefresh);
   const [moved, setMoved] = useState<{ order: string; keys: readonly string[] }>();
 
   useEffect(() => () => void drag.release(), [drag]);
@@ -79,11 +80,6 @@ export function SortList<Row>({
     const isDone = await onMove(shown, from, to);
     setIsSaving(false);
     if (!isDone) setMoved(moved);
-  }
-
-  function refresh(): void {
-    setIsRefreshing(true);
-    void onRefresh().finally(() => setIsRefreshing(false));
   }
 
   function grab(index: number, at: number): void {
@@ -120,9 +116,7 @@ export function SortList<Row>({
           scrollEventThrottle={16}
           // The row under the finger must stay drawn, however far the list scrolls.
           windowSize={isDragging ? 1000 : 11}
-          refreshControl={
-            <PullToRefresh enabled={!isDragging} refreshing={isRefreshing} onRefresh={refresh} />
-          }
+          refreshControl={<PullToRefresh enabled={!isDragging} {...pull} />}
           ListEmptyComponent={<EmptyList {...empty} isLoading={isLoading} />}
           contentContainerStyle={styles.content}
         />

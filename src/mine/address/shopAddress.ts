@@ -8,8 +8,6 @@ import { createPrefilledForm } from '../../ui/forms/prefilledForm';
 
 type AddressForm = ReturnType<typeof addressOf>;
 
-export type ShopAddress = ReturnType<typeof createShopAddress>;
-
 /** Names the save for `useActing`. */
 export const ADDRESS = 'shop address';
 

@@ -11,8 +11,6 @@ import { act, whenActed } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { isBlank } from '../../util/text';
 
-export type BankAccount = ReturnType<typeof createBankAccount>;
-
 /** Names the save for `useActing`. */
 export const BANK_ACCOUNT = 'bank account';
 

@@ -50,7 +50,7 @@ function CategoryChoice({ categories, onSaved }: CategoryChoiceProps) {
           onChangeText={setTyped}
         />
       </View>
-      <FormScrollView contentContainerStyle={styles.content}>
+      <FormScrollView isSaving={isSaving} contentContainerStyle={styles.content}>
         <RowCard>
           {found.length === 0 && (
             <Text style={styles.nothing}>{typed.trim() ? '未找到匹配品类' : '暂无经营品类'}</Text>

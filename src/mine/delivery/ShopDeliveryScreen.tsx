@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
 import type { DeliveryStaff } from '../../api/shop/deliveryStaff';
 import { account, useAccount } from '../../shop/account';
-import type { MapPoint } from '../../shop/map/mapPoint';
+import { type MapPoint, pointOfTexts } from '../../shop/map/mapPoint';
 import { showTip } from '../../ui/dialogs';
 import { lazyNamed } from '../../ui/lazyNamed';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
@@ -13,7 +13,7 @@ import { TabPage } from '../../ui/TabPage';
 import { DeliveryAreasPage } from './DeliveryAreasPage';
 import { DeliveryStaffForm } from './DeliveryStaffForm';
 import { DeliveryStaffList } from './DeliveryStaffList';
-import { createDeliveryAreas, shopPointOf } from './deliveryAreas';
+import { createDeliveryAreas } from './deliveryAreas';
 import { createStaffList } from './deliveryStaff';
 
 type DeliveryPage =
@@ -39,7 +39,7 @@ export function ShopDeliveryScreen({ onBack }: { onBack: () => void }) {
   }
 
   function draw(tier: number, open: (page: DeliveryPage) => void) {
-    const shop = merchant && shopPointOf(merchant);
+    const shop = pointOfTexts(merchant?.latitude, merchant?.longitude);
     if (shop) open({ name: 'drawing', tier, shop });
     else showTip('提示', '当前店铺未设置经纬度，请联系客服进行设置');
   }

@@ -1,8 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { MapPageMessage } from '../../shop/map/mapMessages';
-import type { MapPoint } from '../../shop/map/mapPoint';
+import { type MapPoint, pointOfTexts } from '../../shop/map/mapPoint';
 import { changedAt } from '../../util/listParts';
-import { leadingNumber } from '../../util/numbers';
 import type { DeliveryAreaPoint } from './deliveryAreas';
 
 export const FEWEST_CORNERS = 3;
@@ -10,7 +9,8 @@ export const FEWEST_CORNERS = 3;
 /** The corners of an area, while a finger draws it. The map tells of the finger, and is told the corners. */
 export function createAreaDrawing(area: readonly DeliveryAreaPoint[]) {
   const store = createStore<{ corners: readonly MapPoint[] }>(() => ({
-    corners: area.flatMap(cornerOf),
+    // A corner that is no place is left out.
+    corners: area.flatMap(({ lat, lng }) => pointOfTexts(lat, lng) ?? []),
   }));
   const change = (update: (corners: readonly MapPoint[]) => readonly MapPoint[]) =>
     store.setState(({ corners }) => ({ corners: update(corners) }));
@@ -36,11 +36,4 @@ export function createAreaDrawing(area: readonly DeliveryAreaPoint[]) {
         lng: longitude.toFixed(6),
       })),
   };
-}
-
-/** A corner that is no place is left out. */
-function cornerOf({ lat, lng }: DeliveryAreaPoint): MapPoint[] {
-  const latitude = leadingNumber(lat);
-  const longitude = leadingNumber(lng);
-  return latitude === undefined || longitude === undefined ? [] : [{ latitude, longitude }];
 }

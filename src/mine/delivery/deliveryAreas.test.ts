@@ -3,8 +3,9 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { getAccountInfo } from '../../api/accounts/account';
 import { normalizeAccountInfoFromApi } from '../../api/accounts/accountInfo';
+import { pointOfTexts } from '../../shop/map/mapPoint';
 import { createAreaDrawing } from './areaDrawing';
-import { createDeliveryAreas, shopPointOf } from './deliveryAreas';
+import { createDeliveryAreas } from './deliveryAreas';
 
 const simulator = useSimulator();
 const tips = useTips();
@@ -68,8 +69,11 @@ test('tiers are read in both spellings, and a corner without a place is left out
   expect(areas.store.getState().tiers).toEqual([
     { title: '', range: '配送范围 1', delivery_fee: '2', area: [{ lat: '30.5', lng: '114.4' }] },
   ]);
-  expect(shopPointOf(account)).toEqual({ latitude: 30.5, longitude: 114.4 });
-  expect(shopPointOf({ ...account, latitude: '' })).toBeUndefined();
+  expect(pointOfTexts(account.latitude, account.longitude)).toEqual({
+    latitude: 30.5,
+    longitude: 114.4,
+  });
+  expect(pointOfTexts('', account.longitude)).toBeUndefined();
 });
 
 test('an area is drawn corner by corner', () => {

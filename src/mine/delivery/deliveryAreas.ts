@@ -2,12 +2,10 @@ import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { recordReader, text } from '../../api/read';
 import { commercialSetting } from '../../api/shop/commercialSetting';
 import { account } from '../../shop/account';
-import type { MapPoint } from '../../shop/map/mapPoint';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { createPrefilledForm } from '../../ui/forms/prefilledForm';
 import { changedAt } from '../../util/listParts';
-import { leadingNumber } from '../../util/numbers';
 
 /** So far the shop delivers for one fee. */
 export interface DeliveryAreaEntry {
@@ -87,14 +85,6 @@ function faultOf({ threshold, tiers }: DeliveryAreasState): string | undefined {
   const isDrawn = tiers.every(({ delivery_fee, area }) => delivery_fee.trim() && area.length > 0);
   if (!isDrawn) return '请完善配送费和绘制范围';
   return threshold.trim() ? undefined : '请输入起送价';
-}
-
-/** Where the shop lies; nothing when nobody has marked it yet. */
-export function shopPointOf({ latitude, longitude }: AccountInfo): MapPoint | undefined {
-  const point = { latitude: leadingNumber(latitude), longitude: leadingNumber(longitude) };
-  return point.latitude === undefined || point.longitude === undefined
-    ? undefined
-    : { latitude: point.latitude, longitude: point.longitude };
 }
 
 function areasOf({ threshold_amount, delivery_area = [] }: AccountInfo): DeliveryAreasState {

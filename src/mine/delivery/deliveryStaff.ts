@@ -13,8 +13,6 @@ import type { Rows } from '../../ui/lists/rows';
 import { createWholeList } from '../../ui/lists/wholeList';
 import { createNewcomers, rowsOnShow } from '../../ui/newcomers';
 
-export type StaffForm = ReturnType<typeof createStaffForm>;
-
 export const staffKey = ({ deliveryId, deliveryTel = '' }: DeliveryStaff) =>
   deliveryId ?? deliveryTel;
 

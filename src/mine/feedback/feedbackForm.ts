@@ -15,8 +15,6 @@ interface FeedbackState {
   attachments: readonly FeedbackAttachment[];
 }
 
-export type FeedbackForm = ReturnType<typeof createFeedbackForm>;
-
 export const FEEDBACK_TYPES = ['功能建议', '使用问题', '体验优化', '其他'];
 
 const MB = 1024 * 1024;

@@ -13,6 +13,7 @@ import { CountBadge } from '../../ui/CountBadge';
 import { showTip } from '../../ui/dialogs';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
+import { usePull } from '../../ui/lists/usePull';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
 import { createWholeList } from '../../ui/lists/wholeList';
 import { useReturn } from '../../ui/Place';
@@ -35,7 +36,7 @@ interface MineHomePageProps {
 export function MineHomePage({ onOpen }: MineHomePageProps) {
   const merchant = useAccount();
   const { top } = useSafeAreaInsets();
-  const [isRefreshing, setRefreshing] = useState(false);
+  const pull = usePull(reload);
   const [shops] = useState(() =>
     createWholeList({ load: shopList, keyOf: ({ id }) => id, failed: '加载店铺列表失败，请重试' }),
   );
@@ -43,15 +44,10 @@ export function MineHomePage({ onOpen }: MineHomePageProps) {
   const paddingBottom = useTabBarRoom() + SPACE.l;
   useReturn(reload);
 
-  function refresh() {
-    setRefreshing(true);
-    void reload().finally(() => setRefreshing(false));
-  }
-
   return (
     <View style={styles.page}>
       <ScrollView
-        refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
+        refreshControl={<PullToRefresh {...pull} />}
         contentContainerStyle={{ paddingBottom }}
       >
         <ShopHeader onSwitchShop={() => setChoosingShop(true)} />

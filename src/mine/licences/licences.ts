@@ -23,7 +23,6 @@ import {
 } from './licenceRows';
 
 export type Licence = ReturnType<typeof createLicence>;
-export type Licences = ReturnType<typeof createLicences>;
 
 /** The licences with their review, as the profile of the shop shows them. */
 export const shopLicences = createShopLoad(shopAptitude);

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { ActivityIndicator, Image, ScrollView, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
@@ -10,6 +10,7 @@ import { showTip } from '../../ui/dialogs';
 import { imageSourceMap } from '../../ui/images';
 import { Loaded } from '../../ui/Loaded';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
+import { usePull } from '../../ui/lists/usePull';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
 import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { pickShopPhoto } from '../../ui/photos/photoPickers';
@@ -33,12 +34,7 @@ interface ShopManagementPageProps {
 export function ShopManagementPage({ onOpen, onBack }: ShopManagementPageProps) {
   useEffect(() => void shopLicences.load(), []);
   const aptitude = useStore(shopLicences.store, ({ data }) => data);
-  const [isRefreshing, setRefreshing] = useState(false);
-
-  function refresh() {
-    setRefreshing(true);
-    void Promise.all([account.load(), shopLicences.load()]).finally(() => setRefreshing(false));
-  }
+  const pull = usePull(() => Promise.all([account.load(), shopLicences.load()]));
 
   return (
     <TabPage title="店铺管理" onBack={onBack} onUncovered={shopLicences.load}>
@@ -47,7 +43,7 @@ export function ShopManagementPage({ onOpen, onBack }: ShopManagementPageProps) 
           const Rows = getAccountRoles(shop).useShopPreferenceLayout ? SectionedRows : FlatRows;
           return (
             <ScrollView
-              refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
+              refreshControl={<PullToRefresh {...pull} />}
               contentContainerStyle={styles.content}
             >
               <Rows shop={shop} aptitude={aptitude} onOpen={onOpen} />

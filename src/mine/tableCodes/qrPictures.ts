@@ -59,7 +59,7 @@ export function createQrPictures(pictures: readonly QrPicture[], shareTitle: str
   };
 
   async function saveAll(): Promise<void> {
-    if (saved.size === pictures.length) saved.clear();
+    if (pictures.every(({ url }) => saved.has(url))) saved.clear();
     const missing = pictures.filter(({ url }) => !saved.has(url));
     for (const { url } of missing) {
       if (await saveRemoteImageToPhotoAlbum(url, SILENT)) saved.add(url);

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { useSteadyPlaces } from '../../ui/layers/useSteadyPlaces';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
+import { usePull } from '../../ui/lists/usePull';
 import { SPACE } from '../../ui/palette';
 import { TabHomeView } from '../../ui/TabHomeView';
 import { operationAccount } from '../operationAccount';
@@ -14,21 +14,16 @@ import { WeekStrip } from './WeekStrip';
 
 /** The home page of the operations tab: banners, the last seven days, and the tools. */
 export function OperationHomePage({ tab }: { tab: OperationTab }) {
-  const [isRefreshing, setRefreshing] = useState(false);
+  const pull = usePull(() => tab.reload());
   const banners = useStore(tab.home.store, (home) => home.banners);
   const isPromotionHidden = useStore(tab.home.store, (home) => home.isPromotionHidden);
   const tools = operationToolsOf(useStore(operationAccount), isPromotionHidden);
   useSteadyPlaces([banners.length > 0, ...tools.map(({ name }) => name)].join());
 
-  function refresh() {
-    setRefreshing(true);
-    void tab.reload().finally(() => setRefreshing(false));
-  }
-
   return (
     <TabHomeView title="店铺运营">
       <ScrollView
-        refreshControl={<PullToRefresh refreshing={isRefreshing} onRefresh={refresh} />}
+        refreshControl={<PullToRefresh {...pull} />}
         contentContainerStyle={styles.content}
       >
         {banners.length > 0 && <AdCarousel banners={banners} />}

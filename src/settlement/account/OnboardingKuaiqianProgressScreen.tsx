@@ -4,6 +4,7 @@ import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
+import { usePull } from '../../ui/lists/usePull';
 import { createLoad } from '../../ui/load';
 import { PageFooter } from '../../ui/PageFooter';
 import { useReturn } from '../../ui/Place';
@@ -15,14 +16,9 @@ import { type KuaiqianProgressCard, readKuaiqianProgress } from './kuaiqianProgr
 export function OnboardingKuaiqianProgressScreen({ onBack }: { onBack: () => void }) {
   const [progress] = useState(() => createLoad(readKuaiqianProgress));
   const { data, failure } = useStore(progress.store);
-  const [refreshing, setRefreshing] = useState(false);
+  const pull = usePull(progress.load);
   useEffect(() => void progress.load(), [progress]);
   useReturn(() => void progress.load());
-
-  function refresh() {
-    setRefreshing(true);
-    void progress.load().finally(() => setRefreshing(false));
-  }
 
   return (
     <TabPage title="进件进度" onBack={onBack}>
@@ -32,7 +28,7 @@ export function OnboardingKuaiqianProgressScreen({ onBack }: { onBack: () => voi
         </View>
       ) : (
         <ScrollView
-          refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+          refreshControl={<PullToRefresh {...pull} />}
           contentContainerStyle={styles.body}
         >
           {failure ? (

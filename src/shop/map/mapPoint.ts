@@ -1,9 +1,16 @@
-import { toNumber } from '../../util/numbers';
+import { leadingNumber, toNumber } from '../../util/numbers';
 
 /** A place on the map, in degrees. */
 export interface MapPoint {
   latitude: number;
   longitude: number;
+}
+
+/** The place that two texts of the service name; nothing when one of them is no number. */
+export function pointOfTexts(lat?: string, lng?: string): MapPoint | undefined {
+  const latitude = leadingNumber(lat);
+  const longitude = leadingNumber(lng);
+  return latitude === undefined || longitude === undefined ? undefined : { latitude, longitude };
 }
 
 export function roundCoordTo3Decimals(degrees: number): number {

@@ -1,4 +1,4 @@
-import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactElement, useEffect, useEffectEvent, useRef } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useStore } from 'zustand';
 import type { StoreApi } from 'zustand/vanilla';
@@ -9,6 +9,7 @@ import { ListFooter, LoadRetry } from './ListFooter';
 import { PullToRefresh } from './PullToRefresh';
 import type { RowsState } from './rows';
 import { SteadyList } from './SteadyList';
+import { usePull } from './usePull';
 import { useSteadyRows } from './useSteadyRows';
 
 /** What a list draws: made by `createRows`, or by an engine of its own with the same outside. */
@@ -62,20 +63,15 @@ export function RowList<Row>({
   contentStyle,
 }: RowListProps<Row>) {
   const { items, hasMore, loading, failed, failure, errorTitle, isOutdated } = useStore(rows.store);
-  const [refreshing, setRefreshing] = useState(false);
+  const pull = usePull(() => rows.refresh());
   const shown = isShown ? items.filter(isShown) : items;
   const hasRows = shown.length > 0;
-  const canRetry = hasRows && !refreshing;
+  const canRetry = hasRows && !pull.refreshing;
   const isWaiting = loading !== undefined || (hasMore && !failed);
   const steadyRows = useSteadyRows(shown, keyOf);
   const reachEnd = useEndReached(loading !== undefined, () => {
     if (hasMore && !failed) rows.loadMore?.();
   });
-
-  function refresh() {
-    setRefreshing(true);
-    void rows.refresh().finally(() => setRefreshing(false));
-  }
 
   return (
     <SteadyView style={[styles.frame, isOutdated && styles.outdated, style]}>
@@ -85,14 +81,16 @@ export function RowList<Row>({
         numColumns={columns}
         keyExtractor={keyOf}
         renderItem={({ item, index }) => renderRow(item, index)}
-        refreshControl={<PullToRefresh refreshing={refreshing} onRefresh={refresh} />}
+        refreshControl={<PullToRefresh {...pull} />}
         onEndReached={reachEnd}
         onEndReachedThreshold={0.2}
         ListEmptyComponent={<EmptyList {...empty} isLoading={isWaiting} errorTitle={errorTitle} />}
         ListHeaderComponent={
           <>
             {header}
-            {canRetry && failed === 'reset' && <LoadRetry failure={failure} onRetry={refresh} />}
+            {canRetry && failed === 'reset' && (
+              <LoadRetry failure={failure} onRetry={pull.onRefresh} />
+            )}
           </>
         }
         ListFooterComponent={
