@@ -104,6 +104,11 @@ export async function resolveLoginMerchantMp(): Promise<string | undefined> {
   );
 }
 
+/** The same for a shop that is being opened: who is known to apply for it goes before the account. */
+export async function resolveApplicantMp(known?: string): Promise<string | undefined> {
+  return mobileIn(known) ?? mobileIn(await getOnboardingSettleMp()) ?? resolveLoginMerchantMp();
+}
+
 function findMobile(value: unknown, depth: number): string | undefined {
   if (typeof value !== 'object' || value === null) return mobileIn(value);
   if (depth === 0) return undefined;

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import type { SettleInviteSchool } from '../../api/application/inviteSchools';
 import { SendCodeButton } from '../../login/SendCodeButton';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
 import { SheetRow } from '../../ui/layers/SheetRow';
@@ -107,18 +108,22 @@ export function EntityStep({ defaultPhone, onNext, onBack }: EntityStepProps) {
           填写后将在下一步校验邀请码类型；服务商邀请码可同步学校信息。留空也可继续注册。
         </Text>
       </OnboardingPageLayout>
-      {schools && <SchoolSheet entity={entity} />}
+      {schools && <SchoolSheet entity={entity} schools={schools} />}
     </>
   );
 }
 
-function SchoolSheet({ entity }: { entity: EntityModel }) {
-  const schools = useStore(entity.store, (state) => state.schools);
+interface SchoolSheetProps {
+  entity: EntityModel;
+  schools: readonly SettleInviteSchool[];
+}
+
+function SchoolSheet({ entity, schools }: SchoolSheetProps) {
   return (
     <BottomSheet title="选择学校" onClose={entity.closeSchools} style={styles.sheet}>
       <Text style={styles.sheetHint}>该邀请码关联多所学校，请选择要绑定的学校</Text>
       <ScrollView bounces={false} style={styles.schools}>
-        {schools?.map((school) => (
+        {schools.map((school) => (
           <SheetRow
             key={school.school_id}
             label={school.school_name}

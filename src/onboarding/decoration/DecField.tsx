@@ -7,8 +7,9 @@ import {
   type TextInputProps,
   View,
 } from 'react-native';
+import { useStore } from 'zustand';
 import { LoadRetry } from '../../ui/lists/ListFooter';
-import type { LoadState } from '../../ui/load';
+import type { Load } from '../../ui/load';
 import { SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SHOP_DECORATION } from './shopDecorationPalette';
 
@@ -45,13 +46,10 @@ export function DecTextInput({ style, ...input }: TextInputProps) {
 }
 
 /** Stands above the fields while the platform tells what it knows of the shop, or when it does not. */
-export function DecPrefill({
-  isLoading,
-  failure,
-  onRetry,
-}: Pick<LoadState<unknown>, 'isLoading' | 'failure'> & { onRetry: () => unknown }) {
+export function DecPrefill({ from }: { from: Pick<Load<unknown>, 'store' | 'retry'> }) {
+  const { isLoading, failure } = useStore(from.store);
   if (isLoading) return <DecProgress text="加载店铺资料…" />;
-  return failure ? <LoadRetry failure={failure} onRetry={onRetry} /> : null;
+  return failure ? <LoadRetry failure={failure} onRetry={from.retry} /> : null;
 }
 
 export function DecProgress({ text }: { text: string }) {

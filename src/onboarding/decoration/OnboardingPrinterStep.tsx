@@ -62,7 +62,7 @@ export function OnboardingPrinterStep({
           <TextLink
             label="跳过，稍后在我的 · 打印设置中配置"
             disabled={isSaving}
-            onPress={onComplete}
+            onPress={() => saving.run(async () => onComplete())}
           />
         </View>
       }

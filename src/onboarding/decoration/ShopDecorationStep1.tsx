@@ -32,7 +32,7 @@ interface ShopDecorationStep1Props {
 export function ShopDecorationStep1({ onBack, onNext, initialMpHint }: ShopDecorationStep1Props) {
   const [profile] = useState(() => createShopProfile(initialMpHint));
   const { name, phone, address, point, avatar, pictures } = useStore(profile.store);
-  const { data: isKnown, ...known } = useStore(profile.known.store);
+  const { data: isKnown } = useStore(profile.known.store);
   const { isSaving } = useStore(saving.store);
   const [isPicking, setIsPicking] = useState(false);
   useEffect(() => void profile.known.load(), [profile]);
@@ -56,7 +56,7 @@ export function ShopDecorationStep1({ onBack, onNext, initialMpHint }: ShopDecor
             />
           }
         >
-          <DecPrefill {...known} onRetry={profile.known.retry} />
+          <DecPrefill from={profile.known} />
           <DecField label="店铺名称" required hint="示例：禾嘉乐·麻辣烫店（学府路店）">
             <DecTextInput
               accessibilityLabel="店铺名称"

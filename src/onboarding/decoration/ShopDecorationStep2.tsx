@@ -36,7 +36,7 @@ const MODES = [
 export function ShopDecorationStep2({ onBack, onNext, decorateMp }: ShopDecorationStep2Props) {
   const [trade] = useState(() => createShopTrade(decorateMp));
   const { announcement, hours, selfDelivery, threshold, ...modes } = useStore(trade.store);
-  const { data: isKnown, ...known } = useStore(trade.known.store);
+  const { data: isKnown } = useStore(trade.known.store);
   const { isSaving } = useStore(saving.store);
   const [picking, setPicking] = useState<HoursEnd>();
   useEffect(() => void trade.known.load(), [trade]);
@@ -58,7 +58,7 @@ export function ShopDecorationStep2({ onBack, onNext, decorateMp }: ShopDecorati
           />
         }
       >
-        <DecPrefill {...known} onRetry={trade.known.retry} />
+        <DecPrefill from={trade.known} />
         <DecField label="店铺公告" hint="活动、上新、限时优惠等（选填）">
           <DecTextInput
             multiline

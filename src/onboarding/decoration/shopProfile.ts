@@ -1,6 +1,6 @@
 import { getAccountInfo } from '../../api/accounts/account';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
-import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
+import { resolveApplicantMp } from '../../api/accounts/accountRoles';
 import {
   decorateInfoPickAddress,
   decorateInfoPickShopName,
@@ -17,7 +17,6 @@ import {
 import { asApiRecord, entriesOf } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
 import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
-import { getOnboardingSettleMp } from '../../session/applicant';
 import { formatCoordString3 } from '../../shop/map/mapPoint';
 import { act } from '../../ui/act';
 import { showRefusal } from '../../ui/dialogs';
@@ -66,8 +65,7 @@ export function createShopProfile(mobileHint = '') {
 
   /** Without this answer nothing is saved: it would take the place of pictures that were never seen. */
   async function findOut(): Promise<ApiResult<true>> {
-    const mobile =
-      firstMobile(mobileHint, await getOnboardingSettleMp()) ?? (await resolveLoginMerchantMp());
+    const mobile = await resolveApplicantMp(mobileHint);
     if (mobile) {
       const info = await fetchDecoration(mobile);
       if (!info.success) return info;

@@ -9,6 +9,7 @@ import { OnboardingPageLayout } from '../../ui/onboardingKit/OnboardingPageLayou
 import { OnboardingProgressCard } from '../../ui/onboardingKit/OnboardingProgressCard';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 import { RADIUS, SPACE, TEXT } from '../../ui/palette';
+import { STEP_TOTAL } from '../application/steps';
 import { FaceidLivenessWebView } from './FaceidLivenessWebView';
 import { createFaceCheck, parseCertIdentityFromSettleDraft } from './faceCheck';
 
@@ -57,7 +58,7 @@ export function RealnameStep({
           stepTitle="第 4 步 · 实名认证与签约"
           subtitle="完成人脸核验，签署合作协议"
           stepIndex={4}
-          stepTotal={4}
+          stepTotal={STEP_TOTAL}
         />
         <View style={styles.cheer}>
           <Text style={styles.star}>★</Text>

@@ -42,8 +42,6 @@ interface FaceCheckOptions {
   resolveMp: () => Promise<string | null | undefined>;
 }
 
-export type FaceCheck = ReturnType<typeof createFaceCheck>;
-
 /** The applicant proves who they are, by their face. */
 export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
   const store = createStore<FaceCheckState>(() => ({

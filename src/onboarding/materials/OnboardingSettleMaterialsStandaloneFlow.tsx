@@ -41,7 +41,7 @@ export function OnboardingSettleMaterialsStandaloneFlow({
 
 /** Without an answer nothing opens: a save would replace papers that were never seen. */
 async function findApplication(): Promise<ApiResult<{ resume?: MerchantSettleLoginResume }>> {
-  const mp = (await resolveLoginMerchantMp())?.trim();
+  const mp = await resolveLoginMerchantMp();
   if (!mp) return { success: true, data: {} };
   const answer = await postMerchantSettleInfo(mp);
   if (!answer.success) return answer;

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
+import { resolveApplicantMp } from '../../api/accounts/accountRoles';
 import {
   mapSettleOpenProgressToLocalSnapshot,
   type SettleOpenProgress,
@@ -12,7 +12,6 @@ import {
   syncShopContextFromSettleDecorateInfo,
 } from '../../net/currentShop';
 import { takeShopTicket } from '../../session/appEvents';
-import { getOnboardingSettleMp } from '../../session/applicant';
 import {
   type HubSource,
   navigateAfterStoreHubDismiss,
@@ -32,7 +31,7 @@ import {
 } from '../../session/storeOpeningProgress';
 import { createLoad } from '../../ui/load';
 import { quietly } from '../../util/quietly';
-import { isBlank, isCnMobile11 } from '../../util/text';
+import { isBlank } from '../../util/text';
 import type { OpeningProgress } from './openingTasks';
 
 /** Keeps a task for a shell that does not exist yet: it opens the task once it is built. */
@@ -54,7 +53,7 @@ interface HubInputs {
 }
 
 /** The way from an accepted application to an open shop. */
-export function createOpeningHub({ progressMp = '', source, onLeave }: HubInputs) {
+export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
   const progress = createLoad(findProgress);
   /** The task that is being opened. */
   const store = createStore<{ opening?: StoreProgressTask }>(() => ({}));
@@ -71,7 +70,7 @@ export function createOpeningHub({ progressMp = '', source, onLeave }: HubInputs
 
   async function findProgress(): Promise<ApiResult<OpeningProgress>> {
     const isSameShop = takeShopTicket();
-    const mobile = await resolveProgressMpForSync();
+    const mobile = await resolveApplicantMp(progressMp);
     const answer = mobile ? await postSettleOpenProgress(mobile) : undefined;
     const service: SettleOpenProgress | undefined = onlyRecordOf(answer?.data);
     // After a logout the answer must leave nothing behind for whoever logs in next.
@@ -81,11 +80,6 @@ export function createOpeningHub({ progressMp = '', source, onLeave }: HubInputs
       await patchStoreOpeningProgress(mapSettleOpenProgressToLocalSnapshot(service));
     }
     return { success: true, data: { service, local: await getStoreOpeningProgress() } };
-  }
-
-  async function resolveProgressMpForSync(): Promise<string | undefined> {
-    const known = [progressMp, await getOnboardingSettleMp()].find(isCnMobile11);
-    return known?.trim() ?? resolveLoginMerchantMp();
   }
 
   async function openTask(task: StoreProgressTask): Promise<void> {
@@ -100,7 +94,7 @@ export function createOpeningHub({ progressMp = '', source, onLeave }: HubInputs
 
   /** A task works for the shop that is being opened, which may be another one than was shown until now. */
   async function enterShop(): Promise<void> {
-    const mobile = await resolveProgressMpForSync();
+    const mobile = await resolveApplicantMp(progressMp);
     const context = mobile ? await syncShopContextFromSettleDecorateInfo(mobile) : undefined;
     // Without that answer the hub's own names the shop: its dishes must not go to the other one.
     if (!context?.ok) await persistShopIdsFromDecorateInfo(progress.store.getState().data?.service);

@@ -85,7 +85,7 @@ function IdNumberLine({ number, onChange }: { number: string; onChange: (text: s
   );
 }
 
-export function maskedIdNumber(number: string): string {
+function maskedIdNumber(number: string): string {
   const digits = number.replace(/\s/g, '');
   return digits.length < 10 ? digits : `${digits.slice(0, 4)}********${digits.slice(-4)}`;
 }

@@ -7,6 +7,7 @@ import { OnboardingPageLayout } from '../../ui/onboardingKit/OnboardingPageLayou
 import { OnboardingProgressCard } from '../../ui/onboardingKit/OnboardingProgressCard';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 import { RADIUS, SPACE, TEXT } from '../../ui/palette';
+import { STEP_TOTAL } from '../application/steps';
 import { IdCardCard } from './IdCardCard';
 import { LicenceCard } from './LicenceCard';
 import { createQualifications, type QualificationsModel, whatIsMissing } from './qualifications';
@@ -59,7 +60,7 @@ export function QualificationStep({
         stepTitle="第 3 步 · 资质上传"
         subtitle="上传有效期内的营业执照、食品经营许可证；身份证正反面在同一项内上传 2 张照片（人像面 + 国徽面）"
         stepIndex={3}
-        stepTotal={4}
+        stepTotal={STEP_TOTAL}
       />
       <View style={styles.head}>
         <Text style={styles.badge}>AI智能识别</Text>

@@ -1,3 +1,4 @@
+import { isSuccess } from '../../net/fetchFile';
 import { downloadPicture, removeDownload } from '../../platform/album';
 import { quietly } from '../../util/quietly';
 import { reportFault } from '../../util/reportFault';
@@ -15,7 +16,7 @@ export async function fetchPicture(url: string): Promise<PictureFile> {
     reportFault(fault);
     throw new Error('图片下载失败，请检查网络后重试');
   });
-  const isThere = status >= 200 && status <= 299;
+  const isThere = isSuccess(status);
   if (isThere && size >= SMALLEST_PICTURE_BYTES) {
     return { path, extension, mimeType: MIME_TYPES[extension] ?? 'image/jpeg' };
   }
