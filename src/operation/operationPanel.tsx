@@ -18,7 +18,7 @@ export interface PanelHost {
 }
 
 /** The page of a panel that has but one. */
-export interface MainPage {
+interface MainPage {
   name: 'main';
 }
 

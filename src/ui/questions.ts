@@ -4,8 +4,6 @@ import { takeShopTicket } from '../session/appEvents';
 import { createLatest } from '../util/latest';
 import { faultOf } from './load';
 
-export type Questions = ReturnType<typeof createQuestions>;
-
 /**
  * What the service is asked before something opens, as a document or a calendar. It changes nothing,
  * so it holds up nothing, as an `act` does: the newest question counts.

@@ -14,7 +14,7 @@ import { MOST_STOCK } from '../goodsState';
 import { AmountDialog } from './AmountDialog';
 import { CheckMark } from './CheckMark';
 import { WITHOUT_CATEGORIES } from './DishDialog';
-import { CHOOSING, PUBLISHING } from './dishChanges';
+import { CHOOSING, menuOn } from './dishChanges';
 import type { MenuReader } from './menuReader';
 import { chosenDishes, waitingDishes } from './readMenu';
 
@@ -29,7 +29,7 @@ export function BatchTools({ desk, reader, job }: BatchToolsProps) {
   const chosen = chosenDishes(job).length;
   const areAll = chosen === waitingDishes(job).length;
   const isChoosing = useActing(CHOOSING) !== undefined;
-  const isBusy = useActing(PUBLISHING) !== undefined;
+  const isBusy = useActing(menuOn(job.recognitionNo)) !== undefined;
   const stock = useStore(reader.store, (state) => state.stock);
   const [asked, setAsked] = useState<'price' | 'stock'>();
 

@@ -15,7 +15,7 @@ import type { GoodsDesk } from '../goodsDesk';
 import { BatchTools } from './BatchTools';
 import { DishDialog } from './DishDialog';
 import { DishRow } from './DishRow';
-import { PUBLISHING } from './dishChanges';
+import { menuOn } from './dishChanges';
 import { MenuSummary } from './MenuSummary';
 import type { MenuReader } from './menuReader';
 import { chosenDishes, isAtWork, waitingDishes } from './readMenu';
@@ -83,7 +83,7 @@ export function ResultPage({ desk, reader, job }: ResultPageProps) {
 }
 
 function Foot({ reader, job }: Omit<ResultPageProps, 'desk'>) {
-  const acting = useActing(PUBLISHING);
+  const acting = useActing(menuOn(job.recognitionNo));
   const isSaving = useStore(reader.store, ({ saving }) => saving > 0);
   const hasEnded = useStore(reader.store, ({ trouble }) => !isAtWork(job) || !!trouble);
   const chosen = chosenDishes(job).length;

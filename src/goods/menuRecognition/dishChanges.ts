@@ -24,9 +24,9 @@ type BatchChange = Omit<
   'recognitionNo' | 'itemIds'
 >;
 
-/** For `useActing`: all dishes are being ticked, the menu is being published, a dish gets a picture. */
+/** For `useActing`: all dishes are being ticked, a menu is being published, a dish gets a picture. */
 export const CHOOSING = 'choice of all dishes';
-export const PUBLISHING = 'dishes of a menu';
+export const menuOn = (recognitionNo?: string) => `dishes of menu ${recognitionNo}`;
 export const pictureOn = (id?: string) => `picture of dish ${id} of a menu`;
 
 interface DishChangesOptions {
@@ -170,7 +170,7 @@ export function createDishChanges({
     const { recognitionNo = '' } = job ?? {};
     const itemIds = chosenDishes(job).flatMap(({ id }) => id ?? []);
     const isDone = await save({
-      on: PUBLISHING,
+      on: menuOn(recognitionNo),
       button: 'batch',
       send: () => menuRecognitionItemsBatchModify({ recognitionNo, itemIds, ...change }),
       refused,

@@ -103,6 +103,24 @@ test('photos are read once although the answer was lost', async () => {
   expect(tips).toEqual([]);
 });
 
+test('other photos are read although nobody knows what became of the first ones', async () => {
+  const before = recognitionsOf(simulator.world.at()).length;
+  const first = openReader();
+  first.choose('a.png');
+  await first.until(() => calls('/recent').length > 0);
+  simulator.next({ path: PATHS.menuRecognitionStart, lost: true });
+  simulator.next({ path: PATHS.menuRecognitionRecent, cut: true });
+  await first.read();
+  expect(tips).toEqual([expect.stringContaining('无法确认')]);
+  leave();
+
+  const { choose, read, until, isDone } = openReader();
+  choose('b.png');
+  await read();
+  await until(isDone);
+  expect(recognitionsOf(simulator.world.at())).toHaveLength(before + 2);
+});
+
 test('a dish that is ticked again before the answer comes is left as it was ticked last', async () => {
   const { choose, read, until, isDone, state, toggle } = openReader();
   choose('a.png');
@@ -135,6 +153,24 @@ test('dishes whose answer was lost stand on the menu once', async () => {
   expect(menu.dishes).toHaveLength(count + 28);
   expect(tips.at(-1)).toBe('部分未上架成功 28，失败 2');
   expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('a menu that could not be published does not hide what became of the next one', async () => {
+  const menu = menuOf(simulator.world.at());
+  const count = menu.dishes.length;
+  const { choose, read, until, isDone, publish } = openReader();
+  for (const [photo, loss] of [
+    ['a.png', { cut: true }],
+    ['b.png', { lost: true }],
+  ] as const) {
+    choose(photo);
+    await read();
+    await until(isDone);
+    simulator.next({ path: PATHS.menuRecognitionPublish, ...loss });
+    await publish();
+  }
+  expect(menu.dishes).toHaveLength(count + 28);
+  expect(tips).toEqual([expect.stringContaining('无法确认'), '部分未上架成功 28，失败 2']);
 });
 
 test('a failed upload keeps the photos, and the next try goes on from there', async () => {

@@ -18,7 +18,7 @@ import {
   pickAiMenuPhotosFromCamera,
 } from '../../ui/photos/photoPickers';
 import { createLatest } from '../../util/latest';
-import { createDishChanges, type DishesState, PUBLISHING } from './dishChanges';
+import { createDishChanges, type DishesState, menuOn } from './dishChanges';
 import { publishedText } from './publishedText';
 import { chosenDishes, isAtWork } from './readMenu';
 
@@ -119,6 +119,7 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     const { photos, source } = getState();
     await act({
       on: READING,
+      button: photos.join(),
       fault: photos.length > 0 ? undefined : '请先拍照或从相册选择菜单图',
       async send() {
         const isSameShop = takeShopTicket();
@@ -136,7 +137,7 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
         return isStarted ? answer : failure('启动识别失败');
       },
       refused: '启动识别失败',
-      wasDone: findReading,
+      wasDone: () => findReading(photos),
       onDone(job) {
         setState({ photos: [] });
         if (isOpen && job) open(job);
@@ -145,9 +146,9 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     setState({ uploading: undefined });
   }
 
-  /** The reading of the chosen photos, where the service has begun one: a second would bring each dish twice. */
-  async function findReading() {
-    const urls = getState().photos.map((photo) => uploaded.get(photo));
+  /** The reading of these photos, where the service has begun one: a second would bring each dish twice. */
+  async function findReading(photos: readonly string[]) {
+    const urls = photos.map((photo) => uploaded.get(photo));
     const { data, kind } = await menuRecognitionRecent({ pageNo: 1, pageSize: 5 });
     const job = data?.find(({ imageUrls }) => imageUrls?.join() === urls.join());
     if (job) return { data: job };
@@ -216,15 +217,12 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     // The service knows what is ticked. Only what is on the menu already must not get there twice.
     const itemIds = publishedNum ? chosenDishes(job).flatMap(({ id }) => id ?? []) : undefined;
     await act({
-      on: PUBLISHING,
+      on: menuOn(recognitionNo),
       button: 'publish',
       send: () =>
         menuRecognitionPublish({ recognitionNo, itemIds, defaultStock, defaultDisplay: 1 }),
       refused: '上架失败',
-      wasDone: async (isPressedAgain) => {
-        const isOther = isPressedAgain && getState().job?.recognitionNo !== recognitionNo;
-        return !isOther && publishedNow(recognitionNo, chosenDishes(job));
-      },
+      wasDone: () => publishedNow(recognitionNo, chosenDishes(job)),
       onDone(result) {
         const { title, message } = publishedText(result);
         showTip(title, message);

@@ -36,8 +36,6 @@ interface CertificateState {
 /** The insurance is being switched on or off. */
 export const SWITCHING = 'punctual arrival';
 
-export type Certificate = ReturnType<typeof createCertificate>;
-
 export function isInsured(shop?: AccountInfo): boolean {
   return shop?.punctual_arrive === '1';
 }

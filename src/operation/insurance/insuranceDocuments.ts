@@ -7,7 +7,7 @@ import { createQuestions } from '../../ui/questions';
 import { showPdf } from '../../ui/webPages/showPdf';
 import { textOf } from '../../util/text';
 
-/** Names the authorization for `useActing`. A policy is named by the code of its order. */
+/** Names the question for the authorization. One for a policy has the code of its order. */
 export const AUTHORIZATION = 'authorization';
 
 type FoundDocument = Awaited<ReturnType<typeof zsdOrderPdfUrl>>;

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { Field, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
-import { INK, SPACE, TEXT } from '../../ui/palette';
+import { SPACE } from '../../ui/palette';
 import { leadingInt } from '../../util/numbers';
 import { LimitField } from '../kit/LimitField';
 import { type PurchaseLimit, UNLIMITED } from '../kit/purchaseLimit';
@@ -44,17 +44,14 @@ export function GoodsTermsSheet({ terms, typeOfAll, onOk, onClose }: GoodsTermsS
       <FormScrollView style={styles.fields}>
         {typeOfAll && (
           <Field name="优惠力度" isRequired>
-            <View style={styles.amount}>
-              <FieldInput
-                accessibilityLabel="优惠力度"
-                placeholder="请输入优惠力度"
-                keyboardType="decimal-pad"
-                value={discount}
-                onChangeText={setDiscount}
-                style={styles.input}
-              />
-              <Text style={styles.unit}>{typeOfAll === 1 ? '¥' : '%'}</Text>
-            </View>
+            <FieldInput
+              accessibilityLabel="优惠力度"
+              placeholder="请输入优惠力度"
+              unit={typeOfAll === 1 ? '¥' : '%'}
+              keyboardType="decimal-pad"
+              value={discount}
+              onChangeText={setDiscount}
+            />
           </Field>
         )}
         <LimitField
@@ -94,8 +91,5 @@ function counted(limit: PurchaseLimit): PurchaseLimit | undefined {
 
 const styles = StyleSheet.create({
   fields: { flexGrow: 0, paddingHorizontal: SPACE.l },
-  amount: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  input: { flex: 1, minWidth: 0 },
-  unit: { color: INK.secondary, fontSize: TEXT.body },
   ok: { marginTop: SPACE.l, marginHorizontal: SPACE.l },
 });
