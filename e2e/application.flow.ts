@@ -1,4 +1,3 @@
-import type { Page } from '@playwright/test';
 import { steerReview } from '../simulator/application/review';
 import { expect, type Merchant, test } from './merchant';
 
@@ -33,11 +32,7 @@ test('a new applicant comes to the opening hub, whatever is refused, lost or clo
   await page.getByLabel('门店名称').fill('小满早餐铺');
   await page.getByLabel('门店详细地址').fill('东区第三食堂门口 2 号亭');
   await page.getByLabel('门店联系电话').fill(MOBILE);
-  await photograph(page, async () => {
-    await merchant.press('添加门头照');
-    await merchant.press('从相册选择（可多选）');
-    await merchant.press('同意并授权');
-  });
+  await merchant.photograph('添加门头照', '从相册选择（可多选）', '同意并授权');
   cutNextSave();
   await merchant.press('下一步');
   await merchant.readTip('网络异常，请重试');
@@ -47,12 +42,7 @@ test('a new applicant comes to the opening hub, whatever is refused, lost or clo
   // Who has no login yet proves their mobile once more, and goes on where they were.
   await page.reload();
   await logInByCode(merchant);
-  for (const paper of PAPERS) {
-    await photograph(page, async () => {
-      await merchant.press(`${paper}，从相册或拍照`);
-      await merchant.press('相册');
-    });
-  }
+  for (const paper of PAPERS) await merchant.photograph(`${paper}，从相册或拍照`, '相册');
   await expect(page.getByText('✓ 已上传并识别')).toHaveCount(PAPERS.length);
   await page.getByLabel('食品经营许可证法人姓名').fill('许小满');
   // A look back at the store costs none of that.
@@ -90,13 +80,6 @@ test('a new applicant comes to the opening hub, whatever is refused, lost or clo
   await merchant.press('完成入驻');
   await expect(page.getByRole('heading', { name: '开店进度' })).toBeVisible();
 });
-
-async function photograph(page: Page, openAlbum: () => Promise<void>) {
-  const chooser = page.waitForEvent('filechooser');
-  await openAlbum();
-  const buffer = await page.screenshot();
-  await (await chooser).setFiles({ name: '1.png', mimeType: 'image/png', buffer });
-}
 
 async function logInByCode(merchant: Merchant) {
   const { page } = merchant;

@@ -19,12 +19,17 @@ test("an owner is paid at another bank, at a branch of that bank's own", async (
   const card = page.getByLabel('银行卡号');
   const number = await card.inputValue();
   const { x, y } = await middleOf(card);
-  simulator.next({ path: PATHS.financeModify, delay: 1500 });
+  let send = () => {};
+  const typed = new Promise<void>((resolve) => {
+    send = resolve;
+  });
+  await page.route(`**${PATHS.financeModify}`, (route) => typed.then(() => route.continue()));
   await merchant.press('确认修改收款账户');
   // The page closes with what was sent, so nothing else can be typed.
   await page.touchscreen.tap(x, y);
   await page.keyboard.type('7');
   await expect(card).toHaveValue(number);
+  send();
   await merchant.readTip('保存成功');
   await expect(merchant.tab('我的')).toBeVisible();
   expect(bankAccountOf(simulator.world.at())).toMatchObject({

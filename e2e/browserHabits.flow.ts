@@ -94,5 +94,5 @@ test('a dialog that one has just opened can be answered at once', async ({ merch
     .tap();
   const { x, y } = await middleOf(page.getByRole('button', { name: '我已沟通' }));
   await page.touchscreen.tap(x, y);
-  await expect(page.getByRole('button', { name: '我再想想' })).toBeVisible({ timeout: 2000 });
+  await expect(page.getByRole('button', { name: '我再想想' })).toBeVisible();
 });

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { chatBookOf } from '../simulator/chat/chatBook';
 import { chatLineOf } from '../simulator/chat/chatLine';
+import { noticesOf } from '../simulator/push/notices';
 import { expect, type Merchant, test } from './merchant';
 
 test('a shop and its customer chat through a lunch on a bad line, and nothing is lost or sent twice', async ({
@@ -22,7 +23,11 @@ test('a shop and its customer chat through a lunch on a bad line, and nothing is
   const heard = (text: string) => customer.getByRole('listitem').filter({ hasText: text });
 
   const unread = messageCount(page);
-  const before = await unread();
+  // Notices and chats arrive one after the other.
+  const place = simulator.world.at();
+  const notices = noticesOf(place).filter(({ isRead }) => !isRead).length;
+  const before = chatBookOf(place).chats.reduce((sum, chat) => sum + chat.unread, notices);
+  await expect.poll(unread).toBe(before);
   await write('少放辣');
   await expect.poll(unread).toBe(before + 1);
   await openChats(merchant);
@@ -66,7 +71,7 @@ test('a shop and its customer chat through a lunch on a bad line, and nothing is
     .toMatchObject({ from: `merchant_${own?.id}`, payload: { text: '收到' } });
   await expect(heard('收到')).toHaveCount(0);
 
-  const said = chatBookOf(simulator.world.at()).find(order.id).messages;
+  const said = chatBookOf(place).find(order.id).messages;
   expect(said.map(({ content }) => content)).toEqual([
     '少放辣',
     '好的，微辣',

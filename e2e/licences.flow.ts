@@ -6,21 +6,13 @@ test('an owner renews a licence from a photo, and shows customers another pictur
   page,
   simulator,
 }) => {
-  const choosePhoto = async (source: string, isFirst = false) => {
-    const chooser = page.waitForEvent('filechooser');
-    await merchant.press(source);
-    if (isFirst) await merchant.press('同意并授权');
-    const buffer = await page.screenshot();
-    await (await chooser).setFiles({ name: '1.png', mimeType: 'image/png', buffer });
-  };
   const licences = page.getByRole('button', { name: /^营业证件/ });
 
   await merchant.arrive();
   await merchant.tab('我的').click();
   await merchant.press('店铺管理');
   await licences.click();
-  await merchant.press('重新上传许可证');
-  await choosePhoto('相册', true);
+  await merchant.photograph('重新上传许可证', '相册', '同意并授权');
   await expect(page.getByLabel('许可证证件编号')).toHaveValue('JY24201110098231');
   await page.getByLabel('许可证持证单位').fill('老陈家麻辣香锅（东区食堂店）');
   await merchant.press('确认上传');
@@ -37,8 +29,7 @@ test('an owner renews a licence from a photo, and shows customers another pictur
 
   await merchant.press('店铺照片');
   await page.getByRole('radio', { name: '其他' }).click();
-  await merchant.press('上传照片');
-  await choosePhoto('照片图库');
+  await merchant.photograph('上传照片', '照片图库');
   await merchant.press('店铺照片 1');
   await merchant.press('关闭');
   await merchant.press('删除店铺照片 1');

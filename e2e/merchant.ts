@@ -82,6 +82,14 @@ export class Merchant {
     await this.page.getByRole('button', { name, exact: true }).click();
   }
 
+  /** Chooses a photo, of the page itself, by way of these buttons. */
+  async photograph(...buttons: string[]) {
+    const buffer = await this.page.screenshot();
+    const chooser = this.page.waitForEvent('filechooser');
+    for (const name of buttons) await this.press(name);
+    await (await chooser).setFiles({ name: '1.png', mimeType: 'image/png', buffer });
+  }
+
   /** Waits for what the app says, and puts it away. */
   async readTip(text: string) {
     await expect(this.page.getByText(text, { exact: true })).toBeVisible();

@@ -1,4 +1,7 @@
-/** Sees to it that imports under `src` only run downward. Tests may take from any room. */
+/**
+ * Sees to it that imports under `src` only run downward, and that requests are sent by the operations in
+ * `src/api`. Tests may take from any room.
+ */
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, sep } from 'node:path';
 
@@ -24,6 +27,8 @@ const ROOMS = [
   'mine',
   'app',
 ];
+/** What only `src/net` itself and `src/api` take. */
+const SENDING = ['requests', 'sender'].map((name) => join('src', 'net', name));
 const IMPORT = /\b(?:from|import|import\(|require\()\s*['"](\.[^'"]+)['"]/g;
 
 const faults = readdirSync('src', { recursive: true })
@@ -34,13 +39,18 @@ for (const fault of faults) console.error(fault);
 if (faults.length > 0) process.exit(1);
 
 function faultsOf(file) {
-  const height = ROOMS.indexOf(roomOf(file));
-  if (height < 0) return [`${file}: tools/rooms.mjs does not name the room "${roomOf(file)}"`];
+  const room = roomOf(file);
+  const height = ROOMS.indexOf(room);
+  if (height < 0) return [`${file}: tools/rooms.mjs does not name the room "${room}"`];
   const lines = readFileSync(file, 'utf8').split('\n');
   return lines.flatMap((line, index) =>
-    [...line.matchAll(IMPORT)]
-      .filter(([, target]) => ROOMS.indexOf(roomOf(join(dirname(file), target))) > height)
-      .map(([, target]) => `${file}:${index + 1} imports upward: ${target}`),
+    [...line.matchAll(IMPORT)].flatMap(([, target]) => {
+      const path = join(dirname(file), target);
+      const place = `${file}:${index + 1}`;
+      if (ROOMS.indexOf(roomOf(path)) > height) return [`${place} imports upward: ${target}`];
+      const sends = SENDING.includes(path) && !['net', 'api'].includes(room);
+      return sends ? [`${place} sends a request itself: ${target}`] : [];
+    }),
   );
 }
 

@@ -26,7 +26,7 @@ export interface ChatMessage {
   time: number;
 }
 
-export interface ChatReport {
+interface ChatReport {
   reasonType: string;
   reasonDetail: string;
 }
@@ -45,10 +45,21 @@ export function customerChat({ id, shortNum, customer }: Order): Chat {
   });
 }
 
-export function emptyChat(chat: Pick<Chat, 'id' | 'customerUserId'> & Partial<Chat>): Chat {
+/** With a manager of the platform. */
+export function managerChat(shop: Shop, uid: string, title = '业务经理'): Chat {
+  return emptyChat({
+    id: `CUS_${uid}_${shop.id}`,
+    sessionType: 'MERCHANT_CUSTOMER',
+    title,
+    customerUserId: uid,
+  });
+}
+
+export function emptyChat(
+  chat: Pick<Chat, 'id' | 'title' | 'customerUserId'> & Partial<Chat>,
+): Chat {
   return {
     sessionType: 'CUSTOMER_ORDER',
-    title: '业务经理',
     isPinned: false,
     unread: 0,
     messages: [],

@@ -3,7 +3,6 @@ import { perShop } from '../core/perShop';
 import { Refusal } from '../core/refusal';
 import type { Shop } from '../core/shop';
 import type { World } from '../core/world';
-import type { Order } from '../orders/order';
 import { orderBookOf } from '../orders/orderBook';
 import { pushTo } from '../push/phones';
 import {
@@ -11,7 +10,7 @@ import {
   type ChatMessage,
   customerChat,
   customerUser,
-  emptyChat,
+  managerChat,
   shopUser,
 } from './chat';
 import { chatLineOf } from './chatLine';
@@ -23,12 +22,11 @@ export const chatBookOf = perShop(createChatBook);
 function createChatBook(shop: Shop, world: World) {
   const chats = seededChats(shop, world);
 
-  function chatAbout(order: Order): Chat {
-    const known = chats.find(({ id }) => id === order.id);
-    if (known) return known;
-    const chat = customerChat(order);
-    chats.push(chat);
-    return chat;
+  /** The chat that is known by this id, else this one. */
+  function open(chat: Chat): Chat {
+    const known = chats.find(({ id }) => id === chat.id);
+    if (!known) chats.push(chat);
+    return known ?? chat;
   }
 
   return {
@@ -41,21 +39,14 @@ function createChatBook(shop: Shop, world: World) {
     },
 
     /** The one conversation with a manager. */
-    openManagerChat(uid: string): Chat {
-      const id = `CUS_${uid}_${shop.id}`;
-      const known = chats.find((chat) => chat.id === id);
-      if (known) return known;
-      const chat = emptyChat({ id, sessionType: 'MERCHANT_CUSTOMER', customerUserId: uid });
-      chats.push(chat);
-      return chat;
-    },
+    openManagerChat: (uid: string): Chat => open(managerChat(shop, uid)),
 
     /** The customer of an order writes, or sends a picture: the newest customer unless one is named. */
     receive({ orderId, text, picture }: Incoming): ChatMessage {
       const book = orderBookOf({ shop, world });
       const order = orderId ? book.find(orderId) : book.orders[0];
       if (!order) throw new Refusal('这家店还没有顾客');
-      const chat = chatAbout(order);
+      const chat = open(customerChat(order));
       const time = world.now().getTime();
       const message: ChatMessage = {
         timMsgId: randomUUID(),

@@ -2,7 +2,7 @@ import { createMailboxes } from '../core/mailbox';
 import { perWorld } from '../core/perShop';
 
 /** What one chat user wrote to another, as the chat kit carries it past the platform. */
-export interface LineMessage {
+interface LineMessage {
   id: string;
   from: string;
   to: string;

@@ -9,6 +9,7 @@ import {
   customerChat,
   customerUser,
   emptyChat,
+  managerChat,
   shopUser,
 } from './chat';
 
@@ -40,12 +41,7 @@ export function seededChats(shop: Shop, world: World): Chat[] {
       title: '平台客服',
       customerUserId: 'service',
     }),
-    emptyChat({
-      id: `CUS_${manager?.uid}_${shop.id}`,
-      sessionType: 'MERCHANT_CUSTOMER',
-      title: manager?.name,
-      customerUserId: String(manager?.uid),
-    }),
+    managerChat(shop, String(manager?.uid), manager?.name),
   ];
   const yesterday = now - 26 * 60 * MINUTE;
   return [

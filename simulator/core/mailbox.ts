@@ -2,7 +2,7 @@
  * What happens at the platform, for a phone or browser that listens: it asks again and again for all
  * that came since the last letter it knows, and each answer waits until there is one.
  */
-export interface Mailbox {
+interface Mailbox {
   post(letter: unknown): void;
   /** Who does not know any yet is told at once from where to go on. */
   read(known?: number): Promise<{ letters: unknown[]; known: number }>;

@@ -1,4 +1,5 @@
 import { smsCodesOf } from '../accounts/smsCodes';
+import { dayFrom } from '../core/dayFrom';
 import { pageOf } from '../core/pageOf';
 import { perShop } from '../core/perShop';
 import { Refusal } from '../core/refusal';
@@ -46,8 +47,7 @@ export const payoutAccountOf = perShop((shop) => ({
 const payoutsOf = perShop((shop, world) => {
   if (!shop.groveKeeper) return [];
   return Array.from({ length: 45 }, (_, index) => {
-    const day = new Date(world.now());
-    day.setDate(day.getDate() - 1 - index);
+    const day = dayFrom(world.now(), -1 - index);
     return {
       scheduleBillCode: `DK${dayOf(day)}${shop.commercialId}`,
       actualPayDate: dashDay(day),

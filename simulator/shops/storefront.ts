@@ -28,7 +28,7 @@ interface Region {
   district_id: string;
 }
 
-export interface WeekHours {
+interface WeekHours {
   /** From 1 for Monday. */
   days: number[];
   slots: Record<string, unknown>[];
