@@ -1,4 +1,4 @@
-import { addDays, fromEpoch, pad2, toClockTime, toDashDay } from '../util/days';
+import { addDays, fromEpoch, pad2, toClockTime, toDashDay, toDayAndTime } from '../util/days';
 
 /**
  * When a row of a list is from, in few characters: "09:05" today, "昨天", else "3-07". Services count
@@ -16,6 +16,5 @@ export function formatRowTime(moment: number | undefined): string {
 /** "2027-03-07 09:05" */
 export function formatFullTime(moment: number | undefined): string {
   if (!moment || !Number.isFinite(moment)) return '';
-  const date = fromEpoch(moment);
-  return `${toDashDay(date)} ${toClockTime(date).slice(0, 5)}`;
+  return toDayAndTime(fromEpoch(moment)).slice(0, 16);
 }

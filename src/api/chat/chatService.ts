@@ -1,6 +1,6 @@
 import type { ApiResult } from '../../net/answer';
 import { APP_SHORT_VERSION } from '../../net/envelope';
-import { askAsMerchant, type Merchant, type MerchantRequest } from '../../net/merchantRequest';
+import { askAsMerchant, type MerchantRequest } from '../../net/merchantRequest';
 
 type ChatRequest = Pick<MerchantRequest, 'path' | 'method' | 'query' | 'body'>;
 
@@ -9,7 +9,7 @@ export function askChatService(
   compose: ChatRequest | ((merchantId: string) => ChatRequest),
 ): Promise<ApiResult> {
   return askAsMerchant(
-    ({ token, merchantId }: Merchant) => {
+    ({ token, merchantId }) => {
       const { query, ...request } = typeof compose === 'function' ? compose(merchantId) : compose;
       return {
         ...request,

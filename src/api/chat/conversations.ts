@@ -40,7 +40,7 @@ const readRow = recordReader({
 });
 
 /** Reads one conversation; nothing when it has no id. */
-export function readConversation(source: unknown): MerchantImConversation | undefined {
+function readConversation(source: unknown): MerchantImConversation | undefined {
   const row = readRow(source);
   const { orderId, title = '', sessionType = 'CUSTOMER_ORDER' } = row;
   if (!orderId) return undefined;

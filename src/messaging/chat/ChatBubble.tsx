@@ -1,4 +1,5 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { MESSAGE_TYPE } from '../../api/chat/messages';
 import { displayUri } from '../../platform/imagePicker';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { formatFullTime } from '../messageTime';
@@ -16,7 +17,10 @@ interface ChatBubbleProps {
 /** One message: the shop's own at the right, the other side's at the left. */
 export function ChatBubble({ message, hasTime, customerName, onOpenPicture }: ChatBubbleProps) {
   const { text, isSelf, isPending, msgType, imageUrl, localImageUri, timeSec } = message;
-  const picture = msgType === 2 ? imageUrl || (localImageUri && displayUri(localImageUri)) : '';
+  const picture =
+    msgType === MESSAGE_TYPE.picture
+      ? imageUrl || (localImageUri && displayUri(localImageUri))
+      : '';
   const writer = isSelf ? '我' : customerName;
   return (
     <View>

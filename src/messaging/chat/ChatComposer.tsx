@@ -68,7 +68,13 @@ export function ChatComposer({ chat, hasQuickReplies, style }: ChatComposerProps
           accessibilityLabel="消息"
           style={styles.field}
         />
-        <Button label="发送" size="small" busy={isSending} onPress={chat.sendText} />
+        <Button
+          label="发送"
+          size="small"
+          busy={isSending}
+          disabled={!text.trim()}
+          onPress={chat.sendText}
+        />
       </View>
     </View>
   );

@@ -1,4 +1,4 @@
-import { NEWEST } from '../../api/chat/messages';
+import { MESSAGE_TYPE, NEWEST } from '../../api/chat/messages';
 
 /** One bubble of a chat. */
 export interface MerchantChatMessage {
@@ -6,7 +6,7 @@ export interface MerchantChatMessage {
   text: string;
   isSelf: boolean;
   timeSec: number;
-  /** 1 text, 2 picture, 3 order card. */
+  /** One of `MESSAGE_TYPE`. */
   msgType: number;
   imageUrl?: string;
   /** The file on this device that was sent. */
@@ -40,7 +40,7 @@ function withPicture(
   message: MerchantChatMessage,
   local: MerchantChatMessage | undefined,
 ): MerchantChatMessage {
-  if (message.msgType !== 2 || message.imageUrl || !local) return message;
+  if (message.msgType !== MESSAGE_TYPE.picture || message.imageUrl || !local) return message;
   const { imageUrl, localImageUri = imageUrl } = local;
   return { ...message, imageUrl, localImageUri };
 }
