@@ -14,6 +14,7 @@ const ROOMS = [
   'session',
   'net',
   'api',
+  'records',
   'ui',
   'shop',
   'messaging',

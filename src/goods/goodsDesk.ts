@@ -6,8 +6,8 @@ import {
   type GoodsTagGroup,
   shopGoodListInfo,
 } from '../api/goods/goods';
+import { createWholeList } from '../records/wholeList';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
-import { createWholeList } from '../ui/lists/wholeList';
 import { createCategories } from './categories/categories';
 import type { GoodsFormValues } from './form/goodsFormValues';
 import { createGoodsBatch } from './hub/goodsBatch';

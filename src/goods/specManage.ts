@@ -1,7 +1,7 @@
 import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
 import type { ApiResult } from '../net/answer';
+import { createWholeList } from '../records/wholeList';
 import { showTip } from '../ui/dialogs';
-import { createWholeList } from '../ui/lists/wholeList';
 import type { GoodsDesk } from './goodsDesk';
 
 /** A specification with the dish that it belongs to. */

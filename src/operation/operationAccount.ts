@@ -1,8 +1,8 @@
 import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../api/accounts/accountInfo';
 import { getAccountRoles } from '../api/accounts/accountRoles';
+import type { LoadState } from '../records/load';
 import { account } from '../shop/account';
-import type { LoadState } from '../ui/load';
 
 /** What the panels know of the account. */
 export type OperationAccount = ReturnType<typeof readOperationAccount>;

@@ -9,9 +9,9 @@ import {
 } from 'react-native';
 import { useStore } from 'zustand';
 import { orderInfo } from '../api/orders/orders';
+import { createLoad } from '../records/load';
 import { DimmedLayer } from '../ui/layers/DimmedLayer';
 import { LoadRetry } from '../ui/lists/ListFooter';
-import { createLoad } from '../ui/load';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { type OrderDetailRow, orderDetailToDetailRows } from './goodsDetailRows';
 

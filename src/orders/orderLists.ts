@@ -1,4 +1,4 @@
-import type { Rows } from '../ui/lists/rows';
+import type { Rows } from '../records/rows';
 import { type OrderItem, orderKey } from './orderItem';
 
 type OrderRows = Pick<Rows<OrderItem>, 'store' | 'change' | 'reload'>;

@@ -1,7 +1,7 @@
 import { createDice } from '../../simulator/core/dice';
 import { normalizeOrderListItemFromApi, type OrderListFilter } from '../api/orders/orders';
 import { failure } from '../net/answer';
-import { createRowsFrom } from '../ui/lists/rows';
+import { createRowsFrom } from '../records/rows';
 import { orderKey } from './orderItem';
 import { createOrderPaging, type OrderListScope } from './orderPaging';
 

@@ -1,7 +1,7 @@
 import type { OrderListFilter, OrderListItem } from '../api/orders/orders';
 import type { PageResult } from '../api/outcome';
 import type { ApiFailure } from '../net/answer';
-import type { RowReader, RowsPart } from '../ui/lists/readPages';
+import type { RowReader, RowsPart } from '../records/readPages';
 import { toNumber } from '../util/numbers';
 import { type OrderItem, orderListItemToOrderItem } from './orderItem';
 import {

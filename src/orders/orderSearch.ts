@@ -1,5 +1,5 @@
 import { type OrderListFilter, orderList } from '../api/orders/orders';
-import { createRows } from '../ui/lists/rows';
+import { createRows } from '../records/rows';
 import { orderKey, orderListItemToOrderItem, orderVersion } from './orderItem';
 
 /** The orders that the service finds for a filter, page by page. */

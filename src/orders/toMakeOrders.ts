@@ -1,5 +1,5 @@
 import { todoOrderList } from '../api/orders/orders';
-import { createRows } from '../ui/lists/rows';
+import { createRows } from '../records/rows';
 import { toCompactDay } from '../util/days';
 import { orderKey, orderListItemToOrderItem } from './orderItem';
 import { isOrderRefundTerminal } from './orderRefund';

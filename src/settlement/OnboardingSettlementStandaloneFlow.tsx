@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { syncShopContextFromSettleDecorateInfo } from '../net/currentShop';
+import type { Load } from '../records/load';
 import { getOnboardingSettleMp } from '../session/applicant';
 import { useBackKey } from '../ui/androidHardwareBack';
-import type { Load } from '../ui/load';
 import { Place, useReturn } from '../ui/Place';
 import { SubPageView } from '../ui/SubPageView';
 import { TabHome } from '../ui/TabPage';

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
+import type { Load } from '../records/load';
 import { Button } from '../ui/Button';
 import { showTip } from '../ui/dialogs';
-import type { Load } from '../ui/load';
 import { CARD, COLORS, INK, LOGIN_BLUE_GROUND, RADIUS, SPACE, TEXT } from '../ui/palette';
 import { SectionCard } from '../ui/SectionCard';
 import type { SettledDay } from './daySettlement';

@@ -1,9 +1,9 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import type { Load } from '../records/load';
 import { useToday } from '../ui/calendar/useToday';
 import { imageSourceMap } from '../ui/images';
 import { LoadRetry } from '../ui/lists/ListFooter';
-import type { Load } from '../ui/load';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../ui/palette';
 import { toDashDay } from '../util/days';
 import type { SettleBalanceMode, SettledDay } from './daySettlement';

@@ -5,8 +5,8 @@ import {
   sdSettlementOrderDetailV2,
 } from '../api/settlement/settledOrders';
 import { settleDayBalanceInfo } from '../api/settlement/settlementBalance';
-import { createRows } from '../ui/lists/rows';
-import { createLoad } from '../ui/load';
+import { createLoad } from '../records/load';
+import { createRows } from '../records/rows';
 
 /** Which of a day's figures is looked into: the income, all that was sold, or the refunds. */
 export type SettleBalanceMode = 'real' | 'turnover' | 'refund';

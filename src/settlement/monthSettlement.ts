@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { readAnswer } from '../api/outcome';
 import { type SdHistory, type SdHistoryItem, sdHistory } from '../api/settlement/settleFigures';
-import { createWholeList } from '../ui/lists/wholeList';
+import { createWholeList } from '../records/wholeList';
 import { digitsOnly } from '../util/text';
 import { monthRangeYyyyMmddFromAnchor } from './settleDays';
 

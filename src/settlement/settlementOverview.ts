@@ -5,7 +5,7 @@ import {
   sdToday,
 } from '../api/settlement/settleFigures';
 import type { ApiResult } from '../net/answer';
-import { createLoad, type Load } from '../ui/load';
+import { createLoad, type Load } from '../records/load';
 import { toDashDay } from '../util/days';
 import { resolveSettlementSysCode } from './resolveSettlementSysCode';
 import { localYyyyMmDdDaysOffset } from './settleDays';

@@ -4,7 +4,7 @@ import { askAccountAnew, getAccountInfo } from '../api/accounts/account';
 import type { AccountInfo } from '../api/accounts/accountInfo';
 import { type AccountRoles, getAccountRoles } from '../api/accounts/accountRoles';
 import { wasSeen } from '../net/answer';
-import { createShopLoad } from '../ui/load';
+import { createShopLoad } from '../records/load';
 
 /** The logged-in account and its shop, as every screen knows them. Load it again after a change. */
 export const account = createShopLoad(async () => {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { useStore } from 'zustand';
+import type { Load } from '../records/load';
 import { EmptyStateView } from './EmptyStateView';
 import { LoadRetry } from './lists/ListFooter';
-import type { Load } from './load';
 
 interface LoadedProps<Data> {
   from: Pick<Load<Data>, 'store' | 'retry'>;

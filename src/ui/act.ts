@@ -2,12 +2,12 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { askAccountAnew } from '../api/accounts/account';
 import { type ApiFailure, noAnswer } from '../net/answer';
+import { faultOf } from '../records/load';
 import { listenToNewOwner, takeShopTicket } from '../session/appEvents';
 import { createLatest } from '../util/latest';
 import { reportFault } from '../util/reportFault';
 import { showRefusal, showTip } from './dialogs';
 import { secondTap } from './layers/tapGuard';
-import { faultOf } from './load';
 
 type Outcome<Data> = { success: true; data?: Data } | ApiFailure;
 

@@ -3,10 +3,10 @@ import { isNamedCategory } from '../../api/goods/goodsCatalogue';
 import { shopTagAdd, shopTagDelete, shopTagModify } from '../../api/goods/goodsCategories';
 import type { ActionResult } from '../../api/outcome';
 import { wasSeen } from '../../net/answer';
+import { createNewcomers, rowsOnShow } from '../../records/newcomers';
+import { createWholeList } from '../../records/wholeList';
 import { act } from '../../ui/act';
 import { showCustomConfirm } from '../../ui/dialogs';
-import { createWholeList } from '../../ui/lists/wholeList';
-import { createNewcomers, rowsOnShow } from '../../ui/newcomers';
 import { isGoodsTagHidden, loadManageCategoryRows, type ManagedCategory } from '../hub/hubData';
 import { buildTagReorderRequest } from '../sort/reorderRequest';
 

@@ -9,9 +9,9 @@ import {
   shopGoodEditModify,
 } from '../../api/goods/goodsEdit';
 import { failure } from '../../net/answer';
+import { createNewcomers, rowsOnShow } from '../../records/newcomers';
 import { act, newKey, whenActed } from '../../ui/act';
 import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
-import { createNewcomers, rowsOnShow } from '../../ui/newcomers';
 import { createPhoto } from '../../ui/photos/photo';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { offeredCategories } from '../categories/pickCategory';

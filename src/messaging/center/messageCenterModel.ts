@@ -1,9 +1,9 @@
 import { createStore } from 'zustand/vanilla';
 import type { MerchantImConversation } from '../../api/chat/conversations';
 import type { MerchantNoticeDetail, MerchantNoticeListItem } from '../../api/push/notices';
+import { createLoad, type Load } from '../../records/load';
 import { shopChanged } from '../../session/appEvents';
 import { showTip } from '../../ui/dialogs';
-import { createLoad, type Load } from '../../ui/load';
 import { createPages } from '../../ui/pages';
 import { openUrlSafe } from '../../ui/webPages/webPages';
 import { together } from '../../util/together';

@@ -4,9 +4,9 @@ import {
   type MerchantNoticeListItem,
   markAllMerchantNoticesRead,
 } from '../../api/push/notices';
+import type { RowReader } from '../../records/readPages';
+import { createRowsFrom } from '../../records/rows';
 import { act } from '../../ui/act';
-import type { RowReader } from '../../ui/lists/readPages';
-import { createRowsFrom } from '../../ui/lists/rows';
 import {
   fetchMerchantNoticeListResilient,
   markMerchantNoticeReadResilient,

@@ -8,8 +8,8 @@ import {
 } from '../../api/chat/messages';
 import type { ApiResult } from '../../net/answer';
 import type { PickerOptions } from '../../platform/imagePicker';
+import { createLoad } from '../../records/load';
 import { act } from '../../ui/act';
-import { createLoad } from '../../ui/load';
 import {
   launchImageLibraryWithPermission,
   reportImagePickerError,

@@ -7,8 +7,8 @@ import {
   pinTimConversation,
 } from '../../api/chat/conversations';
 import { type ApiResult, failure } from '../../net/answer';
+import { createWholeList } from '../../records/wholeList';
 import { takeShopTicket } from '../../session/appEvents';
-import { createWholeList } from '../../ui/lists/wholeList';
 import { quietly } from '../../util/quietly';
 import type { ChatSession } from './chatSession';
 

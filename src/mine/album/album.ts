@@ -1,9 +1,9 @@
 import { uploadImage } from '../../api/documents/uploadImage';
 import { getShopImages, type ShopImageCategory, submitShopImages } from '../../api/shop/album';
 import { type ApiResult, failure, wasSeen } from '../../net/answer';
+import { createShopLoad } from '../../records/load';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
-import { createShopLoad } from '../../ui/load';
 
 /** The pictures of the shop by kind. Whatever changes is saved at once. */
 export const album = createShopLoad(getShopImages);

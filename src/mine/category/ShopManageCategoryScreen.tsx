@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { fetchManageCategoryList, type ManageCategory } from '../../api/shop/shopProfile';
+import { createLoad } from '../../records/load';
 import { useAccount } from '../../shop/account';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
@@ -8,7 +9,6 @@ import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { SearchField } from '../../ui/forms/SearchField';
 import { Loaded } from '../../ui/Loaded';
 import { RowCard } from '../../ui/lists/ValueRow';
-import { createLoad } from '../../ui/load';
 import { PageFooter } from '../../ui/PageFooter';
 import { COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';

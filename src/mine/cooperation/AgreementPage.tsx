@@ -1,12 +1,12 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getSignInfoV2 } from '../../api/shop/cooperation';
+import { createLoad } from '../../records/load';
 import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { imageSourceMap } from '../../ui/images';
 import { Loaded } from '../../ui/Loaded';
-import { createLoad } from '../../ui/load';
 import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { AGREEMENT, openSignedAgreement } from './signedAgreement';

@@ -1,8 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { DeliveryStaff } from '../../api/shop/deliveryStaff';
+import type { Rows } from '../../records/rows';
 import { Button } from '../../ui/Button';
 import { RowList } from '../../ui/lists/RowList';
-import type { Rows } from '../../ui/lists/rows';
 import { CARD, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { isPaidByHour, staffKey } from './deliveryStaff';

@@ -7,11 +7,11 @@ import {
   deliveryList,
   deliveryModify,
 } from '../../api/shop/deliveryStaff';
+import { createNewcomers, rowsOnShow } from '../../records/newcomers';
+import type { Rows } from '../../records/rows';
+import { createWholeList } from '../../records/wholeList';
 import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import type { Rows } from '../../ui/lists/rows';
-import { createWholeList } from '../../ui/lists/wholeList';
-import { createNewcomers, rowsOnShow } from '../../ui/newcomers';
 
 export const staffKey = ({ deliveryId, deliveryTel = '' }: DeliveryStaff) =>
   deliveryId ?? deliveryTel;

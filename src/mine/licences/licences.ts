@@ -9,11 +9,11 @@ import {
   shopAptitude,
 } from '../../api/shop/aptitude';
 import { type ApiResult, failure, wasSeen } from '../../net/answer';
+import { createShopLoad } from '../../records/load';
 import { takeShopTicket } from '../../session/appEvents';
 import { createDocument } from '../../shop/documents/document';
 import { act, whenActed } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { createShopLoad } from '../../ui/load';
 import {
   fieldsOfRow,
   LICENCE_FIELDS,

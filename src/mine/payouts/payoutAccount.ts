@@ -1,5 +1,5 @@
 import { getGroveKeeperInfo, type PayoutAccount } from '../../api/payouts/payouts';
-import { createShopLoad, type LoadState } from '../../ui/load';
+import { createShopLoad, type LoadState } from '../../records/load';
 
 /** The Alipay account that receives the payouts of a 守苑人. */
 export const payoutAccount = createShopLoad(getGroveKeeperInfo);

@@ -1,5 +1,5 @@
 import { type PaymentDetailRow, paymentDetailList } from '../../api/payouts/payouts';
-import { createRows } from '../../ui/lists/rows';
+import { createRows } from '../../records/rows';
 
 /** What the shop was paid, the newest first. */
 export function createPayouts() {

@@ -3,13 +3,13 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { resolveBusinessCode } from '../../api/accounts/accountRoles';
 import { getAggrToast } from '../../api/accounts/aggrToast';
+import { createLoad } from '../../records/load';
 import { settings } from '../../settings';
 import { useAccount } from '../../shop/account';
 import { Button } from '../../ui/Button';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { holdTaps } from '../../ui/layers/tapGuard';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
-import { createLoad } from '../../ui/load';
 import { INK, SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import {

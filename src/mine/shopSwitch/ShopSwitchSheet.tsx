@@ -1,11 +1,11 @@
 import { useEffect } from 'react';
 import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ShopSwitchEntry } from '../../api/shop/shopProfile';
+import type { Rows } from '../../records/rows';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
 import { RowList } from '../../ui/lists/RowList';
-import type { Rows } from '../../ui/lists/rows';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { enterShop, useEnteredShop } from './enterShop';
 

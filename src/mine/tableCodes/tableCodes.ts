@@ -8,12 +8,12 @@ import {
   scanTableQrCodeTable,
 } from '../../api/shop/tableCodes';
 import { type ApiResult, failure } from '../../net/answer';
+import { createNewcomers, rowsOnShow } from '../../records/newcomers';
+import type { Rows } from '../../records/rows';
+import { createWholeList } from '../../records/wholeList';
 import { account } from '../../shop/account';
 import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import type { Rows } from '../../ui/lists/rows';
-import { createWholeList } from '../../ui/lists/wholeList';
-import { createNewcomers, rowsOnShow } from '../../ui/newcomers';
 import { createLatest } from '../../util/latest';
 import {
   labelsOf,

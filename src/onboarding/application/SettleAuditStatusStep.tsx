@@ -10,7 +10,7 @@ import {
   parseMerchantSettleAuditStatusFromPayload,
   pickMerchantSettleAuditRejectReasonFromDraft,
 } from '../../api/application/auditAnswer';
-import { createLoad } from '../../ui/load';
+import { createLoad } from '../../records/load';
 import { FlowButton } from '../../ui/onboardingKit/FlowButton';
 import { OnboardingPageLayout } from '../../ui/onboardingKit/OnboardingPageLayout';
 import { OnboardingProgressCard } from '../../ui/onboardingKit/OnboardingProgressCard';

@@ -8,8 +8,8 @@ import {
   View,
 } from 'react-native';
 import { useStore } from 'zustand';
+import type { Load } from '../../records/load';
 import { LoadRetry } from '../../ui/lists/ListFooter';
-import type { Load } from '../../ui/load';
 import { SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SHOP_DECORATION } from './shopDecorationPalette';
 

@@ -17,11 +17,11 @@ import {
 import { asApiRecord, entriesOf } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
 import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
+import { createLoad } from '../../records/load';
 import { formatCoordString3 } from '../../shop/map/mapPoint';
 import { act } from '../../ui/act';
 import { showRefusal } from '../../ui/dialogs';
 import { createPrefilledForm } from '../../ui/forms/prefilledForm';
-import { createLoad } from '../../ui/load';
 import { ensureOnboardingImageUrls } from '../../ui/onboardingKit/ensureOnboardingImageUrl';
 import { toNumber } from '../../util/numbers';
 import { isBlank, isCnMobile11, isRemoteHttpUrl, textOf } from '../../util/text';

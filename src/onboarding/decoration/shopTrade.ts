@@ -15,11 +15,11 @@ import {
 import { given, trimmedText } from '../../api/read';
 import { asApiRecord } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
+import { createLoad } from '../../records/load';
 import { formatHHmm, parseHHmm } from '../../shop/hours/timeOfDay';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import { createPrefilledForm } from '../../ui/forms/prefilledForm';
-import { createLoad } from '../../ui/load';
 import { toNumber } from '../../util/numbers';
 import { isCnMobile11, textOf } from '../../util/text';
 import { fetchDecoration, saving } from './saving';

@@ -8,7 +8,7 @@ import {
   postMerchantSettleInfo,
 } from '../../api/application/application';
 import type { ApiResult } from '../../net/answer';
-import { createLoad } from '../../ui/load';
+import { createLoad } from '../../records/load';
 import { MerchantOnboardingFlow } from '../MerchantOnboardingFlow';
 import { FlowWaiting } from '../opening/FlowWaiting';
 

@@ -1,8 +1,8 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import type { Load } from '../../records/load';
 import { useBackKey } from '../../ui/androidHardwareBack';
 import { LoadRetry } from '../../ui/lists/ListFooter';
-import type { Load } from '../../ui/load';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 import { SPACE, TEXT } from '../../ui/palette';
 import { SubPageView } from '../../ui/SubPageView';

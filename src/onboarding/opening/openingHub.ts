@@ -11,6 +11,7 @@ import {
   postSettleOpenProgress,
   syncShopContextFromSettleDecorateInfo,
 } from '../../net/currentShop';
+import { createLoad } from '../../records/load';
 import { takeShopTicket } from '../../session/appEvents';
 import {
   type HubSource,
@@ -29,7 +30,6 @@ import {
   getStoreOpeningProgress,
   patchStoreOpeningProgress,
 } from '../../session/storeOpeningProgress';
-import { createLoad } from '../../ui/load';
 import { quietly } from '../../util/quietly';
 import { isBlank } from '../../util/text';
 import type { OpeningProgress } from './openingTasks';

@@ -1,9 +1,9 @@
 import { increaseGoodsList, type PurchaseGoodsItem } from '../../api/goods/goods';
 import { isCode } from '../../api/goods/goodsCode';
 import { changeGoodsStatus } from '../../api/goods/goodsEdit';
+import { createWholeList } from '../../records/wholeList';
 import { act } from '../../ui/act';
 import { showConfirm } from '../../ui/dialogs';
-import { createWholeList } from '../../ui/lists/wholeList';
 
 export type Dispatch = ReturnType<typeof createDispatch>;
 

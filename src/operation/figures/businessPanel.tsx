@@ -11,10 +11,10 @@ import {
   supplierRefundSummary,
   supplierSalesGoods,
 } from '../../api/statistics/businessStatistics';
+import { createLoad, type Load } from '../../records/load';
 import { useAccountRoles } from '../../shop/account';
 import { HelpMark } from '../../ui/HelpMark';
 import { LinkRow } from '../../ui/lists/LinkRow';
-import { createLoad, type Load } from '../../ui/load';
 import type { PlainPage } from '../../ui/pages';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';

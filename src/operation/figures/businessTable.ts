@@ -5,9 +5,9 @@ import {
   resolveSysCodeForOrderOcStats,
 } from '../../api/statistics/orderOcStats';
 import type { ApiResult } from '../../net/answer';
+import { createLoad } from '../../records/load';
+import { createRows } from '../../records/rows';
 import { showTip } from '../../ui/dialogs';
-import { createRows } from '../../ui/lists/rows';
-import { createLoad } from '../../ui/load';
 import { digitsOnly } from '../../util/text';
 
 /** Days are "yyyyMMdd". */

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import type { Load } from '../../records/load';
 import type { FiguresLook } from '../../settlement/figuresLook';
 import { SettlementFigures } from '../../settlement/SettlementFigures';
 import { settleHistoryDateToDash } from '../../settlement/settleDays';
@@ -8,7 +9,6 @@ import {
   type SettlementOverview,
 } from '../../settlement/settlementOverview';
 import { useAccountRoles } from '../../shop/account';
-import type { Load } from '../../ui/load';
 import { useReturn } from '../../ui/Place';
 import { TabPage } from '../../ui/TabPage';
 import { operationPanel, type PanelPageProps } from '../operationPanel';

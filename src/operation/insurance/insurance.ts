@@ -9,11 +9,11 @@ import {
 } from '../../api/insurance/punctualArrival';
 import { readAnswer } from '../../api/outcome';
 import type { ApiResult } from '../../net/answer';
+import { createLoad } from '../../records/load';
+import { createRows } from '../../records/rows';
 import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
 import { showCustomConfirm, showTip } from '../../ui/dialogs';
-import { createRows } from '../../ui/lists/rows';
-import { createLoad } from '../../ui/load';
 import type { PlainPage } from '../../ui/pages';
 import { createCertificate, isInsured, SWITCHING } from './certificate';
 import { createInsuranceDocuments } from './insuranceDocuments';

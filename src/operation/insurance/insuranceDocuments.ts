@@ -1,9 +1,9 @@
 import { downloadPdfAsBase64 } from '../../api/documents/documentDownloads';
 import { zsdAuthorizationPdfUrl, zsdOrderPdfUrl } from '../../api/insurance/punctualArrival';
 import { failure } from '../../net/answer';
+import { createQuestions } from '../../records/questions';
 import { account } from '../../shop/account';
 import { showRefusal, showTip } from '../../ui/dialogs';
-import { createQuestions } from '../../ui/questions';
 import { showPdf } from '../../ui/webPages/showPdf';
 import { textOf } from '../../util/text';
 

@@ -9,9 +9,9 @@ import type { PromotionFormHost } from '../../promotions/kit/promotionFormHost';
 import type { ShopActivityStatus } from '../../promotions/kit/promotionTypes';
 import { titleOf } from '../../promotions/kit/publishOnce';
 import type { PromotionEditHandOff } from '../../promotions/kit/savedPromotion';
+import { createQuestions } from '../../records/questions';
+import { createRows } from '../../records/rows';
 import { showRefusal, showTip } from '../../ui/dialogs';
-import { createRows } from '../../ui/lists/rows';
-import { createQuestions } from '../../ui/questions';
 
 /** What lies over the panel. There is one at a time: an intro gives way to its form. */
 type ActivityLayer =

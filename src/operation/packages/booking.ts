@@ -9,6 +9,7 @@ import {
 } from '../../api/packages/benefits';
 import { isApiRecord } from '../../api/values';
 import { failure } from '../../net/answer';
+import { createQuestions } from '../../records/questions';
 import {
   type BenefitTimeDic,
   normalizeBenefitTimeDic,
@@ -17,7 +18,6 @@ import { type GearByTypeInfo, parseGearByTypePayload } from '../../settlement/pa
 import { formatGearPayYmd } from '../../settlement/packages/gearPayCalendar';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
-import { createQuestions } from '../../ui/questions';
 import { createLatest } from '../../util/latest';
 import { isForSale } from './offer';
 

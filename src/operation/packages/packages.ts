@@ -5,7 +5,7 @@ import {
   type StorePromotionPackage,
   storePromotion,
 } from '../../api/packages/benefits';
-import { createRows } from '../../ui/lists/rows';
+import { createRows } from '../../records/rows';
 import type { PlainPage } from '../../ui/pages';
 import type { Booking } from './booking';
 

@@ -9,9 +9,9 @@ import {
 } from '../../api/pickupScreen/pickupScreen';
 import { wasSeen } from '../../net/answer';
 import { PRINTED_PERHAPS } from '../../orders/runOrderPrint';
+import { createWholeList } from '../../records/wholeList';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { createWholeList } from '../../ui/lists/wholeList';
 
 export const STATUS_TEXTS = ['制作中', '请取餐', '已取餐', '删除'] as const;
 

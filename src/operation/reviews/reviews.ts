@@ -6,10 +6,10 @@ import {
   estimateList,
   replyEstimate,
 } from '../../api/reviews/reviews';
+import { createLoad } from '../../records/load';
+import { createRows } from '../../records/rows';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { createRows } from '../../ui/lists/rows';
-import { createLoad } from '../../ui/load';
 import { type Review, toReview } from './review';
 
 interface ReviewChoice {

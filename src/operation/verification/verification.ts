@@ -5,11 +5,11 @@ import {
   verificationOrderList,
 } from '../../api/orders/verification';
 import { wasSeen } from '../../net/answer';
+import { createQuestions } from '../../records/questions';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import type { PlainPage } from '../../ui/pages';
-import { createQuestions } from '../../ui/questions';
 import { asTakenByShop, type FoundOrder, toFoundOrder } from './foundOrder';
 
 interface VerificationState {

@@ -1,7 +1,7 @@
 import { findRow } from '../../api/findRow';
 import { notifyTake, type TodayPickupOrder, todayOrder } from '../../api/orders/verification';
+import { createRows } from '../../records/rows';
 import { act } from '../../ui/act';
-import { createRows } from '../../ui/lists/rows';
 import { toDayAndTime } from '../../util/days';
 import { textOf } from '../../util/text';
 import { fmtTime } from '../orderTimes';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { type OrderStatusOption, orderStatusList } from '../../api/orders/orders';
-import { createLoad } from '../../ui/load';
+import { createLoad } from '../../records/load';
 import type { OrderItem } from '../orderItem';
 import { createOrderSearch, type OrderSearch } from '../orderSearch';
 import type { OrderTab } from '../orderTab';

@@ -1,5 +1,5 @@
 import { refundOrderList } from '../../api/orders/refunds';
-import { createRows } from '../../ui/lists/rows';
+import { createRows } from '../../records/rows';
 import { toCompactDay } from '../../util/days';
 import { type RefundRequestItem, refundRequestOf } from './refundRequest';
 

@@ -7,9 +7,9 @@ import {
 } from '../../api/promotions/shopPromotions';
 import { type ApiRecord, asApiRecord } from '../../api/values';
 import { type ApiResult, wasSeen } from '../../net/answer';
+import { createLoad } from '../../records/load';
 import { act } from '../../ui/act';
 import { showAbandon, showConfirm, showTip } from '../../ui/dialogs';
-import { createLoad } from '../../ui/load';
 import { detailFirstString } from '../kit/detailText';
 import {
   mergeShopActivityDetailPayload,

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { type ShopActivityItem, shopPromotionDraftList } from '../../api/promotions/shopPromotions';
+import { createRows } from '../../records/rows';
 import { RowList } from '../../ui/lists/RowList';
-import { createRows } from '../../ui/lists/rows';
 import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { PromotionCard, promotionLines } from './PromotionCard';

@@ -1,9 +1,9 @@
 import { type ShopActivityItem, shopActivityList } from '../../api/promotions/shopPromotions';
 import type { StoredPromotion } from '../../api/promotions/storePromotion';
 import type { ApiResult } from '../../net/answer';
+import { createLoad } from '../../records/load';
+import { createNewcomers } from '../../records/newcomers';
 import { showTip } from '../../ui/dialogs';
-import { createLoad } from '../../ui/load';
-import { createNewcomers } from '../../ui/newcomers';
 import { normalizeDateTimeForPromoApi } from './activityTimes';
 import type { PublishHost } from './promotionFormHost';
 import type { ShopActivityPromotionType } from './promotionTypes';

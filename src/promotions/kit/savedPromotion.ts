@@ -6,10 +6,10 @@ import {
 import type { StoredPromotion } from '../../api/promotions/storePromotion';
 import type { ApiRecord } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
+import { createNewcomers } from '../../records/newcomers';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showRefusal } from '../../ui/dialogs';
-import { createNewcomers } from '../../ui/newcomers';
 import { createLatest } from '../../util/latest';
 import type { ShopActivityDetail } from './mergeShopActivityDetailPayload';
 import { flatSavedPromotion } from './savedDetail';

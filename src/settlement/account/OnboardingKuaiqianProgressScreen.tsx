@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { createLoad } from '../../records/load';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { usePull } from '../../ui/lists/usePull';
-import { createLoad } from '../../ui/load';
 import { PageFooter } from '../../ui/PageFooter';
 import { useReturn } from '../../ui/Place';
 import { CARD, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';

@@ -6,8 +6,8 @@ import {
   getBankBranchList,
   getBankList,
 } from '../../api/settlement/banks';
+import { createWholeList } from '../../records/wholeList';
 import { showTip } from '../../ui/dialogs';
-import { createWholeList } from '../../ui/lists/wholeList';
 
 export type BankChoice = ReturnType<typeof createBankChoice>;
 

@@ -6,10 +6,10 @@ import {
   printerTest,
 } from '../../api/shop/printer';
 import type { ApiResult } from '../../net/answer';
+import { createLoad } from '../../records/load';
 import { act } from '../../ui/act';
 import { showOptions } from '../../ui/actionSheet';
 import { showTip } from '../../ui/dialogs';
-import { createLoad } from '../../ui/load';
 import { digitsOnly } from '../../util/text';
 
 /** The receipt printer of a shop as its form shows it: texts as they were typed. */

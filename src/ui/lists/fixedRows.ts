@@ -1,5 +1,5 @@
+import type { RowsState } from '../../records/rows';
 import type { RowSource } from './RowList';
-import type { RowsState } from './rows';
 
 /** Lets a `RowList` draw rows that the screen has worked out itself, as from several lists. */
 export function fixedRows<Row>(state: RowsState<Row>): RowSource<Row>['store'] {

@@ -8,10 +8,10 @@ import {
   shopCancelPromotion,
 } from '../../../api/promotions/platformPromotions';
 import { wasSeen } from '../../../net/answer';
+import { createLoad } from '../../../records/load';
+import { createWholeList } from '../../../records/wholeList';
 import { act } from '../../../ui/act';
 import { showCustomConfirm, showRefusal } from '../../../ui/dialogs';
-import { createWholeList } from '../../../ui/lists/wholeList';
-import { createLoad } from '../../../ui/load';
 import type { PlainPage } from '../../../ui/pages';
 
 interface PlatformActivitiesState {

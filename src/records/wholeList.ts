@@ -1,4 +1,4 @@
-import type { ApiResult } from '../../net/answer';
+import type { ApiResult } from '../net/answer';
 import { createRowsFrom, type RowsOptions } from './rows';
 
 interface WholeListOptions<Row> extends RowsOptions<Row> {

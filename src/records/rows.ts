@@ -1,8 +1,8 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import type { ApiFailure } from '../../net/answer';
-import { takeShopTicket } from '../../session/appEvents';
-import { createLatest } from '../../util/latest';
-import { faultOf } from '../load';
+import type { ApiFailure } from '../net/answer';
+import { takeShopTicket } from '../session/appEvents';
+import { createLatest } from '../util/latest';
+import { faultOf } from './load';
 import { type PageOptions, type RowReader, type RowsPart, readPages } from './readPages';
 
 /** A list of rows as its store keeps it, and as `RowList` draws it. */

@@ -1,5 +1,5 @@
 import { type ApiFailure, type ApiResult, failure } from '../net/answer';
-import type { Rows } from './lists/rows';
+import type { Rows } from './rows';
 
 /**
  * Tells what a lost answer has made: it stands in a list of the service now, and did not before.

@@ -1,6 +1,6 @@
-import type { PageResult } from '../../api/outcome';
-import { failure, noAnswer } from '../../net/answer';
-import { shopChanged } from '../../session/appEvents';
+import type { PageResult } from '../api/outcome';
+import { failure, noAnswer } from '../net/answer';
+import { shopChanged } from '../session/appEvents';
 import { createRows } from './rows';
 
 type Answer = PageResult<number>;

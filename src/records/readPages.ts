@@ -1,6 +1,6 @@
-import type { PageResult } from '../../api/outcome';
-import type { ApiFailure } from '../../net/answer';
-import { toNumber } from '../../util/numbers';
+import type { PageResult } from '../api/outcome';
+import type { ApiFailure } from '../net/answer';
+import { toNumber } from '../util/numbers';
 
 /** Reads a list of the service from its top on, part by part. */
 export interface RowReader<Row> {
