@@ -3,6 +3,7 @@ import {
   exact,
   type Field,
   filledText,
+  flag,
   given,
   id,
   int,
@@ -64,4 +65,12 @@ test('a row keeps fields of its own, and none of another row', () => {
   expect(read({ order_id: 1, note: 'a' })).toEqual({ order_id: 1, orderId: 1, note: 'a' });
   expect(read({ orderId: null, table: 4 })).toEqual({ table: 4 });
   expect(read(null)).toEqual({});
+});
+
+test.each([1, '1', ' 1 ', true, 'true', 'TRUE'])('the flag %j is set', (is_new) => {
+  expect(flag('is_new')({ is_new })).toBe(true);
+});
+
+test.each([0, '0', 2, false, 'false', '', 'null'])('the flag %j is not', (is_new) => {
+  expect(flag('is_new')({ is_new })).toBe(false);
 });

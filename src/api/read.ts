@@ -24,6 +24,7 @@
  *   filledText   the first value that is more than blanks, trimmed; `textOrEmpty` is never absent
  *   int          the first value present, as the whole number with which it begins
  *   number       the first value that is a number
+ *   flag         the first value present, as whether it stands for yes: 1, "1", true or "true"
  *   id           the first value that can be an id, text or number, with every digit
  *   numericId    the same as a number; one too long for a number stays text
  *   listOf       the first value present, when it is a list, each entry read by a reader
@@ -37,7 +38,14 @@
 
 import { idOf } from '../util/id';
 import { snakeCase } from '../util/text';
-import { type ApiRecord, asApiRecord, numFromApi, parseGoodsSkuInt, strFromApi } from './values';
+import {
+  type ApiRecord,
+  asApiRecord,
+  flagFromApi,
+  numFromApi,
+  parseGoodsSkuInt,
+  strFromApi,
+} from './values';
 
 export type Field<T> = (row: ApiRecord) => T;
 type Fields = Readonly<Record<string, Field<unknown>>>;
@@ -105,6 +113,10 @@ export function int(...sources: Source[]): Field<number | undefined> {
 
 export function number(...sources: Source[]): Field<number | undefined> {
   return firstOf(numFromApi, ...sources);
+}
+
+export function flag(...sources: Source[]): Field<boolean | undefined> {
+  return readBy(flagFromApi, ...sources);
 }
 
 export function id(...sources: Source[]): Field<string | number | undefined> {

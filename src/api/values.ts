@@ -61,6 +61,15 @@ export function numFromApi(...values: unknown[]): number | undefined {
   return undefined;
 }
 
+/**
+ * Whether a flag is set. Services write 1, "1", true or "true" for it, and anything else for one that is
+ * not. Undefined where none came.
+ */
+export function flagFromApi(value: unknown): boolean | undefined {
+  const text = plainText(value)?.trim().toLowerCase();
+  return text === undefined ? undefined : text === 'true' || Number(text || 0) === 1;
+}
+
 /** The whole number with which a value begins: 12 for "12.9", 7 for " 7kg". */
 export function parseGoodsSkuInt(value: unknown): number | undefined {
   return leadingInt(value);

@@ -1,7 +1,7 @@
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
 import { firstPicture } from '../api/goods/goodsImageFields';
-import { useActing } from '../ui/act';
+import { useActing } from '../records/underWay';
 import { imageSourceMap } from '../ui/images';
 import { RADIUS, SHADE, TEXT } from '../ui/palette';
 import { changeGoodsPicture, pictureOf } from './changeGoodsPicture';

@@ -1,3 +1,4 @@
+import { takeShopTicket } from '../session/appEvents';
 import { isPrivacyConsentAgreedSync } from '../session/consent';
 import { formEncode } from '../util/percentEncode';
 import { type ApiResult, failure, judgeBody, noAnswer } from './answer';
@@ -24,15 +25,22 @@ interface SendOptions {
 /**
  * The one road to the services. Composing may read the session and may throw; whatever happens
  * comes back as a value. Most answers are judged by their body alone, whatever their HTTP status.
+ *
+ * Once another person or shop was chosen, nothing that was begun before is sent, and what is answered
+ * late counts as no answer. So whoever asks several things in a row ends by itself, as long as it ends
+ * where one of them fails.
  */
 export async function send(
   compose: () => OutgoingRequest | Promise<OutgoingRequest>,
   { judge = judgeBody, messageOf = messageOfError }: SendOptions = {},
 ): Promise<ApiResult> {
   if (!isPrivacyConsentAgreedSync()) return failure(NO_CONSENT);
+  const isSameShop = takeShopTicket();
   try {
-    const { body, status } = await exchange(await compose());
-    return judge(body, status);
+    const request = await compose();
+    if (!isSameShop()) return noAnswer(NO_ANSWER);
+    const { body, status } = await exchange(request);
+    return isSameShop() ? judge(body, status) : noAnswer(NO_ANSWER);
   } catch (error) {
     return error instanceof NoAnswer ? noAnswer(messageOf(error)) : failure(messageOf(error));
   }

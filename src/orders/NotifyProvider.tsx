@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, useContext, useState } from 'react';
 import { notifyTake } from '../api/orders/verification';
-import { act, useActing } from '../ui/act';
+import { useActing } from '../records/underWay';
+import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
 import { isBlank, textOf } from '../util/text';
 import { wasCalled } from './notify/todayOrders';

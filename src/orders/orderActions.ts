@@ -8,8 +8,9 @@ import {
 } from '../api/orders/orders';
 import type { ActionResult } from '../api/outcome';
 import { wasSeen } from '../net/answer';
+import { useActing } from '../records/underWay';
 import { mealChanged, ordersChanged, takeShopTicket } from '../session/appEvents';
-import { act, useActing } from '../ui/act';
+import { act } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
 import { digitsOnly } from '../util/text';

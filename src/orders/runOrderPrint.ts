@@ -1,5 +1,6 @@
 import { orderPrint } from '../api/orders/orders';
-import { act, useActing } from '../ui/act';
+import { useActing } from '../records/underWay';
+import { act } from '../ui/act';
 
 /** Has the shop's receipt printer print an order's ticket again, and tells how it went. */
 export async function runOrderPrint(orderId: string): Promise<void> {

@@ -1,8 +1,7 @@
-import { useStore } from 'zustand';
-import { createStore } from 'zustand/vanilla';
 import { askAccountAnew } from '../api/accounts/account';
 import { type ApiFailure, noAnswer } from '../net/answer';
 import { faultOf } from '../records/load';
+import { beginChange, endChange, isUnderWay } from '../records/underWay';
 import { listenToNewOwner, takeShopTicket } from '../session/appEvents';
 import { createLatest } from '../util/latest';
 import { reportFault } from '../util/reportFault';
@@ -62,15 +61,11 @@ interface Act<Data> {
 export type Found<Data> = boolean | undefined | { data: Data };
 
 const presses = createLatest();
-/** What is being acted on now, and by which button. */
-const running = createStore<ReadonlyMap<string, string>>(() => new Map());
 /** Since when what is acted on has waited for its answer. */
 const waiting = new Map<string, number>();
 /** What was sent without an answer coming back, by its button: how to find out whether it was done. */
 const unanswered = new Map<string, NonNullable<Act<unknown>['wasDone']>>();
-// For somebody else, or in another shop, nothing is under way yet.
 listenToNewOwner(() => {
-  running.setState(new Map(), true);
   waiting.clear();
   unanswered.clear();
 });
@@ -104,21 +99,21 @@ export async function act<Data>({
     showTip('提示', fault);
     return false;
   }
-  if (running.getState().has(on)) {
+  if (isUnderWay(on)) {
     // No second tap comes so late: a form was left, opened anew and sent again.
     if (Date.now() - (waiting.get(on) ?? Infinity) > PATIENCE_MS) showTip('提示', STILL_WAITING);
     return false;
   }
   const isSameShop = takeShopTicket();
   const isLastPress = presses.take();
-  running.setState(new Map(running.getState()).set(on, button), true);
+  beginChange(on, button);
   waiting.set(on, Date.now());
   const answer = await sendOnce(`${on}, ${button}`, send, wasDone, isSameShop);
   askAccountAnew();
   if (!isSameShop()) return false;
   waiting.delete(on);
-  if (turnsButton) void secondTap().then(() => isSameShop() && endOf(on));
-  else endOf(on);
+  if (turnsButton) void secondTap().then(() => isSameShop() && endChange(on));
+  else endChange(on);
 
   const subject = about?.(isLastPress());
   const tell = (text: string) => (subject ? `${subject}\n${text}` : text);
@@ -177,30 +172,3 @@ export function newKey(what: string): string {
 }
 
 let keys = 0;
-
-function endOf(on: string): void {
-  const others = new Map(running.getState());
-  others.delete(on);
-  running.setState(others, true);
-}
-
-/**
- * Resolves once nothing is under way on what is meant. What a form reads before would be old, and the
- * next save would put it back.
- */
-export function whenActed(isMeant: (on: string) => boolean): Promise<void> {
-  return new Promise((resolve) => {
-    const look = (acts: ReadonlyMap<string, string>) => {
-      if ([...acts.keys()].some(isMeant)) return;
-      stop();
-      resolve();
-    };
-    const stop = running.subscribe(look);
-    look(running.getState());
-  });
-}
-
-/** The button whose act is under way on something: the empty text where it has but one. */
-export function useActing(on: string): string | undefined {
-  return useStore(running, (acts) => acts.get(on));
-}

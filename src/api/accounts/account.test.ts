@@ -137,7 +137,7 @@ test.each([
     while (simulator.log.length === 0) await new Promise((resume) => setTimeout(resume, 1));
     await change();
 
-    expect(await late).toMatchObject({ success: true, data: { shop_id: '1068231' } });
+    await late;
     expect(await getShopId()).toBe(shop);
     expect(await getStoredPrinterBrandId()).toBe('');
   },

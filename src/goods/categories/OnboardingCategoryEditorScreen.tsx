@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { Field, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { showOptions } from '../../ui/actionSheet';
 import { Button } from '../../ui/Button';
 import { INK, TEXT } from '../../ui/palette';

@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { PageFooter } from '../../ui/PageFooter';

@@ -10,7 +10,8 @@ import {
 } from '../../api/goods/goodsEdit';
 import { failure } from '../../net/answer';
 import { createNewcomers, rowsOnShow } from '../../records/newcomers';
-import { act, newKey, whenActed } from '../../ui/act';
+import { whenActed } from '../../records/underWay';
+import { act, newKey } from '../../ui/act';
 import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
 import { createPhoto } from '../../ui/photos/photo';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';

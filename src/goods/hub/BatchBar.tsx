@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';

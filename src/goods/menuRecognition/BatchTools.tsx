@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { MenuRecognitionDetail } from '../../api/goods/menuRecognition';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { CARD, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';

@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { useStore } from 'zustand';
 import { displayUri } from '../../platform/imagePicker';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';

@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { isCode } from '../../api/goods/goodsCode';
 import type { MenuRecognitionItem } from '../../api/goods/menuRecognition';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { Field, FieldButton, FieldInput } from '../../ui/forms/Field';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { MenuRecognitionItem } from '../../api/goods/menuRecognition';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import { CheckMark } from './CheckMark';

@@ -1,6 +1,6 @@
 import { Image, Pressable, ScrollView, StyleSheet } from 'react-native';
 import type { MenuRecognitionItem } from '../../api/goods/menuRecognition';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
 import { COLORS, RADIUS, SHADE, SPACE } from '../../ui/palette';

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { MenuRecognitionDetail, MenuRecognitionItem } from '../../api/goods/menuRecognition';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { showImageSourceOptions } from '../../ui/actionSheet';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';

@@ -1,7 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { CountBadge } from '../../ui/CountBadge';
 import { ManagedStatusBar } from '../../ui/ManagedStatusBar';
 import { PageHeader } from '../../ui/PageHeader';

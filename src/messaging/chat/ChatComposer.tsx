@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useStore } from 'zustand';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { imageSourceMap } from '../../ui/images';

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { type MerchantImConversation, reportTimConversation } from '../../api/chat/conversations';
-import { act, useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
+import { act } from '../../ui/act';
 import { showOptions } from '../../ui/actionSheet';
 import { showTip } from '../../ui/dialogs';
 import { DialogInput } from '../../ui/layers/DialogInput';

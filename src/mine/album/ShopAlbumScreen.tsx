@@ -9,7 +9,7 @@ import {
   View,
 } from 'react-native';
 import type { ShopImageCategory } from '../../api/shop/album';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { ChoiceChip } from '../../ui/ChoiceChip';
 import { showCustomConfirm } from '../../ui/dialogs';

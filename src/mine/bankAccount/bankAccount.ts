@@ -5,9 +5,10 @@ import {
   getFinance,
 } from '../../api/settlement/settlementAccount';
 import type { ApiResult } from '../../net/answer';
+import { whenActed } from '../../records/underWay';
 import { account } from '../../shop/account';
 import { createBankChoice } from '../../shop/bank/bankChoice';
-import { act, whenActed } from '../../ui/act';
+import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { isBlank } from '../../util/text';
 

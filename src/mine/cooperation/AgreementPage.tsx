@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getSignInfoV2 } from '../../api/shop/cooperation';
 import { createLoad } from '../../records/load';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { imageSourceMap } from '../../ui/images';

@@ -1,7 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
+import { useActing } from '../../records/underWay';
 import { account } from '../../shop/account';
-import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { Field, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';

@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import type { DeliveryStaff } from '../../api/shop/deliveryStaff';
 import type { Rows } from '../../records/rows';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { Field, FieldBlock, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';

@@ -10,9 +10,10 @@ import {
 } from '../../api/shop/aptitude';
 import { type ApiResult, failure, wasSeen } from '../../net/answer';
 import { createShopLoad } from '../../records/load';
+import { whenActed } from '../../records/underWay';
 import { takeShopTicket } from '../../session/appEvents';
 import { createDocument } from '../../shop/documents/document';
-import { act, whenActed } from '../../ui/act';
+import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import {
   fieldsOfRow,

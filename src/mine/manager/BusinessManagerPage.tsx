@@ -3,7 +3,7 @@ import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { MerchantImConversation } from '../../api/chat/conversations';
 import type { BusinessManagers, SettleBusinessManagerItem } from '../../api/shop/businessManagers';
 import { createLoad } from '../../records/load';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { CountBadge } from '../../ui/CountBadge';
 import { Loaded } from '../../ui/Loaded';

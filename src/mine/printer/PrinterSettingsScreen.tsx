@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useActing } from '../../records/underWay';
 import { settings } from '../../settings';
 import {
   openPrinterPage,
@@ -7,7 +8,6 @@ import {
   PrinterSections,
 } from '../../shop/printer/PrinterSections';
 import { PRINTER } from '../../shop/printer/printer';
-import { useActing } from '../../ui/act';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { useActing } from '../../records/underWay';
 import { useAccount } from '../../shop/account';
-import { useActing } from '../../ui/act';
 import { BarButton } from '../../ui/BarButton';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { FormScrollView } from '../../ui/forms/FormScrollView';

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { ScanTableItem } from '../../api/shop/tableCodes';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { RowList } from '../../ui/lists/RowList';
 import { PageFooter } from '../../ui/PageFooter';

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import type { PurchaseGoodsItem } from '../../api/goods/goods';
 import { firstPicture } from '../../api/goods/goodsImageFields';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
 import { RowList } from '../../ui/lists/RowList';

@@ -5,7 +5,7 @@ import type {
   CategoryRowProps,
 } from '../../goods/categories/OnboardingShopCategoriesScreen';
 import { isGoodsTagHidden } from '../../goods/hub/hubData';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { COLORS, INK, SHADE, TEXT } from '../../ui/palette';
 

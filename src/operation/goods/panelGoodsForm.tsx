@@ -7,7 +7,7 @@ import { DEFAULT_SPEC_NAME } from '../../goods/editor/specLine';
 import type { GoodsFormKind } from '../../goods/form/GoodsFormPage';
 import type { GoodsForm } from '../../goods/form/goodsForm';
 import { type GoodsFormValues, lacksRestriction } from '../../goods/form/goodsFormValues';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { Field, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { SpecSummary } from './SpecSummary';

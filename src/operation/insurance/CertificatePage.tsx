@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { showOptions } from '../../ui/actionSheet';
 import { Button } from '../../ui/Button';
 import { Field, FieldBlock, FieldButton, FieldCard, FieldInput } from '../../ui/forms/Field';

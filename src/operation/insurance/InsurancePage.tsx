@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
+import { useActing } from '../../records/underWay';
 import { useAccount } from '../../shop/account';
-import { useActing } from '../../ui/act';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';

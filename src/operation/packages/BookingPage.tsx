@@ -8,8 +8,8 @@ import {
   View,
 } from 'react-native';
 import { useStore } from 'zustand';
+import { useActing } from '../../records/underWay';
 import { PromoGearRangePickerModal } from '../../settlement/packages/PromoGearRangePickerModal';
-import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { imageSourceMap } from '../../ui/images';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { PickupScreenStatus } from '../../api/pickupScreen/pickupScreen';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
 import { FormDialog } from '../../ui/layers/FormDialog';

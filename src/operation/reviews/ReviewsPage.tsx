@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
 import { SPACE } from '../../ui/palette';

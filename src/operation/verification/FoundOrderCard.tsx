@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { CARD, COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import type { FoundOrder } from './foundOrder';

@@ -1,5 +1,5 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
 import { TabPage } from '../../ui/TabPage';

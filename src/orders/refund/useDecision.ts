@@ -1,5 +1,5 @@
 import { useStore } from 'zustand';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { decisionOn, type RefundReview } from './refundReview';
 
 /** The decision that is being sent for the request under review, as its `RefundHandleType`. */

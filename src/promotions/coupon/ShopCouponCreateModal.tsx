@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { getAccountRoles, getReduceCreateUiMode } from '../../api/accounts/accountRoles';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { FieldCard } from '../../ui/forms/Field';
 import { TabPage } from '../../ui/TabPage';

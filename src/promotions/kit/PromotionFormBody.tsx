@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { PageFooter } from '../../ui/PageFooter';
 import { SPACE } from '../../ui/palette';

@@ -1,6 +1,6 @@
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';

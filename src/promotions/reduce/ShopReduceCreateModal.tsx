@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { getAccountRoles, getReduceCreateUiMode } from '../../api/accounts/accountRoles';
 import type { PromotionActConfig } from '../../api/promotions/promotionActConfig';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';

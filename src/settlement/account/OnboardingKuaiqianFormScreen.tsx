@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { useActing } from '../../ui/act';
+import { useActing } from '../../records/underWay';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';

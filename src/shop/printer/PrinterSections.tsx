@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, Text, type TextInputProps, View } from 'react-native';
+import { useActing } from '../../records/underWay';
 import { settings } from '../../settings';
-import { useActing } from '../../ui/act';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { Field, FieldButton, FieldInput } from '../../ui/forms/Field';

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import type { PromotionItem } from '../../../api/promotions/platformPromotions';
 import { platformPromoDetailGoodsRowFromApi } from '../../../promotions/kit/platformPromotion';
-import { useActing } from '../../../ui/act';
+import { useActing } from '../../../records/underWay';
 import { Button } from '../../../ui/Button';
 import { EmptyStateView } from '../../../ui/EmptyStateView';
 import { LoadRetry } from '../../../ui/lists/ListFooter';

@@ -5,7 +5,7 @@ import type {
   PlatformPromotionList,
   PromotionItem,
 } from '../../../api/promotions/platformPromotions';
-import { useActing } from '../../../ui/act';
+import { useActing } from '../../../records/underWay';
 import { Button } from '../../../ui/Button';
 import { RowList } from '../../../ui/lists/RowList';
 import { useReturn } from '../../../ui/Place';

@@ -1,0 +1,58 @@
+import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
+import type { ApiResult } from '../net/answer';
+import { listenToNewOwner } from '../session/appEvents';
+
+/** What is being changed at the service just now, as "order 123", each with the button that was pressed. */
+const changes = createStore<ReadonlyMap<string, string>>(() => new Map());
+
+// For somebody else, or in another shop, nothing is under way yet.
+listenToNewOwner(() => changes.setState(new Map(), true));
+
+export function beginChange(on: string, button: string): void {
+  changes.setState(new Map(changes.getState()).set(on, button), true);
+}
+
+export function endChange(on: string): void {
+  const others = new Map(changes.getState());
+  others.delete(on);
+  changes.setState(others, true);
+}
+
+export function isUnderWay(on: string): boolean {
+  return changes.getState().has(on);
+}
+
+/** The button whose change is under way on something: the empty text where it has but one. */
+export function useActing(on: string): string | undefined {
+  return useStore(changes, (all) => all.get(on));
+}
+
+/** Resolves once nothing is under way on what is meant. */
+export function whenActed(isMeant: (on: string) => boolean): Promise<void> {
+  return new Promise((resolve) => {
+    const look = (all: ReadonlyMap<string, string>) => {
+      if ([...all.keys()].some(isMeant)) return;
+      stop();
+      resolve();
+    };
+    const stop = changes.subscribe(look);
+    look(changes.getState());
+  });
+}
+
+/**
+ * Reads what a form will change. While a save is under way on the same thing, as when a form is left and
+ * opened again at once, the answer would be old, and the next save would put the old values back: so it
+ * waits for that save first.
+ *
+ *   const opened = createLoad(() => readToEdit(HOURS, getAccountInfo));
+ */
+export async function readToEdit<Data>(
+  /** What the saves act on. A function, where several names belong to one thing. */
+  on: string | ((on: string) => boolean),
+  read: () => Promise<ApiResult<Data>>,
+): Promise<ApiResult<Data>> {
+  await whenActed(typeof on === 'string' ? (each) => each === on : on);
+  return read();
+}

@@ -1,0 +1,56 @@
+type Values = Readonly<Record<string, unknown>>;
+
+/** Tells the rows of a list apart, as by their codes. Without a key for each row a list is one value. */
+export type RowKey = (row: Values) => string | undefined;
+
+/**
+ * Lays what was changed in a form over what stands at the service by now. Others work on the same shop:
+ * what they changed since the form was opened stays, unless it was touched here, too.
+ *
+ *   const now = await dishDetail(id);
+ *   if (now.success) await saveDish(layOver(now.data, opened, typed, ({ skuCode }) => skuCode));
+ */
+export function layOver<Value>(now: Value, opened: Value, typed: Value, keyOf?: RowKey): Value {
+  return merge(now, opened, typed, keyOf ?? (() => undefined)) as Value;
+}
+
+function merge(now: unknown, opened: unknown, typed: unknown, keyOf: RowKey): unknown {
+  if (isSame(opened, typed)) return now;
+  if (isRecord(now) && isRecord(opened) && isRecord(typed)) {
+    const names = Object.keys({ ...now, ...typed });
+    return Object.fromEntries(
+      names.map((name) => [name, merge(now[name], opened[name], typed[name], keyOf)]),
+    );
+  }
+  const [nowRows, openedRows, typedRows] = [now, opened, typed].map((list) => byKey(list, keyOf));
+  if (!nowRows || !openedRows || !typedRows) return typed;
+  const rows = [...typedRows].flatMap(([key, row]) => {
+    if (!openedRows.has(key)) return [row];
+    // Somebody else took it out. Who changed it here wants it.
+    if (!nowRows.has(key)) return isSame(openedRows.get(key), row) ? [] : [row];
+    return [merge(nowRows.get(key), openedRows.get(key), row, keyOf)];
+  });
+  const added = [...nowRows].filter(([key]) => !openedRows.has(key) && !typedRows.has(key));
+  return [...rows, ...added.map(([, row]) => row)];
+}
+
+/** Whether two values of a form say the same. */
+export function isSame(one: unknown, other: unknown): boolean {
+  if (Object.is(one, other)) return true;
+  if (Array.isArray(one) && Array.isArray(other)) {
+    return one.length === other.length && one.every((value, index) => isSame(value, other[index]));
+  }
+  if (!isRecord(one) || !isRecord(other)) return false;
+  return Object.keys({ ...one, ...other }).every((name) => isSame(one[name], other[name]));
+}
+
+function byKey(list: unknown, keyOf: RowKey): Map<string, unknown> | undefined {
+  if (!Array.isArray(list)) return undefined;
+  const keys = list.map((row) => (isRecord(row) ? keyOf(row) : undefined));
+  const isKeyed = keys.every((key) => key !== undefined) && new Set(keys).size === keys.length;
+  return isKeyed ? new Map(list.map((row, index) => [keys[index] as string, row])) : undefined;
+}
+
+function isRecord(value: unknown): value is Values {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}

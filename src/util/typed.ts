@@ -1,0 +1,54 @@
+/**
+ * What somebody typed, as it is sent. Thumbs, a Chinese keyboard and the clipboard write one number in
+ * many ways; what can't be read for sure is no number, and the form says so. A field keeps the text as it
+ * was typed, and the save reads it once.
+ *
+ * Answers of the services are read by `numbers.ts`, which takes a number out of any text.
+ */
+
+/** Yuan, a weight, a percentage: "1,234.50", "１２。5". Undefined unless it has at most two decimals. */
+export function typedAmount(text: string): string | undefined {
+  const plain = withoutThousands(ordinary(text));
+  return /^\d+(\.\d{1,2})?$/.test(plain) ? withoutLeadingZeros(plain) : undefined;
+}
+
+/** A whole number: "1,000", "２０". */
+export function typedCount(text: string): number | undefined {
+  const plain = withoutThousands(ordinary(text));
+  return /^\d{1,15}$/.test(plain) ? Number(plain) : undefined;
+}
+
+/** Degrees of a place, with as many decimals as one has. They may lie south of the equator. */
+export function typedDegrees(text: string): string | undefined {
+  const plain = ordinary(text);
+  return /^-?\d{1,3}(\.\d+)?$/.test(plain) ? plain : undefined;
+}
+
+/** A mobile number as it is called within the country: "+86 138-0013-8000" gives "13800138000". */
+export function typedMobile(text: string): string {
+  const plain = typedCode(text).replace(/[-()]/g, '');
+  return plain.replace(/^(\+|00)?86(?=1\d{10}$)/, '');
+}
+
+/** A bank card, an account or the number of a machine: blanks and line breaks don't belong to it. */
+export function typedCode(text: string): string {
+  return ordinary(text).replace(/\s/g, '');
+}
+
+/** Full-width characters count as ordinary ones. What the clipboard hides between them is gone. */
+function ordinary(text: string): string {
+  return text
+    .normalize('NFKC')
+    .replaceAll('。', '.')
+    .replace(/[\u200b-\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g, '')
+    .trim();
+}
+
+/** A comma means thousands, or nothing that can be read. */
+function withoutThousands(text: string): string {
+  return /^\d{1,3}(,\d{3})+(\.|$)/.test(text) ? text.replaceAll(',', '') : text;
+}
+
+function withoutLeadingZeros(number: string): string {
+  return number.replace(/^0+(?=\d)/, '');
+}
