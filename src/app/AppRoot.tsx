@@ -18,7 +18,6 @@ import { HomeMessageFabOverlay } from './HomeMessageFabOverlay';
 import { listenToIncomingLinks } from './incomingLinks';
 import { MainTabs } from './MainTabs';
 import { openMerchantSchemeUrl } from './merchantScheme';
-import { performLogout } from './performLogout';
 import { StandaloneFlows } from './StandaloneFlows';
 import { createShellModel } from './shellModel';
 import { tabBarTotalHeight } from './tabBarSizes';
@@ -72,7 +71,7 @@ export function AppRoot({ isCovered, onLogout, onReopenStoreOpeningProgress }: A
             />
           </TabPane>
           <TabPane shown={currentTab === 'mine'} onCoveredChange={onCoveredChange.mine}>
-            <MineHomeScreen onLogout={() => performLogout(onLogout)} />
+            <MineHomeScreen onLogout={onLogout} />
           </TabPane>
         </Fragment>
         {!subPageOpen && <MainTabs currentTab={currentTab} onChange={shell.selectTab} />}

@@ -1,9 +1,17 @@
+import { phonesOf } from '../../simulator/push/phones';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { login } from '../api/accounts/account';
+import { acceptPushToken } from '../messaging/push/merchantPush';
 import { PATHS } from '../net/paths';
+import { backToLogin } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { setPrivacyConsentAgreed } from '../session/consent';
-import { getMerchantShellUnlocked, setMerchantShellUnlocked, setToken } from '../session/session';
+import {
+  getMerchantShellUnlocked,
+  getToken,
+  setMerchantShellUnlocked,
+  setToken,
+} from '../session/session';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { registerAlertPresenter } from '../ui/dialogs';
 import { type AppModel, createAppModel } from './appModel';
@@ -184,10 +192,39 @@ describe('leaving the store-opening hub', () => {
     await app.logIn({ phone: SETTLED });
     simulator.next({ path: PATHS.settleInfo, delay: 60 });
     const leaving = app.leaveStoreOpeningHub();
-    app.logOut();
+    await app.logOut();
     await leaving;
     expect(flow()).toBe('login');
     expect(await getMerchantShellUnlocked()).toBe(false);
+  });
+});
+
+describe('the end of a login', () => {
+  const phones = () => [...phonesOf(simulator).keys()];
+
+  beforeEach(async () => {
+    await logInAs(OWNER);
+    await startAgain();
+    await acceptPushToken({ token: 'mi', brandType: 0 });
+    expect(phones()).toEqual(['mi']);
+    simulator.next({ path: PATHS.pushDevice, delay: 60 });
+  });
+
+  test('asked for again while push messages are still being stopped, ends nobody else', async () => {
+    backToLogin.emit();
+    expect(flow()).toBe('boot');
+    backToLogin.emit();
+    await until(() => flow() === 'login');
+    await login(OWNER, 'abc123');
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    expect(await getToken()).toBeTruthy();
+  });
+
+  test('comes with a new application, which hears nothing of the former shop', async () => {
+    await app.openWizard(2);
+    expect(flow()).toBe('wizard');
+    expect(phones()).toEqual([]);
+    expect(await getToken()).toBeUndefined();
   });
 });
 

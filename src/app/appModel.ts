@@ -1,22 +1,19 @@
 import { createStore } from 'zustand/vanilla';
 import type { LoginSuccessInfo } from '../login/loginModel';
 import { syncMerchantPushRegistration } from '../messaging/push/merchantPush';
+import { backToLogin } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { registerMessagingRoutines } from '../session/messagingRoutines';
 import { type HubSource, navigation } from '../session/navigationBus';
 import { person } from '../session/person';
-import { clearAuth, getToken, setMerchantShellUnlocked } from '../session/session';
-import {
-  countDone,
-  getStoreOpeningProgress,
-  resetStoreOpeningProgressForNewMerchant,
-} from '../session/storeOpeningProgress';
+import { getToken, setMerchantShellUnlocked } from '../session/session';
+import { countDone, getStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { showTip } from '../ui/dialogs';
 import { addInAppWebViewDismissListener } from '../ui/webPages/webPages';
 import { createLatest } from '../util/latest';
-import { quietly } from '../util/quietly';
 import { isCnMobile11 } from '../util/text';
 import { type AppState, flowOf, LOGGED_OUT, type SettleType, START } from './appState';
+import { endLogin, performLogout } from './performLogout';
 import {
   fetchIncompleteSettleResume,
   fetchSettleApplication,
@@ -65,11 +62,13 @@ export function createAppModel() {
     const stopHearingPages = addInAppWebViewDismissListener(() =>
       setState({ legalDocOpen: false }),
     );
+    const stopLeadingBack = backToLogin.listen(logOut);
     void gates.readStoredConsent();
     return () => {
       stopWatching();
       stopFollowing();
       stopHearingPages();
+      stopLeadingBack();
     };
   }
 
@@ -88,17 +87,25 @@ export function createAppModel() {
     if (application?.settled) openHub({ hubOverlayVisible: true, progressMp: mp });
   }
 
-  function logOut(): void {
-    person.drop();
-    quietly(resetStoreOpeningProgressForNewMerchant);
-    setState({ ...LOGGED_OUT, entryMode: 'login', loginPage: 'login', hubEntrySource: 'main' });
+  function logOut(): Promise<void> {
+    return leaveLogin(performLogout, { entryMode: 'login', loginPage: 'login' });
   }
 
   /** A new application starts without a login. */
-  async function openWizard(initialSettleType: SettleType): Promise<void> {
+  function openWizard(initialSettleType: SettleType): Promise<void> {
+    return leaveLogin(endLogin, { entryMode: 'onboarding', initialSettleType });
+  }
+
+  /**
+   * Ending a login takes some seconds where the push service is slow. Until then the screen says so and
+   * takes no press: a second logout would end the login of whoever came next.
+   */
+  async function leaveLogin(end: () => Promise<void>, next: Partial<AppState>): Promise<void> {
+    if (getState().isLoggingOut) return;
     person.drop();
-    await clearAuth();
-    setState({ ...LOGGED_OUT, initialSettleType, entryMode: 'onboarding' });
+    setState({ isLoggingOut: true });
+    await end();
+    setState({ ...LOGGED_OUT, hubEntrySource: 'main', ...next, isLoggingOut: false });
   }
 
   function closeWizard(): void {

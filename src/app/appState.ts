@@ -14,6 +14,8 @@ export interface AppState {
   domainReady: boolean;
   /** The stored login is still being looked at. */
   authChecking: boolean;
+  /** The login is being ended, which waits for the push service. */
+  isLoggingOut: boolean;
   loggedIn: boolean;
   /** The shell is open without a login, for an applicant whose application went through. */
   merchantShellUnlocked: boolean;
@@ -48,6 +50,7 @@ export const START: AppState = {
   legalDocOpen: false,
   domainReady: false,
   authChecking: true,
+  isLoggingOut: false,
   entryMode: 'login',
   loginPage: 'login',
   hubEntrySource: 'main',
@@ -68,12 +71,12 @@ export function flowOf(state: AppState): Flow {
   return state.loginPage;
 }
 
-/** What the app is waiting for, or nothing once it has started. */
+/** What the app is waiting for as a whole: its start, or a logout. */
 export function bootLabelOf(state: AppState): string | undefined {
   if (!state.privacyLoaded || !state.privacyAgreed) return '正在加载';
   if (!state.domainReady) return '正在加载网络环境';
   if (state.authChecking) return '正在检查登录状态';
-  return undefined;
+  return state.isLoggingOut ? '正在退出登录' : undefined;
 }
 
 export function hasShellAccess(state: AppState): boolean {

@@ -16,11 +16,10 @@ test('a logout forgets the session and the applicant, whatever fails on the way'
     tokenSeenByPush = await getToken();
     throw new Error('The push service is out of reach');
   });
-  const onLogout = jest.fn(getToken);
 
-  await performLogout(onLogout);
+  await performLogout();
   expect(tokenSeenByPush).toBeTruthy();
-  expect(await onLogout.mock.results[0]?.value).toBeUndefined();
+  expect(await getToken()).toBeUndefined();
   expect(await getShopId()).toBeUndefined();
   expect(await getOnboardingSettleMp()).toBeUndefined();
 });

@@ -3,18 +3,21 @@ import { disconnectMerchantPushBeforeLogout } from '../messaging/push/merchantPu
 import { removePickedFiles } from '../platform/pickedFile';
 import { clearOnboardingSettleMp } from '../session/applicant';
 import { clearAuth } from '../session/session';
+import { resetStoreOpeningProgressForNewMerchant } from '../session/storeOpeningProgress';
 
 /** Ends the login step by step; a failed step never keeps the merchant logged in. */
-export async function performLogout(onLogout: () => unknown): Promise<void> {
-  const steps = [
-    // Needs the stored login.
-    disconnectMerchantPushBeforeLogout,
-    logoutMerchantIm,
-    clearAuth,
-    clearOnboardingSettleMp,
-    removePickedFiles,
-    onLogout,
-  ];
+export async function performLogout(): Promise<void> {
+  await endLogin();
+  await inTurn(clearOnboardingSettleMp, removePickedFiles, resetStoreOpeningProgressForNewMerchant);
+}
+
+/** Ends the login alone: what is known of an application for a shop stays. */
+export function endLogin(): Promise<void> {
+  // The push service is told with the stored login.
+  return inTurn(disconnectMerchantPushBeforeLogout, logoutMerchantIm, clearAuth);
+}
+
+async function inTurn(...steps: (() => Promise<unknown>)[]): Promise<void> {
   for (const step of steps) {
     try {
       await step();

@@ -1,3 +1,4 @@
+import { takeShopTicket } from '../session/appEvents';
 import { isPrivacyConsentAgreedSync } from '../session/consent';
 import { NO_ANSWER, NO_CONSENT, type OutgoingRequest } from './sender';
 
@@ -5,16 +6,21 @@ type FetchedFile =
   | { ok: true; status: number; headers: Headers; bytes: Uint8Array }
   | { ok: false; message: string };
 
-/** Reads a file into memory, whatever it is and whatever the status of the answer. */
+/**
+ * Reads a file into memory, whatever it is and whatever the status of the answer. As with `send`, a file
+ * that comes after another person or shop was chosen counts as no answer.
+ */
 export async function fetchFile({ url, init }: OutgoingRequest): Promise<FetchedFile> {
   if (!isPrivacyConsentAgreedSync()) return { ok: false, message: NO_CONSENT };
+  const isSameShop = takeShopTicket();
   try {
     const answer = await fetch(url, init);
     const bytes = new Uint8Array(await answer.arrayBuffer());
-    return { ok: true, status: answer.status, headers: answer.headers, bytes };
+    if (isSameShop()) return { ok: true, status: answer.status, headers: answer.headers, bytes };
   } catch {
-    return { ok: false, message: NO_ANSWER };
+    // No answer came, or not all of it.
   }
+  return { ok: false, message: NO_ANSWER };
 }
 
 export function isSuccess(status: number): boolean {

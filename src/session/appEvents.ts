@@ -31,6 +31,14 @@ export const shopChanged = {
   },
 };
 
+/**
+ * Leads to the login page, as where a login has expired: the app ends the login that is stored, with all
+ * that a logout does.
+ *
+ *   <Button label="登录已过期，请重新登录" onPress={backToLogin.emit} />
+ */
+export const backToLogin = createEvent('backToLogin');
+
 const sessionEnded = createEvent('loggedOut');
 
 export const loggedOut = {
