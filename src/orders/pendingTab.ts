@@ -74,10 +74,9 @@ export function createPendingTab() {
     void (getState().segment === 'refund' ? refunds : toMake).reload();
   }
 
-  /** What is listed belongs to the day before. */
+  /** The refunds of the day before are no longer the merchant's to decide. Its meals still wait. */
   function startOver(): void {
     refunds.clear();
-    toMake.clear();
     reload();
   }
 }

@@ -112,6 +112,21 @@ test('after the last meal, those that were ordered meanwhile come up', async () 
   expect(idsOf(toMake)).toEqual(['order 2', 'order 3']);
 });
 
+test.each([
+  [5, ['order 1', 'order 2', 'order 3'], ['20270104', '20270105']],
+  [6, ['order 1', 'order 2'], ['20270105']],
+])('at %i in the morning the meals of the days under way wait', async (hour, ids, days) => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 5, hour), advanceTimers: true });
+  answerWith(someOrders(1, 2), 2);
+  answerWith(someOrders(3, 3), 1);
+  const toMake = createToMakeOrders();
+  await toMake.refresh();
+  jest.useRealTimers();
+  expect(toMake.store.getState()).toMatchObject({ total: ids.length, hasMore: false });
+  expect(idsOf(toMake)).toEqual(ids);
+  expect(simulator.log.map(({ data }) => data.deliveryDate)).toEqual(days);
+});
+
 test('an order that was finished while a page was on its way neither returns nor hides another', async () => {
   answerWith(someOrders(1, 10), 12);
   const toMake = createToMakeOrders();

@@ -1,6 +1,7 @@
 import { todoOrderList } from '../api/orders/orders';
-import { createRows } from '../records/rows';
-import { toCompactDay } from '../util/days';
+import { readInTurn, readPages } from '../records/readPages';
+import { createRowsFrom } from '../records/rows';
+import { mealDays, toCompactDay } from '../util/days';
 import { orderKey, orderListItemToOrderItem } from './orderItem';
 import { isOrderRefundTerminal } from './orderRefund';
 
@@ -8,10 +9,19 @@ export type ToMakeOrders = ReturnType<typeof createToMakeOrders>;
 
 /** Today's orders whose meal is still to be made. */
 export function createToMakeOrders() {
-  return createRows({
+  return createRowsFrom({
+    startOver: () => readInTurn(mealDays().map(readDay)),
+    keyOf: orderKey,
+    isShown: (order) => !isOrderRefundTerminal(order),
+    failed: '订单列表加载失败',
+  });
+}
+
+function readDay(day: Date) {
+  return readPages({
     fetch: (page) =>
       todoOrderList({
-        deliveryDate: toCompactDay(new Date()),
+        deliveryDate: toCompactDay(day),
         mealStatus: '0',
         orderByType: '2',
         isNeedTotal: '1',
@@ -20,7 +30,5 @@ export function createToMakeOrders() {
     toRow: orderListItemToOrderItem,
     keyOf: orderKey,
     pageSize: 10,
-    isShown: (order) => !isOrderRefundTerminal(order),
-    failed: '订单列表加载失败',
   });
 }

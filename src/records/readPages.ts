@@ -36,6 +36,49 @@ export interface PageOptions<Source, Row> {
 }
 
 /**
+ * Reads several lists as one, each after the end of the one before. The first rows of all are asked
+ * for at once: so it is known from the start how many there are.
+ */
+export function readInTurn<Row>(readers: readonly RowReader<Row>[]): RowReader<Row> {
+  const firstParts = new Map<RowReader<Row>, RowsPart<Row>>();
+  const totals = new Map<RowReader<Row>, number | undefined>();
+  const rest = [...readers];
+
+  return {
+    async next(isWanted) {
+      if (totals.size === 0)
+        await Promise.all(readers.map((reader) => readFirst(reader, isWanted)));
+      const rows: Row[] = [];
+      for (;;) {
+        const [reader] = rest;
+        if (!reader) return { rows, hasMore: false, total: sumOfTotals() };
+        const part = firstParts.get(reader) ?? (await reader.next(isWanted));
+        firstParts.delete(reader);
+        rows.push(...part.rows);
+        if (!part.failure) totals.set(reader, part.total);
+        if (part.hasMore) return { ...part, rows, total: sumOfTotals() };
+        rest.shift();
+      }
+    },
+    moveUp() {
+      for (const reader of rest) reader.moveUp?.();
+    },
+  };
+
+  async function readFirst(reader: RowReader<Row>, isWanted: () => boolean): Promise<void> {
+    const part = await reader.next(isWanted);
+    totals.set(reader, part.total);
+    firstParts.set(reader, part);
+  }
+
+  function sumOfTotals(): number | undefined {
+    let sum = 0;
+    for (const reader of readers) sum += totals.get(reader) ?? Number.NaN;
+    return Number.isNaN(sum) ? undefined : sum;
+  }
+}
+
+/**
  * Reads a list by page numbers while it moves: new rows push the pages on, and rows that leave draw
  * them back. So what counts is the place reached in the service's list, not the number of the last
  * page, and rows that are known already are passed over.

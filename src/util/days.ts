@@ -42,3 +42,12 @@ export function startOfDay(date: Date): Date {
 export function addDays(date: Date, days: number): Date {
   return new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
 }
+
+/** Who sells meals late is still making them after midnight: until then the day before isn't over. */
+const LATE_UNTIL_HOUR = 6;
+
+/** The days whose meals are being made now, the earlier first: early in the morning there are two. */
+export function mealDays(now = new Date()): Date[] {
+  const today = startOfDay(now);
+  return now.getHours() < LATE_UNTIL_HOUR ? [addDays(today, -1), today] : [today];
+}
