@@ -1,28 +1,45 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { navigation, parseStoreProgressNavPayload } from '../session/navigationBus';
 import { useReturn } from '../ui/Place';
+import { createPages, PageStack } from '../ui/pages';
 import { SHADE } from '../ui/palette';
 import { useTabBarRoom } from '../ui/TabHomeView';
 import { TabHome } from '../ui/TabPage';
-import { AdvanceOrdersScreen } from './AdvanceOrdersScreen';
+import { AdvanceOrdersPage } from './AdvanceOrdersPage';
+import { createAdvanceOrders } from './advanceOrders';
 import { OrderGoodsDetailModal } from './OrderGoodsDetailModal';
 import { OrderListView } from './OrderListView';
 import type { OrderItem } from './orderItem';
 import { createOrderTab } from './orderTab';
-import { OrderQueryScreen } from './query/OrderQueryScreen';
+import { OrderQueryForm } from './query/OrderQueryForm';
+import { OrderQueryResults } from './query/OrderQueryResults';
+import { createOrderQuery } from './query/orderQuery';
 import { RefundProgressScreen } from './refund/RefundProgressScreen';
+
+type OrderPage =
+  | { name: 'advanceOrders' | 'query' | 'queryResults' }
+  | { name: 'refundProgress'; order: OrderItem };
 
 /** The order tab. */
 export function OrderListScreen() {
   const [tab] = useState(createOrderTab);
-  const [isQueryOpen, setQueryOpen] = useState(false);
-  const [isAdvanceOpen, setAdvanceOpen] = useState(false);
-  const [progressOrder, setProgressOrder] = useState<OrderItem>();
+  const [booked] = useState(() => createAdvanceOrders(tab));
+  const [query] = useState(() => createOrderQuery(tab));
+  const [pages] = useState(() => createPages<OrderPage>());
   const [detailOrder, setDetailOrder] = useState<OrderItem>();
   const paddingBottom = useTabBarRoom();
 
   useEffect(() => tab.start(), [tab]);
   useReturn(tab.reload);
+  // Who follows a link to the orders wants to see them.
+  useLayoutEffect(
+    () =>
+      navigation.listen((target) => {
+        if (parseStoreProgressNavPayload(target).tab === 'home') pages.close();
+      }),
+    [pages],
+  );
 
   return (
     <>
@@ -30,30 +47,46 @@ export function OrderListScreen() {
         <View style={[styles.home, { paddingBottom }]}>
           <OrderListView
             tab={tab}
-            onOpenAdvanceOrders={() => setAdvanceOpen(true)}
-            onOpenQuery={() => setQueryOpen(true)}
+            onOpenAdvanceOrders={() => pages.open({ name: 'advanceOrders' })}
+            onOpenQuery={() => pages.open({ name: 'query' })}
             onShowDetail={setDetailOrder}
-            onShowRefundProgress={setProgressOrder}
+            onShowRefundProgress={(order) => pages.open({ name: 'refundProgress', order })}
           />
         </View>
       </TabHome>
-      <OrderQueryScreen
-        tab={tab}
-        open={isQueryOpen}
-        onClose={() => setQueryOpen(false)}
-        onShowDetail={setDetailOrder}
-        onShowRefundProgress={setProgressOrder}
-      />
-      {progressOrder && (
-        <RefundProgressScreen order={progressOrder} onClose={() => setProgressOrder(undefined)} />
-      )}
-      <AdvanceOrdersScreen
-        tab={tab}
-        open={isAdvanceOpen}
-        onClose={() => setAdvanceOpen(false)}
-        onShowDetail={(order) => {
-          setAdvanceOpen(false);
-          setDetailOrder(order);
+      <PageStack
+        pages={pages}
+        views={{
+          advanceOrders: (_, way) => (
+            <AdvanceOrdersPage
+              booked={booked}
+              actions={tab.actions}
+              onShowDetail={(order) => {
+                way.back();
+                setDetailOrder(order);
+              }}
+              onBack={way.back}
+            />
+          ),
+          query: (_, way) => (
+            <OrderQueryForm
+              query={query}
+              onShowResults={() => way.open({ name: 'queryResults' })}
+              onBack={way.back}
+            />
+          ),
+          queryResults: (_, way) => (
+            <OrderQueryResults
+              query={query}
+              actions={tab.actions}
+              onShowDetail={setDetailOrder}
+              onShowRefundProgress={(order) => way.open({ name: 'refundProgress', order })}
+              onBack={way.back}
+            />
+          ),
+          refundProgress: ({ order }, way) => (
+            <RefundProgressScreen order={order} onClose={way.back} />
+          ),
         }}
       />
       <OrderGoodsDetailModal

@@ -1,6 +1,6 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import type { OrderStatusOption } from '../../api/orders/orders';
+import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { CalendarDialog } from '../../ui/calendar/CalendarDialog';
 import { localYmdDashPlusDays } from '../../ui/calendar/calendarBounds';
@@ -12,6 +12,7 @@ import { TabPage } from '../../ui/TabPage';
 import { toDashDay } from '../../util/days';
 import { dayLabel } from '../orderTimes';
 import { OptionSelect } from './OptionSelect';
+import type { OrderQuery } from './orderQuery';
 import {
   getPickerOptions,
   type OrderQueryFilter,
@@ -24,21 +25,23 @@ import {
 import { SelectButton } from './SelectButton';
 
 interface OrderQueryFormProps {
-  filter: OrderQueryFilter;
-  /** The statuses that the service knows, once they have come. */
-  statuses: OrderStatusOption[];
-  onChange: (change: Partial<OrderQueryFilter>) => void;
-  onSubmit: () => void;
+  query: OrderQuery;
+  onShowResults: () => void;
   onBack: () => void;
 }
 
-export function OrderQueryForm({
-  filter,
-  statuses,
-  onChange,
-  onSubmit,
-  onBack,
-}: OrderQueryFormProps) {
+export function OrderQueryForm({ query, onShowResults, onBack }: OrderQueryFormProps) {
+  const [filter, setFilter] = useState(query.begin);
+  const { data: statuses = [] } = useStore(query.statuses.store);
+  useEffect(() => void query.statuses.load(), [query]);
+
+  const onChange = (change: Partial<OrderQueryFilter>) => setFilter({ ...filter, ...change });
+
+  function onSubmit() {
+    query.find(filter);
+    onShowResults();
+  }
+
   return (
     <TabPage title="订单查询" onBack={onBack}>
       <FormScrollView style={styles.page}>

@@ -5,26 +5,31 @@ import { TabPage } from '../../ui/TabPage';
 import { OrderListItemCard } from '../card/OrderListItemCard';
 import { type OrderItem, orderKey } from '../orderItem';
 import { orderModeOf } from '../orderKind';
-import type { OrderSearch } from '../orderSearch';
 import type { OrderTab } from '../orderTab';
+import type { OrderQuery } from './orderQuery';
 
 interface OrderQueryResultsProps {
-  tab: OrderTab;
-  search: OrderSearch;
+  actions: OrderTab['actions'];
+  query: OrderQuery;
   onBack: () => void;
   onShowDetail: (item: OrderItem) => void;
   onShowRefundProgress: (item: OrderItem) => void;
 }
 
 /** The orders found, with all that can be done with them on the order tab. */
-export function OrderQueryResults({ tab, search, onBack, ...cardActions }: OrderQueryResultsProps) {
+export function OrderQueryResults({
+  actions,
+  query: { results },
+  onBack,
+  ...cardActions
+}: OrderQueryResultsProps) {
   const { bottom } = useSafeAreaInsets();
-  useReturn(search.reload);
+  useReturn(results.reload);
   return (
     <TabPage title="查询结果" onBack={onBack}>
       <RowList
         name="查询结果"
-        rows={search}
+        rows={results}
         keyOf={orderKey}
         renderRow={(item) => (
           <OrderListItemCard
@@ -32,7 +37,7 @@ export function OrderQueryResults({ tab, search, onBack, ...cardActions }: Order
             mode={orderModeOf(item)}
             takeoutSeg={item.refundStatus ? '退款单' : '全部'}
             fromQuery
-            {...tab.actions}
+            {...actions}
             {...cardActions}
           />
         )}

@@ -1,75 +1,43 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useToday } from '../ui/calendar/useToday';
+import { useStore } from 'zustand';
 import { RowList } from '../ui/lists/RowList';
 import { COLORS, INK, SHADE, TEXT } from '../ui/palette';
 import { TabPage } from '../ui/TabPage';
-import { addDays, toCompactDay } from '../util/days';
+import type { AdvanceOrders } from './advanceOrders';
 import { AdvanceOrderCard } from './card/AdvanceOrderCard';
+import type { OrderActions } from './orderActions';
 import { type OrderItem, orderKey } from './orderItem';
-import { createOrderSearch, type OrderSearch } from './orderSearch';
-import type { OrderTab } from './orderTab';
 
-interface AdvanceOrdersScreenProps {
-  tab: OrderTab;
-  /** The screen stays mounted while closed, so that the chosen day is kept. */
-  open: boolean;
-  onClose: () => void;
+interface AdvanceOrdersPageProps {
+  booked: AdvanceOrders;
+  actions: OrderActions;
   onShowDetail: (item: OrderItem) => void;
+  onBack: () => void;
 }
-
-const MOST_SHOWN = 50;
 
 /** The orders that customers booked for today and the next two days. */
-export function AdvanceOrdersScreen({ open, ...page }: AdvanceOrdersScreenProps) {
-  const { tab } = page;
-  const [search] = useState(() => createOrderSearch(MOST_SHOWN));
-  const [daysAhead, setDaysAhead] = useState(0);
-  const deliveryDate = toCompactDay(addDays(useToday(), daysAhead));
-
-  useEffect(() => tab.lists.join(search), [tab, search]);
-  useEffect(() => {
-    if (!open) return;
-    const load = () => void search.search({ isBookOnly: 1, deliveryDate });
-    load();
-    return tab.store.subscribe(({ reloads }, before) => {
-      if (reloads !== before.reloads) load();
-    });
-  }, [open, deliveryDate, tab, search]);
-
-  if (!open) return null;
-  return (
-    <AdvanceOrdersPage {...page} search={search} daysAhead={daysAhead} onSelectDay={setDaysAhead} />
-  );
-}
-
-interface AdvanceOrdersPageProps extends Omit<AdvanceOrdersScreenProps, 'open'> {
-  search: OrderSearch;
-  daysAhead: number;
-  onSelectDay: (daysAhead: number) => void;
-}
-
-function AdvanceOrdersPage({
-  tab,
-  search,
-  daysAhead,
-  onSelectDay,
-  onClose,
+export function AdvanceOrdersPage({
+  booked,
+  actions,
   onShowDetail,
+  onBack,
 }: AdvanceOrdersPageProps) {
+  const { daysAhead } = useStore(booked.store);
   const { bottom } = useSafeAreaInsets();
+  useEffect(() => booked.start(), [booked]);
   return (
-    <TabPage title="预订单" onBack={onClose}>
-      <DeliveryDayRow daysAhead={daysAhead} onSelect={onSelectDay} />
+    <TabPage title="预订单" onBack={onBack}>
+      <DeliveryDayRow daysAhead={daysAhead} onSelect={booked.selectDay} />
       <RowList
         // Another day begins at its top.
         key={daysAhead}
         name="预订单"
-        rows={{ ...search, loadMore: undefined }}
+        rows={{ ...booked.rows, loadMore: undefined }}
         keyOf={orderKey}
         renderRow={(item) => (
-          <AdvanceOrderCard item={item} actions={tab.actions} onShowDetail={onShowDetail} />
+          <AdvanceOrderCard item={item} actions={actions} onShowDetail={onShowDetail} />
         )}
         empty={NOTHING_BOOKED}
         style={{ paddingBottom: bottom }}

@@ -2,7 +2,8 @@ import { act, render, screen } from '@testing-library/react-native';
 import { press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
-import { AdvanceOrdersScreen } from './AdvanceOrdersScreen';
+import { AdvanceOrdersPage } from './AdvanceOrdersPage';
+import { createAdvanceOrders } from './advanceOrders';
 import { createOrderTab } from './orderTab';
 
 const simulator = useSimulator();
@@ -17,7 +18,14 @@ beforeEach(async () => {
   await logInAs('13800138000');
   simulator.next({ path: PATHS.orderList, answer: rowsOf('101') });
   const tab = createOrderTab();
-  render(<AdvanceOrdersScreen open tab={tab} onClose={() => {}} onShowDetail={() => {}} />);
+  render(
+    <AdvanceOrdersPage
+      booked={createAdvanceOrders(tab)}
+      actions={tab.actions}
+      onShowDetail={() => {}}
+      onBack={() => {}}
+    />,
+  );
   await screen.findByText('订单号：101');
 });
 

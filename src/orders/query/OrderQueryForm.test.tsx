@@ -2,45 +2,33 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
+import { navigation } from '../../session/navigationBus';
 import { Place } from '../../ui/Place';
-import { createOrderTab } from '../orderTab';
-import { OrderQueryScreen } from './OrderQueryScreen';
+import { OrderListScreen } from '../OrderListScreen';
 
 const simulator = useSimulator();
-
-/** Lets the statuses come that every opening asks for. */
-const settle = () => act(() => new Promise((resolve) => setTimeout(resolve, 30)));
+/** Lets the statuses come that the form asks for whenever it opens. */
+async function openQuery() {
+  press('订单查询');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 30)));
+}
 const phoneField = () => screen.getByLabelText('下单手机号');
 
-beforeEach(() => logInAs('13800138000'));
-
-async function open() {
-  const tab = createOrderTab();
-  const page = (isOpen: boolean) => (
+beforeEach(async () => {
+  await logInAs('13800138000');
+  render(
     <Place>
-      <OrderQueryScreen
-        tab={tab}
-        open={isOpen}
-        onClose={() => {}}
-        onShowDetail={() => {}}
-        onShowRefundProgress={() => {}}
-      />
-    </Place>
+      <OrderListScreen />
+    </Place>,
   );
-  render(page(true));
-  await settle();
-  return async () => {
-    screen.rerender(page(false));
-    screen.rerender(page(true));
-    await settle();
-  };
-}
+  await screen.findAllByRole('button', { name: /打印小票/ });
+  await openQuery();
+});
 
 test('finds the orders of a phone, and says so when it could not look', async () => {
   const { orders } = simulator.orderBook();
   const tel = orders.at(-1)?.customer.tel ?? '';
   const theirs = orders.filter(({ customer }) => customer.tel === tel);
-  await open();
   fireEvent.changeText(phoneField(), tel);
   simulator.next({ path: PATHS.orderList, answer: { flag: 0, msg: '系统繁忙' } });
   press('按条件查询订单');
@@ -53,12 +41,22 @@ test('finds the orders of a phone, and says so when it could not look', async ()
 });
 
 test('opens again with the last query, not with what was typed after it', async () => {
-  const reopen = await open();
   fireEvent.changeText(phoneField(), '139-0000-4127');
   press('按条件查询订单');
-  expect(await screen.findByText('暂无订单')).toBeTruthy();
+  expect(await screen.findByText('您可返回修改查询条件')).toBeTruthy();
   press('返回');
   fireEvent.changeText(phoneField(), '1');
-  await reopen();
+  press('返回');
+  await openQuery();
   expect(phoneField().props.value).toBe('13900004127');
+});
+
+test('a link to the orders shows them, whatever lay over them', async () => {
+  press('按条件查询订单');
+  expect(screen.getByText('查询结果')).toBeTruthy();
+  act(() => navigation.emit('mine'));
+  expect(screen.getByText('查询结果')).toBeTruthy();
+  act(() => navigation.emit('home'));
+  expect(screen.queryByText('查询结果')).toBeNull();
+  expect(screen.queryByLabelText('下单手机号')).toBeNull();
 });
