@@ -34,19 +34,22 @@ const NOT_CREATED = '创建订单失败';
 export async function benefitOrderInfo(order: BenefitOrder): Promise<OrderResult> {
   const token = trimmed(await getToken());
   if (!token) return failure('请先登录');
-  const shopId = await freshShopId();
+  const account = await getAccountInfo();
+  // Without an answer nobody knows whose order it would be: the merchant may be in another shop by now.
+  if (account.kind === 'noAnswer') return failure(account.message);
+  const shopId = await currentShopId();
   if (!shopId) return failure('请先登录');
 
   const result = await post(order, token, shopId);
   if (result.success || !/获取商家|商家信息/.test(result.message)) return result;
   // The service does not know the shop: perhaps the account has another one by now.
-  const newShopId = await freshShopId();
+  const answer = await getAccountInfo();
+  const newShopId = answer.kind === 'noAnswer' ? '' : await currentShopId();
   return newShopId && newShopId !== shopId ? post(order, token, newShopId) : result;
 }
 
-/** The account's answer brings the stored shop up to date. */
-async function freshShopId(): Promise<string> {
-  await getAccountInfo();
+/** The account's answer has brought it up to date. */
+async function currentShopId(): Promise<string> {
   return trimmed(await resolveShopIdFromDecorate());
 }
 

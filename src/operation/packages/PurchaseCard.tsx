@@ -1,8 +1,9 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { BenefitPurchaseRecord } from '../../api/packages/benefits';
+import { daysText } from '../../settlement/packages/purchases';
 import { Button } from '../../ui/Button';
 import { CARD, COLORS, INK, SPACE, TEXT } from '../../ui/palette';
-import { daysText, statusText } from './offer';
+import { statusText } from './offer';
 
 interface PurchaseCardProps {
   purchase: BenefitPurchaseRecord;
@@ -13,7 +14,8 @@ interface PurchaseCardProps {
 export function PurchaseCard({ purchase, onOpen, onPay }: PurchaseCardProps) {
   const { order_id = '', benefit_name, status = '', price = '', created_at = '' } = purchase;
   const isUnpaid = status === '0';
-  const hasMark = isUnpaid || status === '3';
+  // What is paid needs no word.
+  const mark = status === '1' ? '' : statusText(purchase);
   return (
     <View style={styles.card}>
       <Pressable
@@ -25,7 +27,7 @@ export function PurchaseCard({ purchase, onOpen, onPay }: PurchaseCardProps) {
       >
         <View style={styles.head}>
           <Text style={styles.name}>{benefit_name}</Text>
-          {hasMark && <Text style={styles.mark}>{statusText(purchase)}</Text>}
+          {!!mark && <Text style={styles.mark}>{mark}</Text>}
           <Text style={styles.price}>{`￥${price}`}</Text>
         </View>
         <Text style={styles.line}>{`生效日期：${daysText(purchase)}`}</Text>

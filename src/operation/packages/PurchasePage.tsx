@@ -1,17 +1,24 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
 import type { BenefitPurchaseRecord } from '../../api/packages/benefits';
+import { daysText } from '../../settlement/packages/purchases';
 import { Field, FieldCard } from '../../ui/forms/Field';
 import type { PageNamed } from '../../ui/pages';
 import { COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
-import { daysText, statusText } from './offer';
-import type { Packages, PackagesPages } from './packages';
+import { statusText } from './offer';
+import { type Packages, type PackagesPages, purchaseKey } from './packages';
 
 export function PurchasePage({
-  page: { purchase },
+  model,
+  page,
   panel,
 }: PanelPageProps<Packages, PackagesPages, PageNamed<PackagesPages, 'payRecordDetail'>>) {
+  const purchases = useStore(model.purchases.store, ({ items }) => items);
+  // It may be paid meanwhile.
+  const purchase =
+    purchases.find((each) => purchaseKey(each) === purchaseKey(page.purchase)) ?? page.purchase;
   return (
     <TabPage title="订单详情" onBack={panel.back}>
       <ScrollView contentContainerStyle={styles.page}>

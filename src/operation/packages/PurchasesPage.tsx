@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
+import { packagePaid } from '../../settlement/packages/paymentMarks';
 import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
 import { SPACE } from '../../ui/palette';
@@ -13,6 +14,7 @@ export function PurchasesPage({ model, panel }: PanelPageProps<Packages, Package
   const { purchases } = model;
   useEffect(() => void purchases.reload(), [purchases]);
   useReturn(purchases.reload);
+  useEffect(() => packagePaid.listen(purchases.reload), [purchases]);
 
   return (
     <TabPage

@@ -58,6 +58,23 @@ test('an order whose answer was lost is gone on with, also from another page', a
   expect(purchasesOf(simulator.world.at())).toHaveLength(count + 2);
 });
 
+test('an unpaid order keeps its own price, and no other may share a day with it', async () => {
+  const booking = await firstBooking();
+  await booking.choose(inDays(40), inDays(46));
+  await booking.order(onOrdered);
+  const purchases = purchasesOf(simulator.world.at());
+  const [unpaid] = purchases;
+  if (unpaid) unpaid.price = 259;
+  await booking.choose(inDays(40), inDays(46));
+  expect(booking.store.getState().gear?.discount_desc).toBe('¥259.00');
+
+  const count = purchases.length;
+  await booking.choose(inDays(46), inDays(52));
+  await booking.order(onOrdered);
+  expect(purchases).toHaveLength(count);
+  expect(told).toHaveBeenCalledWith(expect.stringContaining('日期重叠'));
+});
+
 test('without its days the calendar stays closed: taken ones would look free', async () => {
   const booking = await firstBooking();
   simulator.next({ path: PATHS.benefitTime, cut: true });

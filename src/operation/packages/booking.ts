@@ -3,7 +3,6 @@ import { benefitOrderInfo } from '../../api/packages/benefitOrder';
 import {
   type BenefitPurchaseRecord,
   benefitByType,
-  benefitPayRecord,
   benefitSchoolTime,
   type StorePromotionPackage,
 } from '../../api/packages/benefits';
@@ -16,10 +15,11 @@ import {
 } from '../../settlement/packages/benefitDays';
 import { type GearByTypeInfo, parseGearByTypePayload } from '../../settlement/packages/gearByType';
 import { formatGearPayYmd } from '../../settlement/packages/gearPayCalendar';
+import { daysText, doOverlap, fetchPurchases } from '../../settlement/packages/purchases';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
-import { isForSale } from './offer';
+import { isForSale, priceText } from './offer';
 
 interface BookingState {
   /** What is known of the days, once the calendar was opened. */
@@ -72,14 +72,23 @@ export function createBooking(offer: StorePromotionPackage) {
     setState({ isPicking: false });
   }
 
-  /** The price of other days must not stand beside the new ones. */
+  /**
+   * The price of other days must not stand beside the new ones, nor that of today beside an unpaid order
+   * that is gone on with.
+   */
   async function choose(startDate: Date, endDate: Date): Promise<void> {
     const isNewest = gearLoads.take();
     const start = formatGearPayYmd(startDate);
     const end = formatGearPayYmd(endDate);
     setState({ start, end, gear: undefined });
-    const { data } = await benefitByType({ type: offer.type, start_date: start, end_date: end });
-    if (isNewest()) setState({ gear: parseGearByTypePayload(data) });
+    const [{ data }, { data: purchases = [] }] = await Promise.all([
+      benefitByType({ type: offer.type, start_date: start, end_date: end }),
+      fetchPurchases(),
+    ]);
+    if (!isNewest()) return;
+    const gear = parseGearByTypePayload(data);
+    const unpaid = unpaidIn(purchases, start, end);
+    setState({ gear: unpaid ? { ...gear, ...priceOf(unpaid) } : gear });
   }
 
   /** Calls back with the id of the order: an unpaid one for the same days is gone on with. */
@@ -98,20 +107,22 @@ export function createBooking(offer: StorePromotionPackage) {
     await act({
       on: orderOn(offer, getState()),
       async send() {
-        const purchases = await benefitPayRecord();
+        const purchases = await fetchPurchases();
         // Who cannot look might pay twice for the same days.
         if (!purchases.success) return failure(purchases.message);
         const unpaid = unpaidIn(purchases.data, start, end);
-        return unpaid
-          ? { success: true, data: unpaid }
+        if (unpaid) return { success: true, data: orderOf(unpaid) };
+        const rival = rivalIn(purchases.data, start, end);
+        return rival
+          ? failure(`${daysText(rival)}已有该套餐的订单，日期重叠，请重新选择`)
           : benefitOrderInfo({ type, price, startTime: start, endTime: end });
       },
       // The next press looks by itself.
       async wasDone(isPressedAgain) {
         if (isPressedAgain) return false;
-        const { data: purchases } = await benefitPayRecord();
+        const { data: purchases } = await fetchPurchases();
         const unpaid = purchases && unpaidIn(purchases, start, end);
-        return unpaid ? { data: unpaid } : purchases && false;
+        return unpaid ? { data: orderOf(unpaid) } : purchases && false;
       },
       refused: '创建订单失败',
       onDone: (created) => created && onOrdered(created.orderId),
@@ -119,12 +130,39 @@ export function createBooking(offer: StorePromotionPackage) {
   }
 
   function unpaidIn(purchases: readonly BenefitPurchaseRecord[], start: string, end: string) {
-    const orderId = purchases.find(
-      ({ status, benefit_name, start_date, end_date }) =>
-        status === '0' && benefit_name === offer.title && start_date === start && end_date === end,
-    )?.order_id;
-    return orderId ? { orderId } : undefined;
+    return purchases.find(
+      ({ order_id, status, benefit_name, start_date, end_date }) =>
+        !!order_id &&
+        status === '0' &&
+        benefit_name === offer.title &&
+        start_date === start &&
+        end_date === end,
+    );
   }
+
+  /** An order, paid or not, with which the new one would share a day. */
+  function rivalIn(
+    purchases: readonly BenefitPurchaseRecord[],
+    start_date: string,
+    end_date: string,
+  ) {
+    const wanted = { benefit_name: offer.title, start_date, end_date };
+    return purchases.find(
+      (purchase) => ['0', '1'].includes(purchase.status ?? '') && doOverlap(purchase, wanted),
+    );
+  }
+}
+
+function orderOf({ order_id = '' }: BenefitPurchaseRecord) {
+  return { orderId: order_id };
+}
+
+function priceOf({ price = '' }: BenefitPurchaseRecord) {
+  return {
+    activity_desc: '所选日期已有待支付订单，将继续支付该订单',
+    discount_desc: priceText({ price }),
+    original_desc: '',
+  };
 }
 
 /** Names the order for `useActing`. Another package, or other days, need not wait for it. */

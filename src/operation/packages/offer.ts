@@ -16,7 +16,7 @@ export function barePrice({ price = '' }: StorePromotionPackage): string {
   return price.replace(/^¥\s*/, '');
 }
 
-export function priceText({ price = '' }: StorePromotionPackage): string {
+export function priceText({ price = '' }: Pick<StorePromotionPackage, 'price'>): string {
   return price.includes('¥') ? price : `¥${price}`;
 }
 
@@ -30,10 +30,6 @@ const STATUSES: Record<string, string> = {
 /** Empty for a status that nobody knows. */
 export function statusText({ status = '' }: BenefitPurchaseRecord): string {
   return STATUSES[status] ?? '';
-}
-
-export function daysText({ start_date, end_date }: BenefitPurchaseRecord): string {
-  return `${start_date ?? ''}至${end_date ?? ''}`;
 }
 
 /** What is read out, no longer than so many characters. */

@@ -1,11 +1,11 @@
 import { createStore } from 'zustand/vanilla';
 import {
   type BenefitPurchaseRecord,
-  benefitPayRecord,
   type StorePromotionPackage,
   storePromotion,
 } from '../../api/packages/benefits';
 import { createRows } from '../../records/rows';
+import { fetchPurchases } from '../../settlement/packages/purchases';
 import type { PlainPage } from '../../ui/pages';
 import type { Booking } from './booking';
 
@@ -44,7 +44,7 @@ export function createPackages() {
     failed: '推广套餐加载失败',
   });
   const purchases = createRows({
-    fetch: ({ pageNo, pageSize }) => benefitPayRecord({ page_no: pageNo, page_size: pageSize }),
+    fetch: ({ pageNo, pageSize }) => fetchPurchases({ page_no: pageNo, page_size: pageSize }),
     toRow: (purchase: BenefitPurchaseRecord) => purchase,
     keyOf: purchaseKey,
     failed: '购买记录加载失败',

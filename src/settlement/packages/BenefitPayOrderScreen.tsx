@@ -5,7 +5,7 @@ import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { PageFooter } from '../../ui/PageFooter';
 import { useReturn } from '../../ui/Place';
-import { CARD, INK, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { createOrderPayment } from './orderPayment';
 import { PaywayRowView } from './PaywayRowView';
 import { remainingTimeText } from './remainingTimeText';
@@ -24,7 +24,9 @@ export function BenefitPayOrderScreen(props: BenefitPayOrderScreenProps) {
 
 function Payment({ orderId, onBack, onPaySuccess }: BenefitPayOrderScreenProps) {
   const [payment] = useState(() => createOrderPayment(orderId));
-  const { isLoading, error, order, secondsLeft, isPaying } = useStore(payment.store);
+  const { isLoading, error, order, secondsLeft, isPaying, isUnsure, isOver } = useStore(
+    payment.store,
+  );
   const goBack = useEffectEvent(onBack);
   const succeed = useEffectEvent(onPaySuccess);
   useEffect(
@@ -56,6 +58,11 @@ function Payment({ orderId, onBack, onPaySuccess }: BenefitPayOrderScreenProps) 
           <Text style={styles.time}>{remainingTimeText(secondsLeft)}</Text>
           <Text style={styles.amount}>{`￥${amount}`}</Text>
           <Text style={styles.orderId}>{order.orderId}</Text>
+          {isUnsure && !isPaying && (
+            <Text accessibilityLiveRegion="polite" style={styles.unsure}>
+              支付结果确认中，已付款请勿重复支付
+            </Text>
+          )}
         </View>
         <View accessibilityRole="radiogroup" style={styles.payways}>
           {paywayList.map((row) => (
@@ -67,7 +74,7 @@ function Payment({ orderId, onBack, onPaySuccess }: BenefitPayOrderScreenProps) 
       <PageFooter>
         <Button
           label="立即支付"
-          busy={isPaying}
+          busy={isPaying || isOver}
           disabled={paywayList.length === 0}
           onPress={payment.pay}
         />
@@ -84,6 +91,7 @@ const styles = StyleSheet.create({
   time: { color: INK.secondary, fontSize: TEXT.small, fontVariant: ['tabular-nums'] },
   amount: { color: INK.text, fontSize: 34, fontWeight: '700' },
   orderId: { color: INK.secondary, fontSize: TEXT.small },
+  unsure: { color: SHADE.wrong, fontSize: TEXT.small },
   payways: { ...CARD, paddingHorizontal: SPACE.l },
   none: { paddingVertical: SPACE.xl, color: INK.secondary, textAlign: 'center' },
 });

@@ -1,22 +1,23 @@
 import { OFFERS, type Offer } from '../../../simulator/packages/offers';
 import { newPurchase, type Purchase } from '../../../simulator/packages/purchases';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
 import * as payment from '../../platform/payment';
 import type { WeChatPayAnswer } from '../../platform/weChatPayment';
 import { shopChanged } from '../../session/appEvents';
-import { registerAlertPresenter } from '../../ui/dialogs';
 import {
   notifyInAppWebViewDismissed,
   registerInAppWebViewPresenter,
 } from '../../ui/webPages/webPages';
 import { createOrderPayment } from './orderPayment';
+import { fetchPurchases } from './purchases';
 
 jest.mock('../../platform/payment');
 const { isWeChatInstalled, payWithWeChat } = jest.mocked(payment);
 
 const simulator = useSimulator();
-const told = jest.fn();
+const tips = useTips();
 const ways = { onBack: jest.fn(), onPaySuccess: jest.fn() };
 const cashier = jest.fn();
 const TIMEOUT = '支付超时请重新下单';
@@ -26,7 +27,6 @@ let purchase: Purchase;
 beforeEach(async () => {
   jest.resetAllMocks();
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
-  registerAlertPresenter(({ message }) => told(message));
   registerInAppWebViewPresenter(cashier);
   isWeChatInstalled.mockResolvedValue(true);
   await logInAs('13800138000');
@@ -69,7 +69,7 @@ test.each([
   });
   const order = await opened();
   await Promise.all([order.pay(), order.pay()]);
-  expect(told.mock.calls).toEqual([[message]]);
+  expect(tips()).toEqual([message]);
   expect(payWithWeChat).toHaveBeenCalledTimes(1);
   expect(order.state()).toMatchObject({ isPaying: false, secondsLeft: 15 * 60 });
   expect(ways.onPaySuccess).not.toHaveBeenCalled();
@@ -87,7 +87,7 @@ test('a payment that succeeds just after its time is waited for', async () => {
   await paying;
   expect(ways.onPaySuccess).toHaveBeenCalledWith('299.00', String(purchase.id));
   await pass(MINUTE);
-  expect(told).not.toHaveBeenCalled();
+  expect(tips()).toEqual([]);
 });
 
 test('after an hour in the pocket the time is up at once', async () => {
@@ -95,7 +95,7 @@ test('after an hour in the pocket the time is up at once', async () => {
   jest.setSystemTime(Date.now() + 60 * MINUTE);
   await pass(1000);
   expect(order.state().secondsLeft).toBe(0);
-  expect(told.mock.calls).toEqual([[TIMEOUT]]);
+  expect(tips()).toEqual([TIMEOUT]);
 });
 
 test('nobody is told to order anew who pays at the cashier, or has paid there', async () => {
@@ -106,12 +106,12 @@ test('nobody is told to order anew who pays at the cashier, or has paid there', 
     url: expect.stringContaining(`h5pay?order_id=${purchase.id}`),
   });
   await pass(15 * MINUTE);
-  expect(told).not.toHaveBeenCalled();
+  expect(tips()).toEqual([]);
   purchase.status = '1';
   notifyInAppWebViewDismissed();
   await settled();
   expect(ways.onPaySuccess).toHaveBeenCalled();
-  expect(told).not.toHaveBeenCalled();
+  expect(tips()).toEqual([]);
 });
 
 test.each([
@@ -122,12 +122,12 @@ test.each([
   order.choose('5');
   await order.pay();
   purchase.status = '1';
-  if (lostLooks) simulator.next({ path: PATHS.benefitOrderDetail, cut: true });
+  if (lostLooks) simulator.next({ path: PATHS.benefitPayRecord, cut: true });
   notifyInAppWebViewDismissed();
   await settled();
   if (lostLooks) await order.pay();
   expect(ways.onPaySuccess).toHaveBeenCalledTimes(1);
-  expect(told).not.toHaveBeenCalled();
+  expect(tips()).toEqual([]);
 });
 
 test('while nobody can ask whether it is paid, nobody is told to order anew', async () => {
@@ -135,31 +135,90 @@ test('while nobody can ask whether it is paid, nobody is told to order anew', as
   order.choose('5');
   await order.pay();
   purchase.status = '1';
-  simulator.next({ path: PATHS.benefitOrderDetail, cut: true, times: 2 });
+  simulator.next({ path: PATHS.benefitPayRecord, cut: true, times: 3 });
   notifyInAppWebViewDismissed();
   await settled();
   await pass(15 * MINUTE);
   expect(ways.onPaySuccess).not.toHaveBeenCalled();
   await pass(3000);
   expect(ways.onPaySuccess).toHaveBeenCalled();
-  expect(told).not.toHaveBeenCalled();
+  expect(tips()).toEqual([]);
 });
 
-test('one can pay again after coming back from a WeChat that never answers', async () => {
+test('who comes back from a WeChat that never answers pays again only after a question', async () => {
   payWithWeChat.mockReturnValue(new Promise(() => {}));
   const order = await opened();
   void order.pay();
   await settled();
   order.comeBack();
   await pass(3000);
-  expect(order.state().isPaying).toBe(false);
+  expect(order.state()).toMatchObject({ isPaying: false, isUnsure: true });
 
-  void order.pay();
+  await order.pay();
+  expect(payWithWeChat).toHaveBeenCalledTimes(1);
+  void tips.press('未付款，继续支付');
   await settled();
+  expect(payWithWeChat).toHaveBeenCalledTimes(2);
   purchase.status = '1';
   order.comeBack();
   await pass(3000);
   expect(ways.onPaySuccess).toHaveBeenCalled();
+});
+
+test('a payment is remembered by its order: opened again, it is not called expired', async () => {
+  payWithWeChat.mockReturnValue(new Promise(() => {}));
+  const first = await opened();
+  void first.pay();
+  await settled();
+  first.close();
+
+  const again = await opened();
+  await pass(15 * MINUTE);
+  await again.pay();
+  expect(payWithWeChat).toHaveBeenCalledTimes(1);
+  purchase.status = '1';
+  await pass(3000);
+  expect(ways.onPaySuccess).toHaveBeenCalledWith('299.00', String(purchase.id));
+  expect(tips()).toEqual([]);
+});
+
+test('the wait for a cancelled payment does not end that of the next one', async () => {
+  let answer = (_: WeChatPayAnswer) => {};
+  payWithWeChat.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+  payWithWeChat.mockReturnValue(new Promise(() => {}));
+  const order = await opened();
+  const paying = order.pay();
+  await settled();
+  order.comeBack();
+  answer({ errCode: -2 });
+  await paying;
+  void order.pay();
+  await settled();
+  await pass(3000);
+  await order.pay();
+  expect(payWithWeChat).toHaveBeenCalledTimes(2);
+});
+
+test('of two orders that share a day only one is paid', async () => {
+  const { shop, world } = simulator.world.at();
+  const days = { start: '2099-01-07', end: '2099-01-13' };
+  newPurchase(shop, world, { ...purchase, ...days }).status = '1';
+  await (await opened()).pay();
+  expect(payWithWeChat).not.toHaveBeenCalled();
+  expect(tips()).toEqual([expect.stringContaining('2099-01-07至2099-01-13已购买')]);
+});
+
+test('what is paid after its page was left counts, before the platform has heard of it', async () => {
+  let answer = (_: WeChatPayAnswer) => {};
+  payWithWeChat.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  const order = await opened();
+  const paying = order.pay();
+  await settled();
+  order.close();
+  answer({ errCode: 0 });
+  await paying;
+  expect(purchase.status).toBe('0');
+  expect((await fetchPurchases()).data?.[0]).toMatchObject({ status: '1' });
 });
 
 test('a payment does not begin on a page that was left, or in another shop', async () => {

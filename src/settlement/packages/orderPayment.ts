@@ -10,17 +10,19 @@ import {
   parseBenefitPayResultFromPaidApi,
 } from '../../api/packages/benefitPayment';
 import {
+  type BenefitPurchaseRecord,
   benefitOrderBeforePayment,
-  benefitOrderDetail,
   benefitOrderPaid,
 } from '../../api/packages/benefits';
 import { takeShopTicket } from '../../session/appEvents';
-import { showOnlyWay, showRefusal, showTip } from '../../ui/dialogs';
+import { showCustomConfirm, showOnlyWay, showRefusal, showTip } from '../../ui/dialogs';
 import { addInAppWebViewDismissListener, openUrlSafe } from '../../ui/webPages/webPages';
 import { createCountdown } from '../../util/countdown';
 import { createLatest } from '../../util/latest';
 import { toNumber } from '../../util/numbers';
 import { payInWeChat } from './payInWeChat';
+import { markOfPayment, markPayment } from './paymentMarks';
+import { daysText, doOverlap, fetchPurchases } from './purchases';
 
 interface OrderPaymentState {
   isLoading: boolean;
@@ -29,6 +31,10 @@ interface OrderPaymentState {
   order?: BenefitPayOrderScreenModel;
   secondsLeft: number;
   isPaying: boolean;
+  /** The merchant left to pay, and nobody knows yet how that ended. */
+  isUnsure: boolean;
+  /** Its time is up. */
+  isOver: boolean;
 }
 
 /** Where the payment leads. */
@@ -38,10 +44,12 @@ interface Ways {
   onPaySuccess: (amount: string, orderId: string) => void;
 }
 
-/** A payment that was begun in time may end so long after it. */
+/** A payment that was begun in time may end, or be heard of, so long after it. */
 const GRACE = 30_000;
 /** Who comes back from WeChat has its answer at once, or never. */
 const ANSWER_TIME = 3000;
+
+const UNSURE_LATER = '支付结果确认中，请稍后在购买记录中查看，不要重复购买';
 
 /** An order that is to be paid in time. */
 export function createOrderPayment(orderId: string) {
@@ -49,18 +57,20 @@ export function createOrderPayment(orderId: string) {
     isLoading: true,
     secondsLeft: 0,
     isPaying: false,
+    isUnsure: false,
+    isOver: false,
   }));
   const { getState, setState } = store;
   const payments = createLatest();
+  const looks = createLatest();
   const countdown = createCountdown((secondsLeft) => {
     setState({ secondsLeft });
     if (secondsLeft === 0) endTime();
   });
+  const id = orderId.trim();
   let isOpen = () => false;
   let ways: Ways | undefined;
-  let isTimeUp = false;
-  /** From the first try on, only the service knows whether the order is paid. */
-  let wasTried = false;
+  let timeUp = 0;
   let isInWeChat = false;
   let isCashierOpen = false;
 
@@ -81,23 +91,26 @@ export function createOrderPayment(orderId: string) {
   }
 
   async function load(): Promise<void> {
-    const id = orderId.trim();
     if (!id) {
       setState({ isLoading: false, error: '订单号无效' });
       return;
     }
     const answer = await benefitOrderBeforePayment(id);
+    const order = answer.success ? parseBenefitPayOrderScreenModel(answer.data) : null;
+    const payable = order?.amount.trim() ? order : undefined;
+    const isUnsure = (await markOfPayment(id)) !== undefined;
+    // What can't be paid may have been paid already.
+    const { mine } = payable && !isUnsure ? {} : await findPurchase();
     if (!isOpen()) return;
-    if (!answer.success) {
-      setState({ isLoading: false, error: answer.message || '获取支付信息失败' });
-      return;
-    }
-    const order = parseBenefitPayOrderScreenModel(answer.data);
-    if (order) {
-      setState({ isLoading: false, order });
-      countdown.start(Math.floor((toNumber(order.dateLineOfPayment) ?? 0) / 1000));
+    if (isPaid(mine)) {
+      succeed(mine?.price);
+    } else if (payable) {
+      setState({ isLoading: false, order: payable, isUnsure });
+      countdown.start(Math.floor((toNumber(payable.dateLineOfPayment) ?? 0) / 1000));
+      void look();
     } else {
-      setState({ isLoading: false, error: '支付数据解析失败' });
+      const reason = answer.success ? '支付数据解析失败' : answer.message || '获取支付信息失败';
+      setState({ isLoading: false, error: isUnsure ? UNSURE_LATER : reason });
     }
   }
 
@@ -111,23 +124,38 @@ export function createOrderPayment(orderId: string) {
     setState({ order: { ...order, paywayList } });
   }
 
+  /** Nothing is paid before the purchases were looked into: it may be paid already. */
   async function pay(): Promise<void> {
-    const { order, isPaying } = getState();
-    if (!order || isPaying) return;
+    const { order, isPaying, isUnsure, isOver } = getState();
+    if (!order || isPaying || isOver) return;
     const payType = order.paywayList.find(({ selected }) => selected)?.payway_id;
     if (!payType) {
       showTip('提示', '请选择支付方式');
       return;
     }
+    setState({ isPaying: true });
+    const { mine, purchases, message } = await findPurchase();
+    if (!isOpen()) return;
+    const rival = mine && purchases?.find((other) => isPaid(other) && doOverlap(other, mine));
+    if (purchases && !isPaid(mine) && !rival && !isUnsure) {
+      await begin(order.orderId, payType);
+      return;
+    }
+    stopPaying();
+    if (isPaid(mine)) succeed();
+    else if (!purchases) showRefusal('发起支付失败', message);
+    else if (rival) showTip('提示', `该套餐${daysText(rival)}已购买，日期重叠，请勿重复支付`);
+    else askToPayAgain(() => begin(order.orderId, payType));
+  }
+
+  async function begin(order_id: string, payType: string): Promise<void> {
+    if (!isOpen() || getState().isOver) return;
     const isNewest = payments.take();
     setState({ isPaying: true });
-    const answer = await benefitOrderPaid({ order_id: order.orderId, payType });
+    const answer = await benefitOrderPaid({ order_id, payType });
     if (!isOpen()) return;
     if (answer.success) {
-      wasTried = true;
       await payBy(payType, parseBenefitPayResultFromPaidApi(answer.data), isNewest);
-    } else if (wasTried && (await isPaid())) {
-      succeed();
     } else {
       showRefusal('发起支付失败', answer.message);
     }
@@ -141,88 +169,120 @@ export function createOrderPayment(orderId: string) {
   ): Promise<void> {
     switch (payType) {
       case BENEFIT_PAYWAY_WECHAT: {
+        const wasUnsure = getState().isUnsure;
         isInWeChat = true;
-        const trouble = await payInWeChat(payment);
-        if (!trouble) succeed();
-        else if (isOpen() && isNewest()) showTip('提示', trouble);
+        const end = await payInWeChat(payment, leaveToPay);
+        if (end.isPaid) {
+          await markPayment(id, 'paid');
+          succeed();
+          return;
+        }
+        // It was not paid this time. Of an earlier time that tells nothing.
+        if (end.isSure && !wasUnsure) await endDoubt();
+        if (isOpen() && isNewest()) showTip('提示', end.trouble);
         break;
       }
       case BENEFIT_PAYWAY_ALIPAY:
-        if (payment.sign.trim()) openCashier('请在浏览器或支付宝内完成支付');
+        if (payment.sign.trim()) await openCashier('请在浏览器或支付宝内完成支付');
         else showTip('提示', '支付宝下单参数异常');
         break;
       case BENEFIT_PAYWAY_UNIONPAY:
         if (payment.tn.trim()) showTip('提示', '云闪付请在浏览器或云闪付 App 内完成支付');
-        openCashier('无法打开收银台');
+        await openCashier('无法打开收银台');
         break;
       default:
         showTip('提示', '暂不支持的支付方式');
     }
   }
 
-  function openCashier(failed: string): void {
-    const url = buildBenefitOrderH5PayUrl(getState().order?.orderId);
+  async function openCashier(failed: string): Promise<void> {
+    await leaveToPay();
+    const url = buildBenefitOrderH5PayUrl(id);
     isCashierOpen = openUrlSafe(url, () => showTip('提示', failed));
   }
 
   /** The cashier's page tells nobody how it went. */
-  async function leaveCashier(): Promise<void> {
+  function leaveCashier(): void {
     if (!isCashierOpen) return;
     isCashierOpen = false;
-    setState({ isPaying: true });
-    const wasPaid = await isPaid();
-    if (!isOpen()) return;
-    if (wasPaid) succeed();
-    stopPaying();
+    void look();
+  }
+
+  async function leaveToPay(): Promise<void> {
+    await markPayment(id, 'tried');
+    setState({ isUnsure: true });
+  }
+
+  async function endDoubt(): Promise<void> {
+    await markPayment(id, undefined);
+    setState({ isUnsure: false });
   }
 
   function stopPaying(): void {
     payments.drop();
     isInWeChat = false;
     setState({ isPaying: false });
-    void tellTimeout();
+    void look();
   }
 
-  /** The app is in sight again, perhaps from WeChat. */
+  /** The app is in sight again, perhaps from WeChat, which says nothing when one leaves it by the phone's own keys. */
   function comeBack(): void {
-    if (isInWeChat) setTimeout(stopWaiting, ANSWER_TIME);
-  }
-
-  /** WeChat says nothing when one leaves it by the phone's own keys. */
-  async function stopWaiting(): Promise<void> {
-    if (!isInWeChat || !isOpen()) return;
-    if (await isPaid()) succeed();
-    else if (isInWeChat) stopPaying();
+    if (isInWeChat) stopWaitingIn(ANSWER_TIME);
   }
 
   function endTime(): void {
-    isTimeUp = true;
-    if (isInWeChat) setTimeout(stopWaiting, GRACE);
-    void tellTimeout();
+    timeUp = Date.now();
+    setState({ isOver: true });
+    if (isInWeChat) stopWaitingIn(GRACE);
+    void look();
   }
 
-  /** Nobody shall order anew while a payment is under way, or after one that nobody told us of. */
-  async function tellTimeout(): Promise<void> {
-    if (!isTimeUp || getState().isPaying || isCashierOpen) return;
-    isTimeUp = false;
-    const wasPaid = wasTried && (await isPaid());
+  /** For the payment of now: the next one has a time of its own. */
+  function stopWaitingIn(time: number): void {
+    const isNewest = payments.watch();
+    setTimeout(() => isNewest() && isOpen() && stopPaying(), time);
+  }
+
+  /**
+   * Asks whether the order is paid until that is known: after a payment without an end, of which the
+   * platform may hear late, and before anybody is told to order anew.
+   */
+  async function look(): Promise<void> {
+    const { isPaying, isUnsure, isOver } = getState();
+    if (isPaying || isCashierOpen || !(isUnsure || isOver)) return;
+    const isNewest = looks.take();
+    const { mine, purchases } = await findPurchase();
+    if (!isOpen() || !isNewest()) return;
+    if (isPaid(mine)) {
+      succeed();
+    } else if (purchases && isOver && Date.now() >= timeUp + (isUnsure ? GRACE : 0)) {
+      if (isUnsure) showOnlyWay(UNSURE_LATER, '返回', () => ways?.onBack());
+      else showOnlyWay('支付超时请重新下单', '重新下单', () => ways?.onBack());
+    } else {
+      setTimeout(() => isNewest() && isOpen() && look(), ANSWER_TIME);
+    }
+  }
+
+  async function findPurchase() {
+    const { data: purchases, message } = await fetchPurchases();
+    return { purchases, message, mine: purchases?.find(({ order_id }) => order_id === id) };
+  }
+
+  /** It leads on once, however many ways tell of it. */
+  function succeed(amount = getState().order?.amount ?? ''): void {
     if (!isOpen()) return;
-    if (wasPaid) succeed();
-    else if (wasPaid === undefined) setTimeout(endTime, ANSWER_TIME);
-    else showOnlyWay('支付超时请重新下单', '重新下单', () => ways?.onBack());
-  }
-
-  /** Undefined when the service cannot be asked now, as right after the phone woke up. */
-  async function isPaid(): Promise<boolean | undefined> {
-    const { data } = await benefitOrderDetail(orderId);
-    return data && data.status === '1';
-  }
-
-  function succeed(): void {
-    const { order } = getState();
-    if (!order || !isOpen()) return;
+    const opened = ways;
+    ways = undefined;
     countdown.stop();
-    isTimeUp = false;
-    ways?.onPaySuccess(order.amount, order.orderId);
+    opened?.onPaySuccess(amount, id);
   }
+}
+
+function isPaid(purchase?: BenefitPurchaseRecord): boolean {
+  return purchase?.status === '1';
+}
+
+function askToPayAgain(onPay: () => Promise<void>): void {
+  const question = '上次支付的结果还在确认中。如已付款，请稍候，不要重复支付。';
+  showCustomConfirm('提示', question, '稍候', '未付款，继续支付', onPay);
 }

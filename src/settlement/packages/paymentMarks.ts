@@ -1,0 +1,24 @@
+import { createEvent } from '../../platform/eventBus';
+import { getItem, removeItem, setItem } from '../../platform/keyValueStore';
+
+/**
+ * What this phone knows of the payment of a package before the platform does. "tried": the merchant left
+ * to pay, and nobody has told yet how it ended. It is stored, since a phone may close the app meanwhile.
+ */
+export type PaymentMark = 'tried' | 'paid';
+
+/** A package was paid, perhaps after its page was left. */
+export const packagePaid = createEvent('packagePaid');
+
+export async function markPayment(orderId: string, mark: PaymentMark | undefined): Promise<void> {
+  const stored = mark ? setItem(keyOf(orderId), mark) : removeItem(keyOf(orderId));
+  await stored.catch(() => {});
+  if (mark === 'paid') packagePaid.emit();
+}
+
+export async function markOfPayment(orderId: string): Promise<PaymentMark | undefined> {
+  const mark = await getItem(keyOf(orderId)).catch(() => undefined);
+  return mark === 'tried' || mark === 'paid' ? mark : undefined;
+}
+
+const keyOf = (orderId: string) => `packagePayment ${orderId}`;

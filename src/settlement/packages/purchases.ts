@@ -1,0 +1,32 @@
+import { type BenefitPurchaseRecord, benefitPayRecord } from '../../api/packages/benefits';
+import type { ApiResult } from '../../net/answer';
+import { markOfPayment } from './paymentMarks';
+
+/** What the shop bought. A payment that this phone knows of counts before the platform has heard of it. */
+export async function fetchPurchases(
+  page: { page_no?: number; page_size?: number } = {},
+): Promise<ApiResult<BenefitPurchaseRecord[]>> {
+  const answer = await benefitPayRecord(page);
+  return answer.success
+    ? { ...answer, data: await Promise.all(answer.data.map(withMark)) }
+    : answer;
+}
+
+async function withMark(purchase: BenefitPurchaseRecord): Promise<BenefitPurchaseRecord> {
+  const { status, order_id = '' } = purchase;
+  const isPaid = status === '0' && (await markOfPayment(order_id)) === 'paid';
+  return isPaid ? { ...purchase, status: '1' } : purchase;
+}
+
+type Booked = Pick<BenefitPurchaseRecord, 'benefit_name' | 'start_date' | 'end_date'>;
+
+/** A package can't run twice on the same day. */
+export function doOverlap(one: Booked, other: Booked): boolean {
+  const [from = '', to = ''] = [one.start_date, one.end_date];
+  const { benefit_name, start_date = '', end_date = '' } = other;
+  return benefit_name === one.benefit_name && start_date <= to && from <= end_date;
+}
+
+export function daysText({ start_date, end_date }: BenefitPurchaseRecord): string {
+  return `${start_date ?? ''}至${end_date ?? ''}`;
+}
