@@ -21,6 +21,7 @@ export function SettlementSheets({ tab }: { tab: OperationTab }) {
         <ShopSettleBalanceModal
           mode={daySettlement.mode}
           initialDate={daySettlement.date}
+          isOneOfMany={daySettlement.isOneOfMany}
           sysCode={sysCode}
           isSaasShop={isSaas}
           onClose={tab.closeDaySettlement}

@@ -1,9 +1,12 @@
 import { useEffect, useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
+import { useAccount } from '../shop/account';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { LoadRetry } from '../ui/lists/ListFooter';
 import { RowList } from '../ui/lists/RowList';
 import { useReturn } from '../ui/Place';
+import { INK, SPACE, TEXT } from '../ui/palette';
 import { TabPage } from '../ui/TabPage';
 import { DayBalance } from './DayBalance';
 import { createDaySettlement, type SettleBalanceMode } from './daySettlement';
@@ -16,6 +19,8 @@ interface ShopSettleBalanceModalProps {
   mode: SettleBalanceMode;
   /** As 2024-05-01. */
   initialDate: string;
+  /** One came from the sum of all shops. */
+  isOneOfMany?: boolean;
   sysCode?: string;
   isSaasShop: boolean;
 }
@@ -31,6 +36,7 @@ export function ShopSettleBalanceModal({
   onClose,
   mode,
   initialDate,
+  isOneOfMany,
   sysCode,
   isSaasShop,
 }: ShopSettleBalanceModalProps) {
@@ -53,7 +59,12 @@ export function ShopSettleBalanceModal({
           keyOf={({ key }) => key}
           renderRow={(order) => <SettleOrderRow order={order} onPress={day.openOrder} />}
           endText="- END -"
-          header={<DayBalance day={day} mode={mode} isSaasShop={isSaasShop} />}
+          header={
+            <>
+              {isOneOfMany && <OneOfMany />}
+              <DayBalance day={day} mode={mode} isSaasShop={isSaasShop} />
+            </>
+          }
           empty={{
             title: '暂无订单',
             subtitle: '',
@@ -76,3 +87,23 @@ export function ShopSettleBalanceModal({
     </>
   );
 }
+
+/** The sum of all shops is looked into one shop at a time. */
+function OneOfMany() {
+  const name = useAccount()?.shop_name;
+  return (
+    <Text style={styles.note}>
+      {`以下只是当前店铺${name ? `「${name}」` : ''}的明细，不含其他店铺`}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: {
+    marginHorizontal: SPACE.m,
+    marginBottom: SPACE.s,
+    color: INK.text,
+    fontSize: TEXT.small,
+    lineHeight: 20,
+  },
+});

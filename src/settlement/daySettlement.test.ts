@@ -1,9 +1,16 @@
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
+import { addDays, toDashDay } from '../util/days';
+import { digitsOnly } from '../util/text';
 import { createDaySettlement, type SettleBalanceMode } from './daySettlement';
 
 const simulator = useSimulator();
 beforeEach(() => logInAs('13800138000'));
+
+const [YESTERDAY, EARLIER] = [-1, -2].map((days) => toDashDay(addDays(new Date(), days))) as [
+  string,
+  string,
+];
 
 const orderCalls = () =>
   simulator.log
@@ -13,7 +20,7 @@ const orderCalls = () =>
 const settled = () => new Promise((resolve) => setTimeout(resolve, 60));
 
 test('a day that cannot be read does not show the money of another', async () => {
-  const day = createDaySettlement('real', '2026-12-30');
+  const day = createDaySettlement('real', YESTERDAY);
   await Promise.all([day.loadBalanceFor(), day.orders.ask()]);
   expect(day.balance.store.getState().data).toBeDefined();
   expect(day.orders.store.getState().items).toHaveLength(10);
@@ -21,9 +28,9 @@ test('a day that cannot be read does not show the money of another', async () =>
   const busy = { flag: 0, msg: '系统繁忙' };
   simulator.next({ path: PATHS.settleDayBalanceInfo, answer: busy });
   simulator.next({ path: PATHS.sdDetailOfOneDayList, answer: busy });
-  day.showDay('2026-12-29');
+  day.showDay(EARLIER);
   await settled();
-  expect(day.store.getState().day).toBe('2026-12-29');
+  expect(day.store.getState().day).toBe(EARLIER);
   expect(day.balance.store.getState()).toEqual({
     isLoading: false,
     failure: { success: false, message: '系统繁忙' },
@@ -32,7 +39,7 @@ test('a day that cannot be read does not show the money of another', async () =>
 });
 
 test('a late page of one day is not added to the orders of another', async () => {
-  const day = createDaySettlement('real', '2026-12-30');
+  const day = createDaySettlement('real', YESTERDAY);
   await day.orders.ask();
   const list = [{ order_id: 'late' }];
   simulator.next({
@@ -42,15 +49,15 @@ test('a late page of one day is not added to the orders of another', async () =>
   });
   void day.orders.loadMore();
   await new Promise((resolve) => setTimeout(resolve, 15));
-  day.showDay('2026-12-29');
+  day.showDay(EARLIER);
   await settled();
   const { items } = day.orders.store.getState();
   expect(items).toHaveLength(10);
   expect(items.some(({ order_id }) => order_id === 'late')).toBe(false);
   expect(orderCalls()).toEqual([
-    ['20261230', 2, 1],
-    ['20261230', 2, 2],
-    ['20261229', 2, 1],
+    [digitsOnly(YESTERDAY), 2, 1],
+    [digitsOnly(YESTERDAY), 2, 2],
+    [digitsOnly(EARLIER), 2, 1],
   ]);
 });
 
@@ -59,12 +66,25 @@ test.each<[SettleBalanceMode, number]>([
   ['turnover', 0],
   ['refund', 1],
 ])('the figure %s is made up of the orders of type %i', async (mode, type) => {
-  await createDaySettlement(mode, '2026-12-30').orders.ask();
-  expect(orderCalls()).toEqual([['20261230', type, 1]]);
+  await createDaySettlement(mode, YESTERDAY).orders.ask();
+  expect(orderCalls()).toEqual([[digitsOnly(YESTERDAY), type, 1]]);
+});
+
+test('two refunds that are alike both count, also on two pages', async () => {
+  const refund = (settle_amount: string) => ({ order_id: '7', order_type: 1, settle_amount });
+  const others = Array.from({ length: 9 }, (_, index) => refund(`-${index}`));
+  const page = (list: object[]) => ({ flag: 1, data: { list, total: 11 } });
+  simulator.next({ path: PATHS.sdDetailOfOneDayList, answer: page([...others, refund('-9.9')]) });
+  simulator.next({ path: PATHS.sdDetailOfOneDayList, answer: page([refund('-9.9')]) });
+  const { orders } = createDaySettlement('refund', YESTERDAY);
+  await orders.ask();
+  await orders.loadMore();
+  const { items, hasMore } = orders.store.getState();
+  expect([items.length, hasMore]).toEqual([11, false]);
 });
 
 test('an order without a number shows what its row says, and asks for nothing', async () => {
-  const day = createDaySettlement('real', '2026-12-30');
+  const day = createDaySettlement('real', YESTERDAY);
   await day.fees.ask({ key: '1', mark_code: '17' });
   expect(day.fees.store.getState().data).toEqual({});
   expect(simulator.log).toEqual([]);

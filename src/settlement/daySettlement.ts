@@ -6,6 +6,7 @@ import {
 } from '../api/settlement/settledOrders';
 import { settleDayBalanceInfo } from '../api/settlement/settlementBalance';
 import { createLoad } from '../records/load';
+import { createRowKeys } from '../records/rowKeys';
 import { createRows } from '../records/rows';
 
 /** Which of a day's figures is looked into: the income, all that was sold, or the refunds. */
@@ -16,6 +17,8 @@ export interface SettledDay {
   mode: SettleBalanceMode;
   /** As 2024-05-01. */
   date: string;
+  /** The figure was the sum of all shops. The day is that of the open one alone. */
+  isOneOfMany?: boolean;
 }
 
 /** 0 ordinary orders, 1 refunds, 2 both. */
@@ -44,14 +47,17 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
   const balance = createLoad(settleDayBalanceInfo);
   const fees = createLoad(readFees);
   const { getState, setState } = store;
+  const withKeys = createRowKeys(idOf);
   let sysCode: string | undefined;
 
   const orders = createRows({
-    fetch: (page) => {
+    async fetch(page) {
       const { day: date, orderType: order_type } = getState();
-      return sdDetailOfOneDayList({ date, order_type, ...page });
+      const answer = await sdDetailOfOneDayList({ date, order_type, ...page });
+      if (!answer.success) return answer;
+      return { ...answer, data: withKeys(answer.data, { ...page, total: answer.total }) };
     },
-    toRow: (order: SdOrderItem, index): SettleOrder => ({ ...order, key: keyOf(order, index) }),
+    toRow: ({ row, key }): SettleOrder => ({ ...row, key }),
     keyOf: ({ key }) => key,
     pageSize: 10,
     failed: '结算订单加载失败',
@@ -116,8 +122,7 @@ async function readFees(order: SettleOrder): ReturnType<typeof sdSettlementOrder
 }
 
 /** An order and its refunds stand apart in the list, under the same number. */
-function keyOf(order: SdOrderItem, index: number): string {
+function idOf(order: SdOrderItem): string {
   const { order_id, order_type, complaint_info_id, settle_amount } = order;
-  const parts = [order_id, order_type, complaint_info_id, settle_amount];
-  return order_id ? parts.join('/') : String(index);
+  return [order_id, order_type, complaint_info_id, settle_amount].join('/');
 }

@@ -1,6 +1,6 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
-import { zsdGetLicense, zsdOrderPdfUrl } from './punctualArrival';
+import { zsdGetConfig, zsdGetLicense, zsdOrderPdfUrl } from './punctualArrival';
 
 const simulator = useSimulator();
 beforeEach(() => logInAs('13800138000'));
@@ -25,4 +25,13 @@ test.each([
 ])('a licence that comes as %j is %j', async (data, license) => {
   simulator.next({ path: PATHS.zsdGetLicense, answer: { code: 0, data } });
   expect((await zsdGetLicense()).data).toEqual(license);
+});
+
+test.each([
+  ['0', false],
+  [1, true],
+  ['true', true],
+])('whether the shop is asked who pays the premium, %j, is %p', async (is_show, isShown) => {
+  simulator.next({ path: PATHS.zsdGetConfig, answer: { code: 0, data: { is_show } } });
+  expect((await zsdGetConfig()).data?.is_show).toBe(isShown);
 });

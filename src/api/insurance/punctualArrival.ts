@@ -3,7 +3,7 @@ import { forShop } from '../../net/currentShop';
 import { PATHS } from '../../net/paths';
 import { apiGet, apiPost } from '../../net/requests';
 import { type ActionResult, actionResult, type PageResult, readAnswer } from '../outcome';
-import { recordReader, text } from '../read';
+import { flag, recordReader, text } from '../read';
 import { asApiRecord, entriesOf, rowsOf, strFromApi } from '../values';
 
 /** What the insurance of punctual arrival (准时达) is, for a shop that does not have it yet. */
@@ -42,7 +42,7 @@ export async function zsdGetLicense(): Promise<ApiResult<{ license?: string }>> 
 export type ZsdConfig = ReturnType<typeof readConfig>;
 
 const readConfig = recordReader({
-  is_show: (row) => Boolean(row.is_show),
+  is_show: flag('is_show'),
   title: text('title'),
   /** Says what it means when customers bear it. */
   desc: text('desc'),

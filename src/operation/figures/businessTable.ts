@@ -6,6 +6,7 @@ import {
 } from '../../api/statistics/orderOcStats';
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
+import { createRowKeys } from '../../records/rowKeys';
 import { createRows } from '../../records/rows';
 import { showTip } from '../../ui/dialogs';
 import { digitsOnly } from '../../util/text';
@@ -49,12 +50,14 @@ export function createBusinessTable<Source, Sum>({
       sumUp ? sumUp(await askedQuery()) : { success: true, data: undefined },
   );
   const { getState, setState } = store;
+  const withKeys = createRowKeys(idOf);
   let businessCode = '';
 
   const rows = createRows({
     async fetch(page) {
       const answer = await fetch({ ...(await askedQuery()), ...page });
-      return answer.success ? { ...answer, data: withKeys(answer.data) } : answer;
+      if (!answer.success) return answer;
+      return { ...answer, data: withKeys(answer.data, { ...page, total: answer.total }) };
     },
     toRow: (row) => row,
     keyOf: ({ key }) => key,
@@ -84,17 +87,6 @@ export function createBusinessTable<Source, Sum>({
     },
     query,
   };
-
-  /** Two dishes may have the same name and price: each has its row. */
-  function withKeys(page: readonly Source[]) {
-    const counts = new Map<string, number>();
-    return page.map((row) => {
-      const id = String(idOf(row));
-      const count = (counts.get(id) ?? 0) + 1;
-      counts.set(id, count);
-      return { row, key: `${id} ${count}` };
-    });
-  }
 
   function query(): void {
     const { picked, asked } = getState();

@@ -51,16 +51,17 @@ export function CertificatePage({ model, panel }: PanelPageProps<Insurance, Insu
               style={styles.photo}
             />
           </FieldBlock>
-          <Field name="证件编号">
+          <FieldBlock name="证件编号">
             <FieldInput
               accessibilityLabel="证件编号"
               accessibilityHint="上传证件照片后可自动识别，也可手动填写"
               placeholder="请输入证件编号"
               autoCapitalize="characters"
+              style={styles.number}
               value={number}
               onChangeText={(typed) => certificate.change({ number: typed })}
             />
-          </Field>
+          </FieldBlock>
           {config?.is_show && (
             <Field name={premiumTitle}>
               <FieldButton
@@ -117,4 +118,8 @@ function choose<Code>(
   );
 }
 
-const styles = StyleSheet.create({ page: { padding: SPACE.m }, photo: { height: 160 } });
+const styles = StyleSheet.create({
+  page: { padding: SPACE.m },
+  photo: { height: 160 },
+  number: { textAlign: 'left' },
+});

@@ -43,8 +43,8 @@ export function InsurancePage({ model, panel }: PanelPageProps<Insurance, Insura
         {failure && <LoadRetry onRetry={model.load} />}
         {isOn ? <RunningInsurance items={items} /> : <OfferedInsurance items={items} />}
       </ScrollView>
-      <PageFooter>
-        {isOn ? (
+      {isOn && (
+        <PageFooter>
           <Button
             look="outlined"
             label="我要关闭"
@@ -52,26 +52,28 @@ export function InsurancePage({ model, panel }: PanelPageProps<Insurance, Insura
             busy={isSwitching}
             onPress={model.close}
           />
-        ) : (
-          <>
-            <AgreementLine
-              text="已阅读并同意"
-              agreement="被保险人授权书"
-              linkColor={SHADE.document}
-              accessibilityLabel="已阅读并同意被保险人授权书"
-              isAgreed={isAgreed}
-              onChange={model.agree}
-              onOpen={() => model.documents.openAuthorization(panel.isHere)}
-              isOpening={isOpening}
-            />
-            <Button
-              label="同意协议并开启准时达"
-              disabled={!isAgreed}
-              onPress={() => panel.open({ name: 'cert' })}
-            />
-          </>
-        )}
-      </PageFooter>
+        </PageFooter>
+      )}
+      {/* Nobody agrees to what can't be read. */}
+      {!isOn && items.length > 0 && (
+        <PageFooter>
+          <AgreementLine
+            text="已阅读并同意"
+            agreement="被保险人授权书"
+            linkColor={SHADE.document}
+            accessibilityLabel="已阅读并同意被保险人授权书"
+            isAgreed={isAgreed}
+            onChange={model.agree}
+            onOpen={() => model.documents.openAuthorization(panel.isHere)}
+            isOpening={isOpening}
+          />
+          <Button
+            label="同意协议并开启准时达"
+            disabled={!isAgreed}
+            onPress={() => panel.open({ name: 'cert' })}
+          />
+        </PageFooter>
+      )}
     </TabPage>
   );
 }

@@ -11,6 +11,7 @@ import { accountHas } from '../../shop/account';
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { typedCode } from '../../util/typed';
 
 export const ZSD_CERTIFICATE_TYPES = [
   { code: '1', name: '组织机构代码证' },
@@ -87,18 +88,18 @@ export function createCertificate({ reload }: { reload: () => unknown }) {
     if (premium === '1' && notice) showTip(notice, '');
   }
 
-  function missing(): string | undefined {
+  function fault(): string | undefined {
     if (!photo.store.getState().url) return '请选择证件照片';
-    return getState().number.trim() ? undefined : '请输入证件编号';
+    return typedCode(getState().number) ? undefined : '请输入证件编号';
   }
 
   async function submit(onOpened: () => void): Promise<void> {
     const { type, premium } = getState();
-    const number = getState().number.trim();
+    const number = typedCode(getState().number);
     await act({
       on: SWITCHING,
       button: 'on',
-      fault: missing(),
+      fault: fault(),
       send: () =>
         zsdOpenCert({
           certificate_type: type,
