@@ -27,7 +27,7 @@ export function useSimulator(): Simulator {
         const sent = body instanceof PhoneFormData ? body.toSend() : body;
         // The phone's types and Node's each have a Request; at run time there is only Node's.
         const request: unknown = new Request(url, { ...init, body: sent } as object);
-        return simulator.fetch(request as Request);
+        return Promise.race([simulator.fetch(request as Request), givenUp(init.signal)]);
       },
     });
   });
@@ -54,6 +54,13 @@ async function forgetEverything() {
   await storage.clear();
   await Promise.all((await getAllGenericPasswordServices()).map(removeSecret));
   loggedOut.emit();
+}
+
+/** Whoever has waited long enough hears no answer any more. */
+function givenUp(signal: RequestInit['signal']): Promise<never> {
+  return new Promise((_, reject) => {
+    signal?.addEventListener('abort', () => reject(new Error('Aborted')));
+  });
 }
 
 /** A phone's form takes `{ uri }` for a file and reads its bytes when it is sent. */

@@ -5,6 +5,7 @@ import {
   launchCamera,
   launchImageLibrary,
 } from 'react-native-image-picker';
+import { movedTo } from './pickedFile';
 
 /** The library's own options; its type knows only steps of 0.1 of quality, its code every value. */
 export type PickerOptions = Omit<CameraOptions & ImageLibraryOptions, 'quality'> & {
@@ -23,5 +24,5 @@ export function pickFromLibrary(options: PickerOptions): Promise<PickerResult> {
 
 /** The address under which an image view shows a picked picture. */
 export function displayUri(uri: string): string {
-  return uri;
+  return movedTo(uri) ?? uri;
 }

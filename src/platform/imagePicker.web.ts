@@ -27,7 +27,7 @@ export function pickFromLibrary(options: PickerOptions): Promise<PickerResult> {
   return pickFiles(options, options.selectionLimit ?? 1);
 }
 
-/** A limit of 0 is none. The pictures come as they are: quality is for the phone's compressor. */
+/** A limit of 0 is none. */
 function pickFiles(
   options: PickerOptions,
   limit: number,
@@ -43,8 +43,9 @@ function pickFiles(
 
   return new Promise((resolve) => {
     input.addEventListener('cancel', () => resolve({ didCancel: true }));
-    input.addEventListener('change', () => {
-      const files = Array.from(input.files ?? []).slice(0, limit || undefined);
+    input.addEventListener('change', async () => {
+      const chosen = Array.from(input.files ?? []).slice(0, limit || undefined);
+      const files = await Promise.all(chosen.map((file) => scaled(file, options)));
       resolve({
         assets: files.map((file) => ({
           uri: addressOf(file),
@@ -62,4 +63,29 @@ function addressOf(file: File): string {
   const uri = registerPickedFile(file);
   displayUris.set(uri, URL.createObjectURL(file));
   return uri;
+}
+
+/** As the phone's picker does, where a picture is larger than asked for; all others come as they are. */
+async function scaled(
+  file: File,
+  { maxWidth = 0, maxHeight = 0, quality }: PickerOptions,
+): Promise<File> {
+  if (!maxWidth || !maxHeight || !file.type.startsWith('image/')) return file;
+  try {
+    const picture = await createImageBitmap(file);
+    const scale = Math.min(maxWidth / picture.width, maxHeight / picture.height);
+    if (scale >= 1) return file;
+    const canvas = document.createElement('canvas');
+    canvas.width = Math.round(picture.width * scale);
+    canvas.height = Math.round(picture.height * scale);
+    canvas.getContext('2d')?.drawImage(picture, 0, 0, canvas.width, canvas.height);
+    const type = file.type === 'image/png' ? file.type : 'image/jpeg';
+    const smaller = await new Promise<Blob | null>((resolve) =>
+      canvas.toBlob(resolve, type, quality),
+    );
+    return smaller ? new File([smaller], file.name, { type }) : file;
+  } catch {
+    // The browser can't read it; the picture service may.
+    return file;
+  }
 }

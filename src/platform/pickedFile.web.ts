@@ -19,6 +19,21 @@ export function filePart(uri: string, name: string, type: string): Blob {
   return new File([file], name, { type });
 }
 
+export async function sizeOfFile(uri: string): Promise<number> {
+  return pickedFiles.get(uri)?.size ?? 0;
+}
+
+/** A browser makes no copies: what was picked stays where it is. */
+export function movedTo(_uri: string): string | undefined {
+  return undefined;
+}
+
+export async function letGo(
+  _uri: string,
+  _url: string,
+  _kind: 'picture' | 'video',
+): Promise<void> {}
+
 export async function removePickedFiles(): Promise<void> {
   pickedFiles.clear();
 }

@@ -4,6 +4,7 @@ export default {
     dirs: { CacheDir: '/cache' },
     writeFile: async () => {},
     ls: async (): Promise<string[]> => [],
+    stat: async (_path: string) => ({ size: 0 }),
     unlink: async (_path: string) => {},
   },
   android: { actionViewIntent: async () => true },

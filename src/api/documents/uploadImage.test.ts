@@ -1,3 +1,4 @@
+import BlobUtil, { type ReactNativeBlobUtilStat } from 'react-native-blob-util';
 import { useSimulator } from '../../../test/simulator';
 import { DOMAINS } from '../../net/domains';
 import { uploadImage } from './uploadImage';
@@ -22,4 +23,16 @@ test.each([
 ])('an upload that ends with %j tells the user', async (ending, message) => {
   simulator.next({ path, ...ending });
   expect(await uploadImage('file:///a.jpg')).toMatchObject({ success: false, message });
+});
+
+test('a large photo has the time that a weak line needs for it', async () => {
+  jest
+    .spyOn(BlobUtil.fs, 'stat')
+    .mockResolvedValue({ size: 20_000_000 } as ReactNativeBlobUtilStat);
+  jest.useFakeTimers();
+  simulator.next({ path, delay: 240_000, answer: { url: 'u' } });
+  const upload = uploadImage('file:///menu.jpg');
+  await jest.advanceTimersByTimeAsync(250_000);
+  jest.useRealTimers();
+  expect(await upload).toEqual({ success: true, url: 'u' });
 });

@@ -2,7 +2,7 @@ import { type ApiResult, failure, noAnswer, parseHttpJsonBody } from '../../net/
 import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
 import { NO_ANSWER, send } from '../../net/sender';
-import { filePart } from '../../platform/pickedFile';
+import { filePart, letGo, movedTo, sizeOfFile } from '../../platform/pickedFile';
 import { exact, id, text } from '../read';
 import { asApiRecord } from '../values';
 
@@ -16,26 +16,39 @@ export interface UploadImageResult {
   message?: string;
 }
 
+/** For the answer, and for a file whose size is unknown. */
 const UPLOAD_LIMIT_MS = 120_000;
-/** For 50 MB by way of a weak line. */
-const VIDEO_UPLOAD_LIMIT_MS = 600_000;
+/** A weak line carries at least so much: 0.4 Mbit/s. */
+const SLOWEST_BYTES_PER_MS = 50;
 
-/** Puts a picture of this device onto the image service. */
-export function uploadImage(uri: string): Promise<UploadImageResult> {
-  // The service looks into the file itself and wants every picture under this name and type.
-  const picture = () => filePart(uri, 'abc.png', 'application/octet-stream');
-  return upload(picture, '图片上传失败', UPLOAD_LIMIT_MS);
+/**
+ * Puts a picture of this device onto the image service. The copy that the picker made of it goes then,
+ * unless `isKept`: who uploads the same picture again gets its address at once.
+ */
+export async function uploadImage(
+  uri: string,
+  { isKept = false }: { isKept?: boolean } = {},
+): Promise<UploadImageResult> {
+  const known = movedTo(uri);
+  if (known) return { success: true, url: known };
+  const answer = await upload({ uri, failed: '图片上传失败' });
+  if (answer.url && !isKept) void letGo(uri, answer.url, 'picture');
+  return answer;
 }
 
 /** As `uploadImage`, for a video, which says what it is. */
-export function uploadVideo(
+export async function uploadVideo(
   uri: string,
   fileName = '',
   type = 'video/mp4',
 ): Promise<UploadImageResult> {
+  const known = movedTo(uri);
+  if (known) return { success: true, url: known };
   const address = /^(file|content):\/\//.test(uri) ? uri : `file://${uri}`;
   const name = /\.[a-z\d]+$/i.test(fileName) ? fileName : 'feedback.mp4';
-  return upload(() => filePart(address, name, type), '视频上传失败', VIDEO_UPLOAD_LIMIT_MS);
+  const answer = await upload({ uri: address, name, type, failed: '视频上传失败' });
+  if (answer.url) void letGo(uri, answer.url, 'video');
+  return answer;
 }
 
 /** A film of the applicant's face. No screen takes one: the face check has a page of its own. */
@@ -46,20 +59,31 @@ export function uploadFaceidLivenessVideo(path: string): Promise<UploadImageResu
 /** A picture for the business managers. No screen has one for them. */
 export function uploadManagerCenterPic(uri: string): Promise<UploadImageResult> {
   const url = DOMAINS.manager_center + PATHS.managerUploadPic;
-  const picture = () => filePart(uri, 'abc.png', 'application/octet-stream');
-  return upload(picture, '上传失败', UPLOAD_LIMIT_MS, url);
+  return upload({ uri, failed: '上传失败', url });
 }
 
-async function upload(
-  file: () => Blob,
-  failed: string,
-  limitMs: number,
+interface Upload {
+  uri: string;
+  name?: string;
+  type?: string;
+  /** What the user reads where the service gives no address. */
+  failed: string;
+  url?: string;
+}
+
+/** The service looks into pictures itself, and wants each under the same name and type. */
+async function upload({
+  uri,
+  name = 'abc.png',
+  type = 'application/octet-stream',
+  failed,
   url = DOMAINS.uploadImage,
-): Promise<UploadImageResult> {
+}: Upload): Promise<UploadImageResult> {
   const answer = await send(
-    () => {
+    async () => {
+      const limitMs = UPLOAD_LIMIT_MS + (await sizeOfFile(uri)) / SLOWEST_BYTES_PER_MS;
       const form = new FormData();
-      form.append('file', file());
+      form.append('file', filePart(uri, name, type));
       // Node's types, there for the tests, hide that the phone's fetch takes its own FormData.
       const body = form as unknown as RequestInit['body'];
       return { url, init: { method: 'POST', body }, limitMs };

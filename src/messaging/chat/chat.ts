@@ -7,11 +7,11 @@ import {
   reportTimMessage,
 } from '../../api/chat/messages';
 import type { ApiResult } from '../../net/answer';
-import type { PickerOptions } from '../../platform/imagePicker';
 import { createLoad } from '../../records/load';
 import { act } from '../../ui/act';
 import {
   launchImageLibraryWithPermission,
+  READABLE_PHOTO,
   reportImagePickerError,
 } from '../../ui/photos/photoPickers';
 import { CHAT_TEXTS } from './chatFailures';
@@ -121,7 +121,7 @@ export function createChat(
   async function sendPicture(): Promise<void> {
     if (isPicking) return;
     isPicking = true;
-    const picked = await launchImageLibraryWithPermission(PICTURE, 'generic', {
+    const picked = await launchImageLibraryWithPermission(READABLE_PHOTO, 'generic', {
       silent: true,
     }).finally(() => {
       isPicking = false;
@@ -179,8 +179,6 @@ export function createChat(
     if (!answer.success) unstored.set(copy.timMsgId, copy);
   }
 }
-
-const PICTURE: PickerOptions = { mediaType: 'photo', selectionLimit: 1 };
 
 interface Delivery {
   message: Pick<MerchantChatMessage, 'text' | 'msgType' | 'localImageUri'>;

@@ -64,7 +64,7 @@ export function createChatSender(session: ChatSession) {
     to: Receiver,
     { uri, fileName, fileSize, type }: PickedPicture,
   ): Promise<ApiResult<ImMessageReport>> {
-    const { url, message } = await uploadImage(uri);
+    const { url, message } = await uploadImage(uri, { isKept: true });
     if (!url) return failure(message || '图片上传失败');
     const file = {
       uri,

@@ -23,7 +23,14 @@ type PhotoSource = 'camera' | 'album';
 const SINGLE_PHOTO: PickerOptions = { mediaType: 'photo', quality: 0.85, includeBase64: false };
 const SMALL_PHOTO: PickerOptions = { ...SINGLE_PHOTO, quality: 0.5 };
 const FACADE_PHOTO: PickerOptions = { ...SINGLE_PHOTO, quality: 0.8 };
-const MENU_PHOTO: PickerOptions = { mediaType: 'photo' };
+
+/** As large as small print needs it, and small enough for a weak line. */
+export const READABLE_PHOTO: PickerOptions = {
+  mediaType: 'photo',
+  maxWidth: 2500,
+  maxHeight: 2500,
+  quality: 0.85,
+};
 
 const FACADE_PHOTOS_AT_ONCE = 5;
 const MENU_PHOTOS_AT_ONCE = 3;
@@ -79,11 +86,11 @@ export function pickStoreFacadePhotos(remaining: number, onUris: (uris: string[]
 }
 
 export function pickAiMenuPhotosFromAlbum(onUris: (uris: string[]) => void): void {
-  quietly(() => pickSeveral(MENU_PHOTO, MENU_PHOTOS_AT_ONCE, onUris));
+  quietly(() => pickSeveral(READABLE_PHOTO, MENU_PHOTOS_AT_ONCE, onUris));
 }
 
 export function pickAiMenuPhotosFromCamera(onUris: (uris: string[]) => void): void {
-  quietly(() => pickOne('camera', MENU_PHOTO, (uri) => onUris([uri])));
+  quietly(() => pickOne('camera', READABLE_PHOTO, (uri) => onUris([uri])));
 }
 
 /** A refused permission counts as cancelled: the user has been told already. */
