@@ -1,22 +1,27 @@
 import { takeShopTicket } from '../session/appEvents';
 import { isPrivacyConsentAgreedSync } from '../session/consent';
-import { NO_ANSWER, NO_CONSENT, type OutgoingRequest } from './sender';
+import { exchange, NO_ANSWER, NO_CONSENT, type OutgoingRequest } from './sender';
 
 type FetchedFile =
   | { ok: true; status: number; headers: Headers; bytes: Uint8Array }
   | { ok: false; message: string };
 
+/** For some megabytes by way of a weak line. */
+const FILE_LIMIT_MS = 120_000;
+
 /**
  * Reads a file into memory, whatever it is and whatever the status of the answer. As with `send`, a file
  * that comes after another person or shop was chosen counts as no answer.
  */
-export async function fetchFile({ url, init }: OutgoingRequest): Promise<FetchedFile> {
+export async function fetchFile(request: OutgoingRequest): Promise<FetchedFile> {
   if (!isPrivacyConsentAgreedSync()) return { ok: false, message: NO_CONSENT };
   const isSameShop = takeShopTicket();
   try {
-    const answer = await fetch(url, init);
-    const bytes = new Uint8Array(await answer.arrayBuffer());
-    if (isSameShop()) return { ok: true, status: answer.status, headers: answer.headers, bytes };
+    const file = await exchange({ limitMs: FILE_LIMIT_MS, ...request }, async (answer) => {
+      const bytes = new Uint8Array(await answer.arrayBuffer());
+      return { status: answer.status, headers: answer.headers, bytes };
+    });
+    if (isSameShop()) return { ok: true, ...file };
   } catch {
     // No answer came, or not all of it.
   }

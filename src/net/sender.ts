@@ -39,7 +39,10 @@ export async function send(
   try {
     const request = await compose();
     if (!isSameShop()) return noAnswer(NO_ANSWER);
-    const { body, status } = await exchange(request);
+    const { body, status } = await exchange(request, async (answer) => ({
+      body: await answer.text(),
+      status: answer.status,
+    }));
     return isSameShop() ? judge(body, status) : noAnswer(NO_ANSWER);
   } catch (error) {
     return error instanceof NoAnswer ? noAnswer(messageOf(error)) : failure(messageOf(error));
@@ -147,15 +150,17 @@ class NoAnswer extends Error {
   override message = NO_ANSWER;
 }
 
-async function exchange({ url, init, limitMs = LIMIT_MS }: OutgoingRequest) {
+/** What `read` makes of the answer. All of it must have come within the time limit. */
+export async function exchange<Read>(
+  { url, init, limitMs = LIMIT_MS }: OutgoingRequest,
+  read: (answer: Response) => Promise<Read>,
+): Promise<Read> {
   const patience = new AbortController();
   const limit = setTimeout(() => patience.abort(), limitMs);
   try {
-    const response = await fetch(url, {
-      ...init,
-      signal: patience.signal as RequestInit['signal'],
-    });
-    return { body: await response.text(), status: response.status };
+    return await read(
+      await fetch(url, { ...init, signal: patience.signal as RequestInit['signal'] }),
+    );
   } catch {
     throw new NoAnswer();
   } finally {

@@ -42,8 +42,9 @@ describe('waiting for the verdict', () => {
   const path = PATHS.settleInfo;
 
   beforeEach(() => {
-    const runAtOnce = (task: () => void) => queueMicrotask(task);
-    jest.spyOn(globalThis, 'setTimeout').mockImplementation(runAtOnce as never);
+    const { setTimeout } = globalThis;
+    const waitNoSecond = (task: () => void, ms: number) => setTimeout(task, ms === 1000 ? 0 : ms);
+    jest.spyOn(globalThis, 'setTimeout').mockImplementation(waitNoSecond as never);
   });
   afterEach(() => jest.restoreAllMocks());
 

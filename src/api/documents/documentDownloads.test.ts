@@ -19,6 +19,15 @@ test.each([
   expect(await downloadPdfAsBase64(' https://example.com/a.pdf ')).toEqual(result);
 });
 
+test('a download that never comes is given up', async () => {
+  jest.useFakeTimers();
+  jest.spyOn(simulator, 'fetch').mockReturnValueOnce(new Promise(() => {}));
+  const file = downloadPdfAsBase64('https://example.com/a.pdf');
+  await jest.advanceTimersByTimeAsync(120_000);
+  jest.useRealTimers();
+  expect(await file).toEqual({ ok: false, message: '网络异常，请重试' });
+});
+
 test.each([
   ['{"msg":"商户不存在"}', { status: 500 }, { ok: false, message: '商户不存在' }],
   ['{oops', {}, { ok: false, message: '下载失败' }],
