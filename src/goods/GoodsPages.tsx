@@ -1,14 +1,14 @@
-import type { ReactElement } from 'react';
-import { useStore } from 'zustand';
+import { PageStack } from '../ui/pages';
 import { OnboardingCategoryEditorScreen } from './categories/OnboardingCategoryEditorScreen';
 import {
   type CategoriesKind,
   OnboardingShopCategoriesScreen,
 } from './categories/OnboardingShopCategoriesScreen';
 import { OPENING_CATEGORIES } from './categories/openingCategories';
+import { OnboardingGoodsMultiSpecScreen } from './editor/OnboardingGoodsMultiSpecScreen';
 import { type GoodsFormKind, GoodsFormPage } from './form/GoodsFormPage';
 import { OPENING_GOODS_FORM } from './form/openingGoodsForm';
-import type { GoodsDesk, GoodsPage } from './goodsDesk';
+import type { GoodsDesk } from './goodsDesk';
 import { OnboardingAiMenuStandalone } from './menuRecognition/OnboardingAiMenuStandalone';
 import { SpecManagePage } from './SpecManagePage';
 import { GoodsSearchPage } from './search/GoodsSearchPage';
@@ -23,43 +23,42 @@ interface GoodsPagesProps {
   categories?: CategoriesKind;
 }
 
-/** The pages that are open over the menu. Each draws a `TabPage`; `desk.back` closes it. */
+/** The pages that are open over the menu. */
 export function GoodsPages({
   desk,
   form = OPENING_GOODS_FORM,
   categories = OPENING_CATEGORIES,
 }: GoodsPagesProps) {
-  return useStore(desk.pages).map((page) => (
-    <OpenPage key={page.screen} desk={desk} form={form} categories={categories} page={page} />
-  ));
-}
-
-function OpenPage({
-  desk,
-  form,
-  categories,
-  page,
-}: Required<GoodsPagesProps> & { page: GoodsPage }): ReactElement {
-  switch (page.screen) {
-    case 'ai':
-      return <OnboardingAiMenuStandalone desk={desk} />;
-    case 'goodsSort':
-      return <OnboardingGoodsSortScreen desk={desk} />;
-    case 'goodsSearch':
-      return <GoodsSearchPage desk={desk} />;
-    case 'categories':
-      return <OnboardingShopCategoriesScreen desk={desk} kind={categories} />;
-    case 'categorySort':
-      return <OnboardingCategorySortScreen desk={desk} />;
-    case 'categoryEdit':
-      return (
-        <OnboardingCategoryEditorScreen desk={desk} kind={categories} editing={page.editing} />
-      );
-    case 'goodsAdd':
-      return <GoodsFormPage desk={desk} kind={form} />;
-    case 'goodsEdit':
-      return <GoodsFormPage desk={desk} kind={form} gdCode={page.gdCode} />;
-    case 'goodsSpecManage':
-      return <SpecManagePage desk={desk} gdCode={page.gdCode} />;
-  }
+  return (
+    <PageStack
+      pages={desk.pages}
+      views={{
+        ai: (_, way) => <OnboardingAiMenuStandalone desk={desk} onBack={way.back} />,
+        goodsSort: (_, way) => <OnboardingGoodsSortScreen desk={desk} onBack={way.back} />,
+        goodsSearch: (_, way) => <GoodsSearchPage desk={desk} way={way} />,
+        categories: (_, way) => (
+          <OnboardingShopCategoriesScreen desk={desk} way={way} kind={categories} />
+        ),
+        categorySort: (_, way) => <OnboardingCategorySortScreen desk={desk} onBack={way.back} />,
+        categoryEdit: ({ editing }, way) => (
+          <OnboardingCategoryEditorScreen
+            desk={desk}
+            kind={categories}
+            editing={editing}
+            onBack={way.back}
+          />
+        ),
+        goodsAdd: (_, way) => <GoodsFormPage desk={desk} way={way} kind={form} />,
+        goodsEdit: ({ gdCode }, way) => (
+          <GoodsFormPage desk={desk} way={way} kind={form} gdCode={gdCode} />
+        ),
+        goodsMultiSpec: ({ specs, onSave }, way) => (
+          <OnboardingGoodsMultiSpecScreen initial={specs} onSave={onSave} onBack={way.back} />
+        ),
+        goodsSpecManage: ({ gdCode }, way) => (
+          <SpecManagePage desk={desk} way={way} gdCode={gdCode} />
+        ),
+      }}
+    />
+  );
 }

@@ -1,7 +1,7 @@
 import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { type Dish, menuOf } from '../../simulator/goods/menu';
 import { button, press } from '../../test/buttons';
-import { deskOf } from '../../test/deskOf';
+import { deskOf, wayOf } from '../../test/deskOf';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { AlertHost } from '../ui/layers/AlertHost';
@@ -13,10 +13,10 @@ beforeEach(() => logInAs('13800138000'));
 function open(isWanted: (dish: Dish) => boolean, desk = deskOf()) {
   const dish = menuOf(simulator.world.at()).dishes.find(isWanted);
   const gdCode = String(dish?.code);
-  desk.open({ screen: 'goodsSpecManage', gdCode });
+  desk.pages.open({ name: 'goodsSpecManage', gdCode });
   render(
     <>
-      <SpecManagePage desk={desk} gdCode={gdCode} />
+      <SpecManagePage desk={desk} way={wayOf(desk)} gdCode={gdCode} />
       <AlertHost />
     </>,
   );
@@ -38,7 +38,7 @@ test('a size goes off the shelf at once, and shows what an edit over the page ha
 
   press('大份 编辑');
   if (dish?.sizes[1]) dish.sizes[1].price = 990;
-  await act(async () => desk.back());
+  await act(async () => wayOf(desk).back());
   await waitFor(() => screen.getByText('¥ 9.90'));
 });
 
@@ -62,5 +62,15 @@ test('a 守苑人 marks one size as sold out', async () => {
 test('a dish with one size has nothing to manage', async () => {
   const { desk } = open(({ sizes }) => sizes.length === 1);
   await waitFor(() => screen.getByText('当前商品仅单一规格'));
-  expect(desk.pages.getState()).toEqual([]);
+  expect(desk.pages.store.getState()).toEqual([]);
+});
+
+test('who has gone on to a new dish keeps it when the specifications come late', async () => {
+  simulator.next({ path: PATHS.shopGoodListInfo, delay: 100 });
+  const { desk } = open(({ sizes }) => sizes.length === 1);
+  wayOf(desk).back();
+  desk.pages.open({ name: 'goodsAdd' });
+  await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
+  expect(desk.pages.store.getState()).toMatchObject([{ page: { name: 'goodsAdd' } }]);
+  expect(screen.queryByText('当前商品仅单一规格')).toBeNull();
 });

@@ -9,7 +9,7 @@ import { TabPage } from '../ui/TabPage';
 import { money } from '../util/numbers';
 import { textOf } from '../util/text';
 import { GoodsPicture } from './GoodsPicture';
-import type { GoodsDesk } from './goodsDesk';
+import type { GoodsDesk, GoodsWay } from './goodsDesk';
 import { goodsSaleStateOf, SALE_STATE_MARKS, salesAndStock } from './goodsState';
 import { NameDialog } from './NameDialog';
 import { SkuButtons, type SkuStates } from './SkuButtons';
@@ -17,16 +17,14 @@ import { createSpecRows, type SpecRow, specKey } from './specManage';
 
 interface SpecManagePageProps {
   desk: GoodsDesk;
+  way: GoodsWay;
   gdCode: string;
 }
 
 /** A dish with several sizes, each with its own stock and state. */
-export function SpecManagePage({ desk, gdCode }: SpecManagePageProps) {
-  const [specs] = useState(() => createSpecRows(desk, gdCode));
-  const isOnTop = useStore(desk.pages, (pages) => pages.at(-1)?.screen === 'goodsSpecManage');
-  useEffect(() => {
-    if (isOnTop) void specs.reload();
-  }, [specs, isOnTop]);
+export function SpecManagePage({ desk, way, gdCode }: SpecManagePageProps) {
+  const [specs] = useState(() => createSpecRows(desk, way, gdCode));
+  useEffect(() => void specs.reload(), [specs]);
 
   /** Shows it at once, and then whatever the service makes of it. */
   const changed = (row: SpecRow, change: SkuStates = {}) => {
@@ -36,13 +34,13 @@ export function SpecManagePage({ desk, gdCode }: SpecManagePageProps) {
   };
 
   return (
-    <TabPage title="规格管理" onBack={desk.back}>
+    <TabPage title="规格管理" onBack={way.back} onUncovered={specs.reload}>
       <RowList
         name="规格列表"
         rows={specs}
         keyOf={specKey}
         renderRow={(row) => (
-          <SpecCard desk={desk} {...row} onChanged={(change) => changed(row, change)} />
+          <SpecCard desk={desk} way={way} {...row} onChanged={(change) => changed(row, change)} />
         )}
         empty={{
           title: '暂无规格数据',
@@ -57,10 +55,11 @@ export function SpecManagePage({ desk, gdCode }: SpecManagePageProps) {
 
 interface SpecCardProps extends SpecRow {
   desk: GoodsDesk;
+  way: GoodsWay;
   onChanged: (change?: SkuStates) => void;
 }
 
-function SpecCard({ desk, goods, sku, onChanged }: SpecCardProps) {
+function SpecCard({ desk, way, goods, sku, onChanged }: SpecCardProps) {
   const { isCampusCateringGoods, goodsManagerSource } = useStore(desk.account).roles;
   const [isNameOpen, setIsNameOpen] = useState(false);
   const { gdCode, gdName } = goods;
@@ -109,7 +108,7 @@ function SpecCard({ desk, goods, sku, onChanged }: SpecCardProps) {
             look="outlined"
             label="编辑"
             accessibilityLabel={`${specification} 编辑`}
-            onPress={() => desk.open({ screen: 'goodsEdit', gdCode })}
+            onPress={() => way.open({ name: 'goodsEdit', gdCode })}
             style={styles.button}
           />
         )}

@@ -8,7 +8,9 @@ import {
 } from '../api/goods/goods';
 import { createWholeList } from '../records/wholeList';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
+import { createPages, type PlainPage, type Way } from '../ui/pages';
 import { createCategories } from './categories/categories';
+import type { MultiSpecEditorState } from './editor/multiSpecEditor';
 import type { GoodsFormValues } from './form/goodsFormValues';
 import { createGoodsBatch } from './hub/goodsBatch';
 import { type HubStatusTab, loadGoodsCategoriesForHub } from './hub/hubData';
@@ -25,10 +27,19 @@ export interface GoodsAccount {
 
 /** A page over the menu, with what it is about. */
 export type GoodsPage =
-  | { screen: 'ai' | 'goodsSort' | 'goodsSearch' | 'categories' | 'categorySort' | 'goodsAdd' }
+  | PlainPage<'ai' | 'goodsSort' | 'goodsSearch' | 'categories' | 'categorySort' | 'goodsAdd'>
   /** Without a category, a new one. */
-  | { screen: 'categoryEdit'; editing?: { tagCode: string; tagName: string } }
-  | { screen: 'goodsSpecManage' | 'goodsEdit'; gdCode: string };
+  | { name: 'categoryEdit'; editing?: { tagCode: string; tagName: string } }
+  | { name: 'goodsSpecManage'; gdCode: string }
+  | { name: 'goodsEdit'; gdCode: string }
+  /** The sizes, flavours and add-ons of the dish whose form lies below. */
+  | {
+      name: 'goodsMultiSpec';
+      specs: MultiSpecEditorState;
+      onSave: (edited: MultiSpecEditorState) => void;
+    };
+
+export type GoodsWay = Way<GoodsPage>;
 
 type AccountStore = Pick<StoreApi<GoodsAccount>, 'getState' | 'getInitialState' | 'subscribe'>;
 
@@ -40,13 +51,17 @@ export type GoodsDesk = ReturnType<typeof createGoodsDesk>;
  */
 export function createGoodsDesk(account: AccountStore) {
   const view = createStore<MenuView>(() => ({ statusTab: 'all', searchText: '' }));
-  const pages = createStore<readonly GoodsPage[]>(() => []);
+  const pages = createPages<GoodsPage>();
   const menu = createWholeList({
     load: loadMenu,
     keyOf: categoryKey,
     failed: '加载商品失败',
   });
   const batch = createGoodsBatch(() => void menu.reload());
+  // What was done on a page may show in the menu, or in what was found.
+  pages.store.subscribe((now, before) => {
+    if (now.length < before.length) void menu.reload();
+  });
 
   return {
     account,
@@ -71,8 +86,6 @@ export function createGoodsDesk(account: AccountStore) {
      */
     unsavedDish: undefined as { form: GoodsFormValues; on: string } | undefined,
     pages,
-    open,
-    back,
     leave,
     start,
   };
@@ -125,21 +138,8 @@ export function createGoodsDesk(account: AccountStore) {
     view.setState({ ...next, tagCode });
   }
 
-  /** A screen that is open already shows the new page in its place. */
-  function open(page: GoodsPage): void {
-    const shown = pages.getState();
-    const at = shown.findIndex(({ screen }) => screen === page.screen);
-    pages.setState([...shown.slice(0, at < 0 ? shown.length : at), page], true);
-  }
-
-  /** From a page to the one below it. What was done there may show in the menu, or in what was found. */
-  function back(): void {
-    pages.setState(pages.getState().slice(0, -1), true);
-    void menu.reload();
-  }
-
   function leave(): void {
-    pages.setState([], true);
+    pages.close();
     batch.end();
   }
 }

@@ -2,7 +2,7 @@ import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
 import type { ApiResult } from '../net/answer';
 import { createWholeList } from '../records/wholeList';
 import { showTip } from '../ui/dialogs';
-import type { GoodsDesk } from './goodsDesk';
+import type { GoodsDesk, GoodsWay } from './goodsDesk';
 
 /** A specification with the dish that it belongs to. */
 export interface SpecRow {
@@ -11,16 +11,16 @@ export interface SpecRow {
 }
 
 /** The specifications of one dish, in the order of the service. */
-export function createSpecRows(desk: GoodsDesk, gdCode: string) {
+export function createSpecRows(desk: GoodsDesk, way: GoodsWay, gdCode: string) {
   return createWholeList<SpecRow>({ load, keyOf: specKey });
 
   async function load(isWanted: () => boolean): Promise<ApiResult<SpecRow[]>> {
     const answer = await desk.readGoods(gdCode);
     if (!answer.success) return answer;
     const { data: goods } = answer;
-    if (goods.skuList.length < 2 && isWanted()) {
+    if (goods.skuList.length < 2 && isWanted() && way.isHere()) {
       showTip('', '当前商品仅单一规格');
-      desk.back();
+      way.back();
     }
     return { success: true, data: goods.skuList.map((sku) => ({ goods, sku })) };
   }

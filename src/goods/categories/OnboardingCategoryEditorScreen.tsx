@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
@@ -16,32 +16,25 @@ interface OnboardingCategoryEditorScreenProps {
   kind: CategoriesKind;
   /** Without it, a new category. */
   editing?: { tagCode: string; tagName: string };
+  onBack: () => void;
 }
 
 export function OnboardingCategoryEditorScreen({
   desk,
   kind,
   editing,
+  onBack,
 }: OnboardingCategoryEditorScreenProps) {
   const [name, setName] = useState(editing?.tagName ?? '');
   const isSaving = useActing(categoryOn(editing?.tagCode)) !== undefined;
-  const isOpen = useRef(false);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
 
   async function save(): Promise<void> {
     const category = { tagCode: editing?.tagCode, businessType: desk.businessType() };
-    const isDone = await desk.categories.save(category, name);
-    // Whoever has left the page meanwhile stays where they are.
-    if (isDone && isOpen.current) desk.back();
+    if (await desk.categories.save(category, name)) onBack();
   }
 
   return (
-    <TabPage title={editing ? '编辑分类' : kind.newTitle} onBack={desk.back}>
+    <TabPage title={editing ? '编辑分类' : kind.newTitle} onBack={onBack}>
       <FormScrollView style={styles.page} contentContainerStyle={styles.content}>
         <FieldCard>
           <Field name={kind.nameLabel} isRequired>

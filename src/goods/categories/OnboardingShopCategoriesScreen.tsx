@@ -7,7 +7,7 @@ import { RowList } from '../../ui/lists/RowList';
 import { PageFooter } from '../../ui/PageFooter';
 import { CARD, SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import type { GoodsDesk } from '../goodsDesk';
+import type { GoodsDesk, GoodsWay } from '../goodsDesk';
 import type { ManagedCategory } from '../hub/hubData';
 import { managedKey } from './categories';
 
@@ -30,11 +30,13 @@ export interface CategoryRowProps {
 
 interface OnboardingShopCategoriesScreenProps {
   desk: GoodsDesk;
+  way: GoodsWay;
   kind: CategoriesKind;
 }
 
 export function OnboardingShopCategoriesScreen({
   desk,
+  way,
   kind: { Row, empty },
 }: OnboardingShopCategoriesScreenProps) {
   const { rows } = desk.categories;
@@ -42,12 +44,12 @@ export function OnboardingShopCategoriesScreen({
   return (
     <TabPage
       title="商品分类"
-      onBack={desk.back}
+      onBack={way.back}
       rightButton={
         <BarButton
           label="排序"
           accessibilityLabel="分类排序"
-          onPress={() => desk.open({ screen: 'categorySort' })}
+          onPress={() => way.open({ name: 'categorySort' })}
         />
       }
     >
@@ -63,7 +65,7 @@ export function OnboardingShopCategoriesScreen({
               <Row
                 desk={desk}
                 category={category}
-                onEdit={() => desk.open({ screen: 'categoryEdit', editing })}
+                onEdit={() => way.open({ name: 'categoryEdit', editing })}
               />
             </View>
           );
@@ -75,7 +77,7 @@ export function OnboardingShopCategoriesScreen({
         <Button
           label="新增分类"
           accessibilityLabel="新增商品分类"
-          onPress={() => desk.open({ screen: 'categoryEdit' })}
+          onPress={() => way.open({ name: 'categoryEdit' })}
         />
       </PageFooter>
     </TabPage>

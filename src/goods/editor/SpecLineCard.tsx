@@ -1,5 +1,4 @@
 import { Field, FieldInput } from '../../ui/forms/Field';
-import { digitsOnly } from '../../util/text';
 import { EditorCard } from './EditorCard';
 import { SPEC_NAME_MAX, type SpecLine } from './specLine';
 
@@ -76,7 +75,7 @@ export function StockField({
         unit="份"
         keyboardType="number-pad"
         value={value}
-        onChangeText={(typed) => onChange(digitsOnly(typed))}
+        onChangeText={onChange}
       />
     </Field>
   );

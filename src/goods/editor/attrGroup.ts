@@ -1,5 +1,6 @@
 import type { GoodsAttributeGroup } from '../../api/goods/goodsEdit';
 import { textOf } from '../../util/text';
+import { typedAmount } from '../../util/typed';
 import { nextMultiSpecId } from './nextMultiSpecId';
 
 /**
@@ -10,7 +11,7 @@ export interface AttrGroup {
   id: string;
   attributeTypeName: string;
   options: readonly AttrOption[];
-  /** Of add-ons only: one must take some, at least `minBuyLimit`. */
+  /** One must take some, at least `minBuyLimit`. Only add-ons let the merchant choose. */
   mustSelect: boolean;
   /** Missing where there is no bound. */
   minBuyLimit?: number;
@@ -20,7 +21,7 @@ export interface AttrGroup {
 export interface AttrOption {
   id: string;
   name: string;
-  /** Of add-ons only, as typed; empty stands for nothing. */
+  /** As typed; empty stands for nothing. An attribute has no field for it. */
   salePrice: string;
   /** 0: sold out. */
   saleStatus: 0 | 1;
@@ -36,8 +37,6 @@ const NO_BOUND = -1;
 export interface AttrGroups {
   attrNoFeed: readonly AttrGroup[];
   attrFeed: readonly AttrGroup[];
-  /** As the service has them, until one is touched: then a save sends them back as they came. */
-  saved?: GoodsAttributeGroup[];
 }
 
 export function newAttrGroup(): AttrGroup {
@@ -49,6 +48,11 @@ export function newAttrGroup(): AttrGroup {
   };
 }
 
+/** Of an attribute that is made here, a customer takes exactly one option. */
+export function newAttribute(): AttrGroup {
+  return { ...newAttrGroup(), mustSelect: true, minBuyLimit: 1, maxBuyLimit: 1 };
+}
+
 export function newAttrOption(): AttrOption {
   return { id: nextMultiSpecId('option'), name: '', salePrice: '', saleStatus: 1 };
 }
@@ -58,7 +62,6 @@ export function hydrateMultiAttrFromShopEdit(saved: GoodsAttributeGroup[] = []):
   return {
     attrNoFeed: attributes.map(readGroup).filter(saysAnything),
     attrFeed: saved.filter(isAddOn).map(readGroup),
-    saved,
   };
 }
 
@@ -67,18 +70,20 @@ function isAddOn({ addPrice }: GoodsAttributeGroup): boolean {
 }
 
 function readGroup(group: GoodsAttributeGroup): AttrGroup {
+  const usual = isAddOn(group) ? newAttrGroup() : newAttribute();
+  const { mustSelect, minBuyLimit, maxBuyLimit } = group;
   return {
-    id: nextMultiSpecId('group'),
-    attributeTypeName: textOf(group.attributeTypeName).slice(0, ATTR_TYPE_NAME_MAX),
+    ...usual,
+    attributeTypeName: textOf(group.attributeTypeName),
     options: (group.attributeList ?? []).map(({ name, salePrice, saleStatus }) => ({
       id: nextMultiSpecId('option'),
       name: textOf(name),
       salePrice: textOf(salePrice),
       saleStatus: saleStatus === 0 ? 0 : 1,
     })),
-    mustSelect: group.mustSelect === 1,
-    minBuyLimit: readBound(group.minBuyLimit),
-    maxBuyLimit: readBound(group.maxBuyLimit),
+    mustSelect: mustSelect === undefined ? usual.mustSelect : mustSelect === 1,
+    minBuyLimit: readBound(minBuyLimit ?? usual.minBuyLimit),
+    maxBuyLimit: readBound(maxBuyLimit ?? usual.maxBuyLimit),
   };
 }
 
@@ -96,29 +101,37 @@ export function saysAnything({ attributeTypeName, options }: AttrGroup): boolean
 export function buildAttributeAddListPayload({
   attrNoFeed,
   attrFeed,
-  saved,
 }: AttrGroups): GoodsAttributeGroup[] {
-  if (saved) return saved;
   return [
     ...attrNoFeed.filter(saysAnything).map((group) => ({
-      attributeTypeName: group.attributeTypeName.trim(),
-      addPrice: 0,
-      mustSelect: 1,
-      minBuyLimit: 1,
-      maxBuyLimit: 1,
-      attributeList: group.options.map(({ name }) => ({ name: name.trim() })),
-    })),
-    ...attrFeed.filter(saysAnything).map((group) => ({
-      attributeTypeName: group.attributeTypeName.trim(),
-      addPrice: 1,
-      mustSelect: group.mustSelect ? 1 : 0,
-      minBuyLimit: group.minBuyLimit ?? NO_BOUND,
-      maxBuyLimit: group.maxBuyLimit ?? NO_BOUND,
+      ...groupToSave(group, 0),
+      // One that was made here has a name only. Others may be sold out, or cost something.
       attributeList: group.options.map(({ name, salePrice, saleStatus }) => ({
         name: name.trim(),
-        salePrice: salePrice.trim() || '0',
+        ...(salePrice && { salePrice }),
+        ...(saleStatus === 0 && { saleStatus }),
+      })),
+    })),
+    ...attrFeed.filter(saysAnything).map((group) => ({
+      ...groupToSave(group, 1),
+      attributeList: group.options.map(({ name, salePrice, saleStatus }) => ({
+        name: name.trim(),
+        salePrice: typedAmount(salePrice) ?? (salePrice.trim() || '0'),
         saleStatus,
       })),
     })),
   ];
+}
+
+function groupToSave(
+  { attributeTypeName, mustSelect, minBuyLimit, maxBuyLimit }: AttrGroup,
+  addPrice: 0 | 1,
+) {
+  return {
+    attributeTypeName: attributeTypeName.trim(),
+    addPrice,
+    mustSelect: mustSelect ? 1 : 0,
+    minBuyLimit: minBuyLimit ?? NO_BOUND,
+    maxBuyLimit: maxBuyLimit ?? NO_BOUND,
+  };
 }

@@ -1,6 +1,12 @@
 import { normalizeGoodsListItemFromApi } from '../../api/goods/goods';
 import { normalizeShopGoodEditDetailFromApi } from '../../api/goods/goodsEdit';
-import { buildAttributeAddListPayload, hydrateMultiAttrFromShopEdit } from './attrGroup';
+import {
+  buildAttributeAddListPayload,
+  hydrateMultiAttrFromShopEdit,
+  newAttrGroup,
+  newAttribute,
+  newAttrOption,
+} from './attrGroup';
 import { buildGoodsAddList, buildSpecLinesForMultiSpecEditor, newSpecLine } from './specLine';
 
 const detailOf = (...goodsAddList: object[]) =>
@@ -43,29 +49,65 @@ test('a row is completed from its own specification, by code or else by place', 
 
 test.each([
   ['1,280.5', ' ', { salePrice: 1280.5, exchangeStock: 9999, limited: 0 }],
-  ['12.345', '0', { salePrice: 12.345, exchangeStock: 0, limited: 1 }],
-  ['12元', '30份', { salePrice: 12, exchangeStock: 30, limited: 1 }],
+  ['１２。5', '1,000', { salePrice: 12.5, exchangeStock: 1000, limited: 1 }],
+  ['0', '0', { salePrice: 0, exchangeStock: 0, limited: 1 }],
 ])('the price %s with the stock "%s" is saved as %j', (salePrice, stock, row) => {
   const line = { ...newSpecLine(' 大杯 '), salePrice, stock };
   expect(buildGoodsAddList([line])).toEqual([{ specification: '大杯', ...row }]);
 });
 
-test('what no form shows goes back as it came, digit for digit', () => {
-  const row = { skuCode: '1068231000000000101', costPrice: '3.10', display: 0, sort: 7 };
+test.each([
+  { skuCode: '1068231000000000101', costPrice: '3.10', display: 0, sort: 7 },
+  { salePrice: 12.345, exchangeStock: -2, limited: 1 },
+  { limited: 1, exchangeStock: undefined },
+  { limited: '0', exchangeStock: 50 },
+])('the specification %j goes back as it came', (row) => {
   const lines = buildSpecLinesForMultiSpecEditor(detailOf(row));
   expect(buildGoodsAddList(lines)).toMatchObject([row]);
 });
 
-test('untouched groups go back as they came, others told apart, bounded and without blank ones', () => {
-  const saved = [
-    { addPrice: 1, attributeTypeName: '加料', minBuyLimit: -1, maxBuyLimit: 3, mustSelect: 0 },
-    { addPrice: 0, attributeTypeName: ' ', attributeList: [{ name: '' }] },
-    { attributeTypeName: '辣度', attributeList: [{ name: ' 微辣 ' }], maxBuyLimit: 2 },
-  ];
-  const groups = hydrateMultiAttrFromShopEdit(saved);
-  expect(buildAttributeAddListPayload(groups)).toBe(saved);
-  const touched = { ...groups, saved: undefined };
-  expect(buildAttributeAddListPayload(touched)).toEqual([
+const FLAVOURS = {
+  attributeTypeName: '辣度',
+  addPrice: 0,
+  mustSelect: 0,
+  minBuyLimit: 0,
+  maxBuyLimit: 2,
+  attributeList: [
+    { name: '微辣', saleStatus: 0 },
+    { name: '加麻', salePrice: '0.50' },
+  ],
+};
+const ADD_ONS = {
+  attributeTypeName: '加料',
+  addPrice: 1,
+  mustSelect: 0,
+  minBuyLimit: -1,
+  maxBuyLimit: 3,
+  attributeList: [{ name: '椰果', salePrice: '2.00', saleStatus: 0 }],
+};
+
+test('a change to the add-ons leaves the flavours as they came', () => {
+  const { attributeAddList } = normalizeShopGoodEditDetailFromApi({
+    attributeAddList: [
+      ADD_ONS,
+      { attributeTypeName: ' ', attributeList: [{ name: '' }] },
+      FLAVOURS,
+    ],
+  });
+  const { attrNoFeed, attrFeed } = hydrateMultiAttrFromShopEdit(attributeAddList);
+  const extra = { ...newAttrGroup(), attributeTypeName: ' 主食 ' };
+  const saved = buildAttributeAddListPayload({ attrNoFeed, attrFeed: [...attrFeed, extra] });
+  expect(saved).toEqual([
+    FLAVOURS,
+    ADD_ONS,
+    { ...ADD_ONS, attributeTypeName: '主食', maxBuyLimit: -1, attributeList: [] },
+  ]);
+});
+
+test('of a new attribute one takes exactly one option', () => {
+  const options = [{ ...newAttrOption(), name: ' 微辣 ' }];
+  const attrNoFeed = [{ ...newAttribute(), attributeTypeName: '辣度', options }];
+  expect(buildAttributeAddListPayload({ attrNoFeed, attrFeed: [] })).toEqual([
     {
       attributeTypeName: '辣度',
       addPrice: 0,
@@ -73,14 +115,6 @@ test('untouched groups go back as they came, others told apart, bounded and with
       minBuyLimit: 1,
       maxBuyLimit: 1,
       attributeList: [{ name: '微辣' }],
-    },
-    {
-      attributeTypeName: '加料',
-      addPrice: 1,
-      mustSelect: 0,
-      minBuyLimit: -1,
-      maxBuyLimit: 3,
-      attributeList: [],
     },
   ]);
 });

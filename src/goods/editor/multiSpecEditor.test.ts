@@ -34,10 +34,15 @@ const dish = (parts: Partial<MultiSpecEditorState>) => ({
 
 test.each<[string | undefined, Partial<MultiSpecEditorState>]>([
   [undefined, {}],
-  [undefined, { specLines: [line('默认', '1,280.125')] }],
+  [undefined, { specLines: [line('默认', '1,280.5')] }],
   ['请填写规格 1 的名称', { specLines: [line(' ')] }],
   ['多规格下，第 2 个规格名称不可为「默认」或空白', { specLines: [line('大'), line(' 默认 ')] }],
   ['请为规格「中」填写有效售价', { specLines: [line('大'), line('中', '-1'), line('大')] }],
+  ['请为规格「大」填写有效售价', { specLines: [line('大', '12,5')] }],
+  [
+    '请为规格「大」填写有效库存，或留空表示不限库存',
+    { specLines: [{ ...line('大'), stock: '1e3' }] },
+  ],
   ['规格名称「大」重复', { specLines: [line('大'), line(' 大 ')] }],
   ['规格名称「2」重复', { specLines: [line('大'), line('2'), line('大'), line('2')] }],
   [undefined, { attrNoFeed: [group(' ', [' '])], attrFeed: [group('', ['/ '])] }],

@@ -8,6 +8,7 @@ import {
   FEED_OPTION_NAME_MAX,
   MAX_FEED_GROUPS,
   newAttrGroup,
+  newAttribute,
 } from './attrGroup';
 import { findDuplicatesItem } from './findDuplicatesItem';
 import {
@@ -75,7 +76,7 @@ export function createMultiSpecEditor(initial: MultiSpecEditorState) {
     if (list === 'attrFeed' && groups.length >= MAX_FEED_GROUPS) {
       showTip('提示', `最多添加${MAX_FEED_GROUPS}个加料选项哦~`);
     } else {
-      setGroups(list, [...groups, newAttrGroup()]);
+      setGroups(list, [...groups, list === 'attrFeed' ? newAttrGroup() : newAttribute()]);
     }
   }
 
@@ -94,7 +95,7 @@ export function createMultiSpecEditor(initial: MultiSpecEditorState) {
   }
 
   function setGroups(list: GroupList, groups: readonly AttrGroup[]): void {
-    setState({ [list]: groups, saved: undefined });
+    setState({ [list]: groups });
   }
 
   function setMustSelect(id: string, mustSelect: boolean): void {

@@ -1,7 +1,7 @@
-import { leadingNumber } from '../../util/numbers';
+import { typedAmount } from '../../util/typed';
 import { type AttrGroup, type AttrGroups, saysAnything } from './attrGroup';
 import { findDuplicatesItem } from './findDuplicatesItem';
-import { DEFAULT_SPEC_NAME, type SpecLine } from './specLine';
+import { DEFAULT_SPEC_NAME, hasPrice, hasStock, type SpecLine } from './specLine';
 
 export const MIN_OVER_MAX = '最少选择数量不能大于最多选择数量';
 
@@ -15,6 +15,7 @@ export function multiSpecFault({
   const addOns = attrFeed.filter(saysAnything);
   return (
     specLinesFault(specLines) ??
+    stocksFault(specLines) ??
     firstFault(attributes, attributeFault) ??
     firstFault(addOns, addOnFault) ??
     repeated([...attributes, ...addOns].map(nameOf), (name) => `属性/加料组名称「${name}」重复`)
@@ -23,13 +24,13 @@ export function multiSpecFault({
 
 export function specLinesFault(lines: readonly SpecLine[]): string | undefined {
   return (
-    firstFault(lines, ({ specification, salePrice }, index) => {
-      const name = specification.trim();
+    firstFault(lines, (line, index) => {
+      const name = line.specification.trim();
       if (!name) return `请填写规格 ${index + 1} 的名称`;
       if (lines.length > 1 && name === DEFAULT_SPEC_NAME) {
         return `多规格下，第 ${index + 1} 个规格名称不可为「默认」或空白`;
       }
-      return isPrice(salePrice) ? undefined : `请为规格「${name}」填写有效售价`;
+      return hasPrice(line) ? undefined : `请为规格「${name}」填写有效售价`;
     }) ??
     repeated(
       lines.map(({ specification }) => specification),
@@ -38,8 +39,10 @@ export function specLinesFault(lines: readonly SpecLine[]): string | undefined {
   );
 }
 
-function isPrice(text: string): boolean {
-  return (leadingNumber(text) ?? -1) >= 0;
+/** A stock that was typed and is no number. */
+export function stocksFault(lines: readonly SpecLine[]): string | undefined {
+  const wrong = lines.find((line) => !hasStock(line));
+  return wrong && `请为规格「${wrong.specification.trim()}」填写有效库存，或留空表示不限库存`;
 }
 
 function attributeFault({ attributeTypeName, options }: AttrGroup): string | undefined {
@@ -78,7 +81,7 @@ export function isMinOverMax({
 
 /** An empty price is one, too: nothing. */
 export function validatePriceAtMostTwoDecimals(text: string): boolean {
-  return /^(\d+(\.\d{1,2})?)?$/.test(text.trim());
+  return isEmpty(text) || typedAmount(text) !== undefined;
 }
 
 function firstFault<Entry>(

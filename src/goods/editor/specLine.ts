@@ -1,8 +1,9 @@
 import type { GoodsSku } from '../../api/goods/goods';
 import type { GoodsSpecRow, ShopGoodEditDetail } from '../../api/goods/goodsEdit';
 import { parseGoodsSkuInt } from '../../api/values';
-import { leadingNumber, toNumber } from '../../util/numbers';
-import { digitsOnly, isBlank, textOf } from '../../util/text';
+import { leadingInt, toNumber } from '../../util/numbers';
+import { isBlank, textOf } from '../../util/text';
+import { typedAmount, typedCount } from '../../util/typed';
 import { nextMultiSpecId } from './nextMultiSpecId';
 
 /** A specification of a dish as it is typed: "大杯", its price and its stock. */
@@ -64,7 +65,7 @@ function lineOf(row: GoodsSpecRow, index: number): SpecLine {
     key: nextMultiSpecId('spec'),
     specification: name.slice(0, SPEC_NAME_MAX),
     salePrice: textOf(row.salePrice),
-    stock: isUnlimited(row) ? '' : textOf(row.exchangeStock),
+    stock: shownStock(row),
     saved: row,
   };
 }
@@ -74,18 +75,33 @@ export function buildGoodsAddList(lines: readonly SpecLine[]): GoodsSpecRow[] {
   return lines.map((line) => ({
     ...line.saved,
     specification: line.specification.trim(),
-    salePrice: leadingNumber(line.salePrice),
+    salePrice: toNumber(typedAmount(line.salePrice) ?? line.salePrice),
     ...stockOf(line),
   }));
 }
 
 function stockOf({ stock, saved }: SpecLine): Pick<GoodsSpecRow, 'exchangeStock' | 'limited'> {
-  if (!isBlank(stock)) return { exchangeStock: Number(digitsOnly(stock)), limited: 1 };
-  // The count of what never ran out means nothing, and stays as it was.
-  const kept = isUnlimited(saved) ? saved?.exchangeStock : undefined;
-  return { exchangeStock: kept ?? UNLIMITED_EXCHANGE_STOCK, limited: 0 };
+  // Nobody touched it: more may have been sold than there was, and a count may be missing.
+  if (saved && stock === shownStock(saved)) {
+    return { exchangeStock: leadingInt(saved.exchangeStock), limited: saved.limited };
+  }
+  if (isBlank(stock)) return { exchangeStock: UNLIMITED_EXCHANGE_STOCK, limited: 0 };
+  return { exchangeStock: typedCount(stock), limited: 1 };
 }
 
-function isUnlimited(row?: GoodsSpecRow): boolean {
-  return parseGoodsSkuInt(row?.limited) === 0;
+/** Whether the price can be sent: one that was typed, or that of the service as it came. */
+export function hasPrice({ salePrice, saved }: SpecLine): boolean {
+  if (typedAmount(salePrice)) return true;
+  return salePrice === textOf(saved?.salePrice) && (toNumber(salePrice) ?? -1) >= 0;
+}
+
+/** The same for the stock, which may be left empty. */
+export function hasStock({ stock, saved }: SpecLine): boolean {
+  const isSaved = saved !== undefined && stock === shownStock(saved);
+  return isSaved || isBlank(stock) || typedCount(stock) !== undefined;
+}
+
+/** Nothing for what never runs out, whatever its count says. */
+function shownStock({ limited, exchangeStock }: GoodsSpecRow): string {
+  return parseGoodsSkuInt(limited) === 0 ? '' : textOf(exchangeStock);
 }

@@ -7,7 +7,6 @@ import { FormSection } from '../../ui/forms/FormSection';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { StepButton } from '../../ui/StepButton';
-import { digitsOnly } from '../../util/text';
 import { pickCategory } from '../categories/pickCategory';
 import type { GoodsDesk } from '../goodsDesk';
 import { GoodsCreatePictureRecommend } from './GoodsCreatePictureRecommend';
@@ -141,7 +140,7 @@ function RestrictionFields({ form }: { form: GoodsForm }) {
             placeholder="限购件数"
             keyboardType="number-pad"
             value={restrictionNum}
-            onChangeText={(typed) => form.change({ restrictionNum: digitsOnly(typed) })}
+            onChangeText={(typed) => form.change({ restrictionNum: typed })}
           />
         </Field>
       )}

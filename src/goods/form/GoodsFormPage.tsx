@@ -7,8 +7,7 @@ import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { PageFooter } from '../../ui/PageFooter';
 import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import { OnboardingGoodsMultiSpecScreen } from '../editor/OnboardingGoodsMultiSpecScreen';
-import type { GoodsDesk } from '../goodsDesk';
+import type { GoodsDesk, GoodsWay } from '../goodsDesk';
 import { GoodsBasics } from './GoodsBasics';
 import { createGoodsForm, type GoodsForm } from './goodsForm';
 import type { GoodsFormValues } from './goodsFormValues';
@@ -24,57 +23,50 @@ export interface GoodsFormKind {
   Head?: ComponentType<{ form: GoodsForm }>;
   /** Shows the sizes, flavours and add-ons, and opens their editor. */
   Specs: ComponentType<{ form: GoodsForm; onEdit: () => void }>;
-  Buttons: ComponentType<{ desk: GoodsDesk; form: GoodsForm }>;
+  Buttons: ComponentType<{ way: GoodsWay; form: GoodsForm }>;
 }
 
 interface GoodsFormPageProps {
   desk: GoodsDesk;
+  way: GoodsWay;
   /** The dish to edit. Without it a new one is written. */
   gdCode?: string;
   kind: GoodsFormKind;
 }
 
-export function GoodsFormPage({ desk, gdCode, kind }: GoodsFormPageProps) {
+export function GoodsFormPage({ desk, way, gdCode, kind }: GoodsFormPageProps) {
   const isNew = gdCode === undefined;
   const { faultOf, added, changed, Head, Specs, Buttons } = kind;
   const [form] = useState(() =>
-    createGoodsForm({ desk, gdCode, faultOf, done: isNew ? added : changed }),
+    createGoodsForm({ desk, way, gdCode, faultOf, done: isNew ? added : changed }),
   );
   const { isLoading, specs } = useStore(form.store);
   const isSaving = useActing(form.on) !== undefined;
-  const [isEditingSpecs, setIsEditingSpecs] = useState(false);
   useEffect(() => form.start(), [form]);
+  const editSpecs = () =>
+    way.open({ name: 'goodsMultiSpec', specs, onSave: (edited) => form.change({ specs: edited }) });
 
   return (
-    <>
-      <TabPage title={isNew ? '新增商品' : '编辑商品'} onBack={desk.back}>
-        {isLoading ? (
-          <EmptyStateView loading accessibilityLabel="商品表单加载中" />
-        ) : (
-          <>
-            <FormScrollView
-              isSaving={isSaving}
-              style={styles.page}
-              contentContainerStyle={styles.content}
-            >
-              {!isNew && Head && <Head form={form} />}
-              <GoodsBasics desk={desk} form={form} />
-              <Specs form={form} onEdit={() => setIsEditingSpecs(true)} />
-            </FormScrollView>
-            <PageFooter>
-              <Buttons desk={desk} form={form} />
-            </PageFooter>
-          </>
-        )}
-      </TabPage>
-      {isEditingSpecs && (
-        <OnboardingGoodsMultiSpecScreen
-          initial={specs}
-          onBack={() => setIsEditingSpecs(false)}
-          onSave={(edited) => form.change({ specs: edited })}
-        />
+    <TabPage title={isNew ? '新增商品' : '编辑商品'} onBack={way.back}>
+      {isLoading ? (
+        <EmptyStateView loading accessibilityLabel="商品表单加载中" />
+      ) : (
+        <>
+          <FormScrollView
+            isSaving={isSaving}
+            style={styles.page}
+            contentContainerStyle={styles.content}
+          >
+            {!isNew && Head && <Head form={form} />}
+            <GoodsBasics desk={desk} form={form} />
+            <Specs form={form} onEdit={editSpecs} />
+          </FormScrollView>
+          <PageFooter>
+            <Buttons way={way} form={form} />
+          </PageFooter>
+        </>
       )}
-    </>
+    </TabPage>
   );
 }
 

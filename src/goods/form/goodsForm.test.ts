@@ -1,8 +1,9 @@
-import { menuOf } from '../../../simulator/goods/menu';
-import { deskOf } from '../../../test/deskOf';
+import { type Dish, menuOf, type Size } from '../../../simulator/goods/menu';
+import { deskOf, wayOf } from '../../../test/deskOf';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
+import type { GoodsDesk } from '../goodsDesk';
 import { createGoodsForm } from './goodsForm';
 import { OPENING_GOODS_FORM } from './openingGoodsForm';
 
@@ -14,13 +15,20 @@ beforeEach(() => {
   return logInAs('13800138000');
 });
 
-function openForm(gdCode?: string) {
-  const desk = deskOf();
-  desk.open(gdCode ? { screen: 'goodsEdit', gdCode } : { screen: 'goodsAdd' });
+function openForm(gdCode?: string, desk = deskOf()) {
+  desk.pages.open(gdCode ? { name: 'goodsEdit', gdCode } : { name: 'goodsAdd' });
+  const way = wayOf(desk);
   const { faultOf } = OPENING_GOODS_FORM;
-  const form = createGoodsForm({ desk, gdCode, faultOf });
-  return { desk, form, leave: form.start() };
+  const form = createGoodsForm({ desk, way, gdCode, faultOf });
+  const stop = form.start();
+  const leave = () => {
+    way.back();
+    stop();
+  };
+  return { desk, form, leave };
 }
+
+const shownPages = ({ pages }: GoodsDesk) => pages.store.getState().map(({ page }) => page.name);
 
 const settled = (form: ReturnType<typeof createGoodsForm>) =>
   new Promise<void>((resolve) => {
@@ -44,7 +52,7 @@ test('a new price leaves everything else of a dish as it was', async () => {
     ...before,
     sizes: [{ ...first, price: 128_000 }, ...others],
   });
-  expect(desk.pages.getState()).toEqual([]);
+  expect(shownPages(desk)).toEqual([]);
 });
 
 test('a form that is opened while a new price is on its way does not undo it', async () => {
@@ -67,13 +75,76 @@ test('a form that is opened while a new price is on its way does not undo it', a
   expect(tips()).toEqual([expect.stringMatching(/^商品「.+」\n保存成功$/)]);
 });
 
+/** What another phone, or the customers, do to the second dish while its form is open here. */
+type Meanwhile = (dish: Dish, small: Size, large: Size) => unknown;
+
+test.each<[string, Meanwhile]>([
+  ['taken off the shelf', (_, small) => Object.assign(small, { onShelf: false })],
+  ['sold', (_, small) => Object.assign(small, { isUnlimited: false, stock: 2 })],
+  ['given another price', (_, small) => Object.assign(small, { price: 9900 })],
+  ['given a size', ({ sizes }, small) => sizes.push({ ...small, code: 7n, name: '特大份' })],
+  ['left with one size', ({ sizes }) => sizes.pop()],
+  ['out of chilli', ({ choices }) => Object.assign(choices[0]?.options[1] ?? {}, OUT)],
+  ['renamed', (dish) => Object.assign(dish, { name: '新菜名' })],
+])('a dish that is %s meanwhile stays so when its description is saved', async (_, change) => {
+  const dish = menu().dishes.find(({ sizes }) => sizes.length > 1);
+  const [small, large] = dish?.sizes ?? [];
+  if (!dish || !small || !large) throw new Error('No dish has two sizes.');
+  const { form } = openForm(String(dish.code));
+  await settled(form);
+  form.change({ detail: '不辣' });
+  change(dish, small, large);
+  const expected = structuredClone({ ...dish, picture: '', detail: '不辣' });
+  await form.save();
+  expect({ ...dish, picture: '' }).toEqual(expected);
+});
+
+const OUT = { isSoldOut: true };
+
+test('a size that another phone took out comes back for who has changed it', async () => {
+  const dish = menu().dishes.find(({ sizes }) => sizes.length > 1);
+  const { form } = openForm(String(dish?.code));
+  await settled(form);
+  form.changeOnlySpec({ stock: '5' });
+  dish?.sizes.pop();
+  await form.save();
+  expect(dish?.sizes).toMatchObject([{ stock: 5 }, { name: '大份', stock: 5, isUnlimited: false }]);
+});
+
+test('a dish that goes off the shelf in a batch is not put back by a save that has just begun', async () => {
+  const [dish] = menu().dishes;
+  const { desk, form } = openForm(String(dish?.code));
+  await settled(form);
+  desk.batch.toggle(String(dish?.code));
+  simulator.next({ path: PATHS.shopGoodBatchLaunch, delay: 50 });
+  simulator.next({ path: PATHS.shopGoodEditModify, delay: 100 });
+  form.change({ detail: '不辣' });
+  await Promise.all([desk.batch.launch(0), form.save()]);
+  expect(dish).toMatchObject({ detail: '不辣', sizes: [{ onShelf: false }] });
+});
+
+test.each([
+  [{ packingFee: '1,5' }, '请输入正确的金额'],
+  [{ isRestricted: true, restrictionNum: '1.5' }, '请填写每单限购数量'],
+  [{ salePrice: '12,5' }, '请为规格「默认」填写有效售价'],
+  [{ stock: '12.5' }, '请为规格「默认」填写有效库存，或留空表示不限库存'],
+])('what is typed as %j is not guessed at', async (typed, fault) => {
+  const { form } = openForm();
+  fill(form, '蛋炒饭');
+  const { salePrice = '12', stock = '', ...change } = { salePrice: '12', stock: '', ...typed };
+  form.changeOnlySpec({ salePrice, stock });
+  form.change(change);
+  await form.save();
+  expect(tips()).toEqual([fault]);
+});
+
 test.each([PATHS.shopGoodEditdetail, PATHS.shopGoodListInfo])(
   'a dish of which %s fails is not opened',
   async (path) => {
     simulator.next({ path, answer: { code: 1, msg: '忙' } });
     const { desk, form } = openForm(String(menu().dishes[0]?.code));
     await new Promise<void>((resolve) => {
-      desk.pages.subscribe(() => resolve());
+      desk.pages.store.subscribe(() => resolve());
     });
     expect(form.store.getState().isLoading).toBe(true);
     expect(tips()).toEqual(['忙']);
@@ -96,11 +167,11 @@ test('a second press makes no second dish, and who has left the form is not call
   await form.save();
   expect(tips()).toEqual(['请填写每单限购数量']);
 
-  form.change({ restrictionNum: '2', packingFee: '1.5元' });
+  form.change({ restrictionNum: '2', packingFee: '1。5' });
   const count = menu().dishes.length;
   const saves = [form.save(), form.save()];
   leave();
-  desk.open({ screen: 'categories' });
+  desk.pages.open({ name: 'categories' });
   await Promise.all(saves);
   expect(menu().dishes).toHaveLength(count + 1);
   expect(menu().dishes.at(-1)).toMatchObject({
@@ -109,7 +180,7 @@ test('a second press makes no second dish, and who has left the form is not call
     packingFee: 150,
     sizes: [{ name: '默认', price: 1200, isUnlimited: true }],
   });
-  expect(desk.pages.getState()).toHaveLength(2);
+  expect(shownPages(desk)).toEqual(['categories']);
 });
 
 function fill(form: ReturnType<typeof createGoodsForm>, name: string): void {
@@ -126,7 +197,7 @@ test('a dish whose answer was lost is there once, beside one that had its name b
   expect(tips()).toEqual([expect.stringContaining('无法确认')]);
   simulator.next({ path: PATHS.shopGoodAdd, lost: true });
   await form.save();
-  expect(desk.pages.getState()).toEqual([]);
+  expect(shownPages(desk)).toEqual([]);
   expect(menu().dishes).toHaveLength(count + 1);
 });
 
@@ -135,8 +206,7 @@ test('the first dish of a shop waits until its category was made', async () => {
   form.change({ name: '蛋炒饭' });
   leave();
   await desk.menu.reload();
-  const next = createGoodsForm({ desk, faultOf: OPENING_GOODS_FORM.faultOf });
-  const leaveNext = next.start();
+  const { form: next, leave: leaveNext } = openForm(undefined, desk);
   expect(next.store.getState().name).toBe('蛋炒饭');
   // Now there are categories: who leaves has made up their mind.
   leaveNext();
@@ -147,17 +217,17 @@ test('a dish that the menu shows late is found by the next form', async () => {
   const count = menu().dishes.length;
   const { desk, form, leave } = openForm();
   fill(form, '蛋炒饭');
-  simulator.next({ path: PATHS.goodsList });
+  // The look before it is sent, and the menu below the form that is left.
+  simulator.next({ path: PATHS.goodsList, times: 2 });
   simulator.next({ path: PATHS.goodsList, answer: { code: 0, data: [] } });
   simulator.next({ path: PATHS.shopGoodAdd, lost: true });
   const saving = form.save();
   leave();
   await saving;
-  const next = createGoodsForm({ desk, faultOf: OPENING_GOODS_FORM.faultOf });
-  next.start();
+  const { form: next } = openForm(undefined, desk);
   await next.save();
   expect(menu().dishes).toHaveLength(count + 1);
-  expect(tips().at(-1)).toBe('上次提交的商品已发布，请核对商品内容');
+  expect(tips().at(-1)).toBe('该商品上次已发布成功；如之后改过内容，请到商品列表重新编辑');
 });
 
 test('a dish that was refused once and then saved does not stand in the next form', async () => {
@@ -167,7 +237,7 @@ test('a dish that was refused once and then saved does not stand in the next for
   await form.save();
   await form.save();
   expect(menu().dishes.at(-1)).toMatchObject({ name: '蛋炒饭' });
-  const next = createGoodsForm({ desk, faultOf: OPENING_GOODS_FORM.faultOf });
+  const { form: next } = openForm(undefined, desk);
   expect(next.store.getState().name).toBe('');
 });
 
@@ -182,8 +252,7 @@ test('a new dish that is refused after its form was left is named, and there in 
   await saving;
   expect(tips()).toEqual(['商品「蛋炒饭」\n系统繁忙']);
 
-  const next = createGoodsForm({ desk, faultOf: OPENING_GOODS_FORM.faultOf });
-  next.start();
+  const { form: next } = openForm(undefined, desk);
   expect(next.store.getState()).toMatchObject({
     name: '蛋炒饭',
     specs: { specLines: [{ salePrice: '12' }] },
@@ -193,6 +262,5 @@ test('a new dish that is refused after its form was left is named, and there in 
   expect(menu().dishes.at(-1)).toMatchObject({ name: '蛋炒饭' });
   // It is seen on the menu, and the next form is a new one.
   expect(desk.view.getState()).toEqual({ statusTab: 'all', searchText: '', tagCode });
-  const { store } = createGoodsForm({ desk, faultOf: OPENING_GOODS_FORM.faultOf });
-  expect(store.getState().name).toBe('');
+  expect(openForm(undefined, desk).form.store.getState().name).toBe('');
 });

@@ -8,33 +8,42 @@ import {
   shopGoodEditdetail,
   shopGoodEditModify,
 } from '../../api/goods/goodsEdit';
-import { failure } from '../../net/answer';
+import { type ApiResult, failure } from '../../net/answer';
 import { createNewcomers, rowsOnShow } from '../../records/newcomers';
-import { whenActed } from '../../records/underWay';
+import { readToEdit } from '../../records/underWay';
 import { act, newKey } from '../../ui/act';
 import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
 import { createPhoto } from '../../ui/photos/photo';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
+import { layOver } from '../../util/layOver';
 import { offeredCategories } from '../categories/pickCategory';
 import type { SpecLine } from '../editor/specLine';
-import type { GoodsDesk } from '../goodsDesk';
+import type { GoodsDesk, GoodsWay } from '../goodsDesk';
+import { BATCH } from '../hub/goodsBatch';
 import {
   blankGoodsValues,
   type GoodsFormValues,
   goodsToSave,
+  packingFeeFault,
+  partKey,
   readGoodsValues,
   withinPortions,
 } from './goodsFormValues';
 
-interface GoodsFormState extends GoodsFormValues {
+interface SavedGoods extends GoodsFormValues {
+  /** Its specifications as the lists show them. */
+  skus: readonly GoodsSku[];
+}
+
+interface GoodsFormState extends SavedGoods {
   /** The saved dish is on its way: there is nothing to edit yet. */
   isLoading: boolean;
-  /** Its specifications as the service knows them. */
-  skus: readonly GoodsSku[];
 }
 
 interface GoodsFormOptions {
   desk: GoodsDesk;
+  /** Leads on from the form: nowhere once it was left. */
+  way: Pick<GoodsWay, 'back' | 'isHere'>;
   /** The dish to edit. Without it a new one is written. */
   gdCode?: string;
   /** What keeps the dish from being saved, in the words that the merchant reads. */
@@ -45,7 +54,7 @@ interface GoodsFormOptions {
 
 export type GoodsForm = ReturnType<typeof createGoodsForm>;
 
-export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOptions) {
+export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormOptions) {
   const unsaved = gdCode === undefined ? desk.unsavedDish : undefined;
   const store = createStore<GoodsFormState>(() => ({
     ...(unsaved?.form ?? blankGoodsValues()),
@@ -55,7 +64,8 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
   const { getState, setState } = store;
   const picture = createPhoto({ onSent: ({ url }) => setState({ thumbnail: url }) });
   const on = gdCode === undefined ? (unsaved?.on ?? newKey('new dish')) : `dish ${gdCode}`;
-  let isOpen = false;
+  /** The dish as it was when the form opened: what differs from it was touched here. */
+  let opened = blankGoodsValues();
 
   return {
     store,
@@ -74,13 +84,11 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
     takeOffShelf,
   };
 
-  /** Loads the dish. The returned function ends the form: late answers then change nothing. */
+  /** Loads the dish. The returned function ends the form. */
   function start(): () => void {
-    isOpen = true;
     if (gdCode === undefined) desk.unsavedDish = undefined;
     else void load(gdCode);
     return () => {
-      isOpen = false;
       // Whoever leaves for want of a category comes back with one.
       const hasCategory = offeredCategories(desk.menu.store.getState().items).length > 0;
       if (gdCode === undefined && !hasCategory) desk.unsavedDish = { form: getState(), on };
@@ -88,31 +96,39 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
     };
   }
 
-  /** Without both its detail and its row, what is missing would be wiped by the next save. */
   async function load(code: string): Promise<void> {
-    await whenActed(isAboutDish);
-    if (!isOpen) return;
-    const [detail, row] = await Promise.all([shopGoodEditdetail(code), desk.readGoods(code)]);
-    if (!isOpen) return;
-    if (!detail.success || !row.success) {
-      showRefusal('加载失败', detail.message ?? row.message);
-      desk.back();
+    const answer = await readToEdit(
+      (acted) => acted === on || isChangedBeside(acted),
+      () => read(code),
+    );
+    if (!way.isHere()) return;
+    if (!answer.success) {
+      showRefusal('加载失败', answer.message);
+      way.back();
       return;
     }
-    setState({
-      ...readGoodsValues(detail.data, row.data),
-      skus: row.data.skuList,
-      isLoading: false,
-    });
+    opened = answer.data;
+    setState({ ...answer.data, isLoading: false });
   }
 
-  /** A price that was just typed, or a name, stock or picture that was changed beside the menu. */
-  function isAboutDish(acted: string): boolean {
+  /** Without both its detail and its row, what is missing would be wiped by the next save. */
+  async function read(code: string): Promise<ApiResult<SavedGoods>> {
+    const [detail, row] = await Promise.all([shopGoodEditdetail(code), desk.readGoods(code)]);
+    if (!detail.success) return detail;
+    if (!row.success) return row;
+    const data = { ...readGoodsValues(detail.data, row.data), skus: row.data.skuList };
+    return { success: true, data };
+  }
+
+  /** In the lists its name, stock, state and picture are changed without a form, also with other dishes. */
+  function isChangedBeside(acted: string): boolean {
     const goods = desk.menu.store
       .getState()
       .items.flatMap(({ goodsList }) => goodsList)
       .find((each) => each.gdCode === gdCode);
-    return acted === on || !!goods?.skuList.some(({ skuCode }) => acted.endsWith(` of ${skuCode}`));
+    return (
+      acted === BATCH || !!goods?.skuList.some(({ skuCode }) => acted.endsWith(` of ${skuCode}`))
+    );
   }
 
   function changeOnlySpec(change: Partial<SpecLine>): void {
@@ -133,24 +149,43 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
 
   async function save(): Promise<void> {
     const form = getState();
-    const goods = { ...goodsToSave(form), businessType: desk.businessType() };
     await act({
       on,
       button: 'save',
-      fault: faultOf(form),
-      ...(gdCode ? { send: () => shopGoodEditModify({ ...goods, gdCode }) } : addOnce(goods)),
+      fault: faultOf(form) ?? packingFeeFault(form, opened),
+      ...(gdCode ? { send: () => sendChanges(gdCode, form) } : addOnce(toSave(form))),
       // Who is here sees it on the menu.
-      done: () => done ?? (isOpen ? undefined : '保存成功'),
+      done: () => done ?? (way.isHere() ? undefined : '保存成功'),
       refused: '保存失败',
-      about: () => (isOpen ? undefined : `商品「${goods.name}」`),
+      about: () => (way.isHere() ? undefined : `商品「${form.name.trim()}」`),
       onDone() {
         // One who does not see the new dish on the menu would write it again.
-        if (isOpen && gdCode === undefined) desk.showCategory(form.tagCode);
+        if (way.isHere() && gdCode === undefined) desk.showCategory(form.tagCode);
         finish();
       },
       onRefused() {
-        if (!isOpen && gdCode === undefined) desk.unsavedDish = { form, on };
+        if (!way.isHere() && gdCode === undefined) desk.unsavedDish = { form, on };
       },
+    });
+  }
+
+  function toSave(form: GoodsFormValues): GoodsToSave {
+    return { ...goodsToSave(form), businessType: desk.businessType() };
+  }
+
+  /** What was sold, or changed on another phone, since the form was opened stays as it is by now. */
+  async function sendChanges(code: string, form: GoodsFormValues) {
+    const now = await readToEdit(isChangedBeside, () => read(code));
+    if (!now.success) return now;
+    const { specs, ...goods } = layOver<GoodsFormValues>(now.data, opened, form, partKey);
+    const codes = new Set(now.data.specs.specLines.map(({ saved }) => saved?.skuCode));
+    // A size that is gone by now, but was changed here, is a new one.
+    const specLines = specs.specLines.map((line) =>
+      codes.has(line.saved?.skuCode) ? line : { ...line, saved: undefined },
+    );
+    return shopGoodEditModify({
+      ...toSave({ ...goods, specs: { ...specs, specLines } }),
+      gdCode: code,
     });
   }
 
@@ -172,7 +207,8 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
       send: () => dishes.sendAfterLook(() => shopGoodAdd(goods)),
       async wasDone(isPressedAgain: boolean) {
         const found = await dishes.find(({ gdName }) => gdName === name);
-        if (found && isPressedAgain) showTip('提示', '上次提交的商品已发布，请核对商品内容');
+        if (found && isPressedAgain)
+          showTip('提示', '该商品上次已发布成功；如之后改过内容，请到商品列表重新编辑');
         return found && true;
       },
     };
@@ -200,7 +236,7 @@ export function createGoodsForm({ desk, gdCode, faultOf, done }: GoodsFormOption
 
   /** Whoever has left the form meanwhile stays where they are. */
   function finish(): void {
-    if (isOpen) desk.back();
+    if (way.isHere()) way.back();
     else void desk.menu.reload();
   }
 }

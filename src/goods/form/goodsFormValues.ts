@@ -1,7 +1,9 @@
 import type { GoodsListItem } from '../../api/goods/goods';
-import type { GoodsToSave, ShopGoodEditDetail } from '../../api/goods/goodsEdit';
+import type { GoodsSpecRow, GoodsToSave, ShopGoodEditDetail } from '../../api/goods/goodsEdit';
+import type { RowKey } from '../../util/layOver';
 import { leadingInt } from '../../util/numbers';
-import { digitsOnly, textOf } from '../../util/text';
+import { digitsOnly, isBlank, textOf } from '../../util/text';
+import { typedAmount, typedCount } from '../../util/typed';
 import { buildAttributeAddListPayload, hydrateMultiAttrFromShopEdit } from '../editor/attrGroup';
 import type { MultiSpecEditorState } from '../editor/multiSpecEditor';
 import { buildGoodsAddList, buildSpecLinesForMultiSpecEditor } from '../editor/specLine';
@@ -61,8 +63,8 @@ export function goodsToSave(form: GoodsFormValues): GoodsToSave {
     thumbnail: form.thumbnail.trim(),
     detail: form.detail.trim(),
     restrictionType: form.isRestricted ? '1' : '0',
-    restrictionNum: form.isRestricted ? form.restrictionNum : '',
-    packingFee: form.packingFee.replace(/[^\d.]/g, '') || '0',
+    restrictionNum: form.isRestricted ? textOf(typedCount(form.restrictionNum)) : '',
+    packingFee: typedAmount(form.packingFee) ?? (form.packingFee.trim() || '0'),
     packingFeeRule: String(form.packingFeeRule),
     goodsAddList: buildGoodsAddList(form.specs.specLines),
     attributeAddList: buildAttributeAddListPayload(form.specs),
@@ -71,8 +73,22 @@ export function goodsToSave(form: GoodsFormValues): GoodsToSave {
 
 /** A limit for each order that says no number, or none at all. */
 export function lacksRestriction({ isRestricted, restrictionNum }: GoodsFormValues): boolean {
-  return isRestricted && !(Number(restrictionNum) > 0);
+  return isRestricted && !typedCount(restrictionNum);
 }
+
+/** What was typed as a packing fee and is no amount. None at all is nothing to pay. */
+export function packingFeeFault(
+  { packingFee }: GoodsFormValues,
+  opened: GoodsFormValues,
+): string | undefined {
+  const isTyped = packingFee !== opened.packingFee && !isBlank(packingFee);
+  return isTyped && !typedAmount(packingFee) ? '请输入正确的金额' : undefined;
+}
+
+/** Tells the parts of a dish apart: a size by its code, and what has none by its name. */
+export const partKey: RowKey = ({ saved, specification, attributeTypeName, name }) =>
+  (saved as GoodsSpecRow | undefined)?.skuCode ??
+  textOf(specification ?? attributeTypeName ?? name).trim();
 
 /** One packing fee covers from 1 to 99 portions. */
 export function withinPortions(portions: number): number {

@@ -5,8 +5,8 @@ import { Button } from '../../ui/Button';
 import { FieldCard } from '../../ui/forms/Field';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { EditorSection } from '../editor/EditorSection';
-import { specLinesFault } from '../editor/multiSpecFault';
-import type { GoodsDesk } from '../goodsDesk';
+import { specLinesFault, stocksFault } from '../editor/multiSpecFault';
+import type { GoodsWay } from '../goodsDesk';
 import { goodsSaleStateOf, SALE_STATE_MARKS } from '../goodsState';
 import { GOODS_DETAIL_MAX, GOODS_NAME_MAX } from './GoodsBasics';
 import type { GoodsFormKind } from './GoodsFormPage';
@@ -33,7 +33,8 @@ function faultOf(form: GoodsFormValues): string | undefined {
   }
   if (!form.thumbnail.trim()) return '请上传商品图片';
   if (lacksRestriction(form)) return '请填写每单限购数量';
-  return specLinesFault(form.specs.specLines);
+  const { specLines } = form.specs;
+  return specLinesFault(specLines) ?? stocksFault(specLines);
 }
 
 function Head({ form }: { form: GoodsForm }) {
@@ -71,7 +72,7 @@ function Specs({ form, onEdit }: { form: GoodsForm; onEdit: () => void }) {
   );
 }
 
-function Buttons({ desk, form }: { desk: GoodsDesk; form: GoodsForm }) {
+function Buttons({ way, form }: { way: GoodsWay; form: GoodsForm }) {
   const acting = useActing(form.on);
   const isUploading = useStore(form.picture.store, ({ work }) => work !== undefined);
   const isSaving = acting === 'save';
@@ -79,14 +80,10 @@ function Buttons({ desk, form }: { desk: GoodsDesk; form: GoodsForm }) {
   if (form.gdCode === undefined) {
     return <Button label={isSaving ? '提交中…' : '发布商品'} {...save} />;
   }
-  const backToMenu = () => {
-    desk.leave();
-    void desk.menu.reload();
-  };
   return (
     <>
       <View style={styles.buttons}>
-        <Button label="返回列表" look="outlined" onPress={backToMenu} style={styles.button} />
+        <Button label="返回列表" look="outlined" onPress={() => way.show()} style={styles.button} />
         <Button label={isSaving ? '保存中…' : '保存修改'} {...save} style={styles.button} />
       </View>
       <Button

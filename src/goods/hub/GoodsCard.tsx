@@ -7,7 +7,7 @@ import { imageSourceMap } from '../../ui/images';
 import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';
 import { GoodsPicture } from '../GoodsPicture';
-import type { GoodsDesk } from '../goodsDesk';
+import type { GoodsDesk, GoodsWay } from '../goodsDesk';
 import { salesAndStock, settlePriceOf } from '../goodsState';
 import { NameDialog } from '../NameDialog';
 import { SkuButtons } from '../SkuButtons';
@@ -17,12 +17,13 @@ import type { GoodsBatch } from './goodsBatch';
 interface GoodsCardProps {
   desk: GoodsDesk;
   goods: GoodsListItem;
+  open: GoodsWay['open'];
   /** Campus caterers see what they are settled with, and set each state by a button of its own. */
   isManager: boolean;
 }
 
 /** A dish of the menu: what it is, how it sells, and what can be done with it in one press. */
-export function GoodsCard({ desk, goods, isManager }: GoodsCardProps) {
+export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
   const isBatch = useStore(desk.batch.store, ({ isOn }) => isOn);
   const [isNameOpen, setIsNameOpen] = useState(false);
   const { gdCode, gdName = '', skuList } = goods;
@@ -33,14 +34,14 @@ export function GoodsCard({ desk, goods, isManager }: GoodsCardProps) {
     ? `结算价 ${settlePriceOf(first) ?? goods.salePrice ?? 0}`
     : `￥${first?.salePrice ?? goods.salePrice ?? 0}`;
 
-  const pageButton = (text: string, screen: 'goodsEdit' | 'goodsSpecManage', spoken = text) =>
+  const pageButton = (text: string, name: 'goodsEdit' | 'goodsSpecManage', spoken = text) =>
     gdCode && (
       <Button
         size="small"
         look="outlined"
         label={text}
         accessibilityLabel={`${label} ${spoken}`}
-        onPress={() => desk.open({ screen, gdCode })}
+        onPress={() => open({ name, gdCode })}
         style={styles.button}
       />
     );

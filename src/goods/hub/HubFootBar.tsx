@@ -16,7 +16,7 @@ export function HubFootBar({ desk }: { desk: GoodsDesk }) {
         look="text"
         size="small"
         label="管理分类"
-        onPress={() => desk.open({ screen: 'categories' })}
+        onPress={() => desk.pages.open({ name: 'categories' })}
         style={styles.slot}
       />
       {canCreate && (
@@ -24,7 +24,7 @@ export function HubFootBar({ desk }: { desk: GoodsDesk }) {
           size="small"
           label="+ 新建商品"
           accessibilityLabel="新建商品"
-          onPress={() => desk.open({ screen: 'goodsAdd' })}
+          onPress={() => desk.pages.open({ name: 'goodsAdd' })}
           style={styles.slot}
         />
       )}

@@ -20,13 +20,13 @@ export function MenuBarButtons({
 }: MenuBarButtonsProps) {
   return (
     <View style={styles.row}>
-      <BarButton label="拍菜单" onPress={() => desk.open({ screen: 'ai' })} />
+      <BarButton label="拍菜单" onPress={() => desk.pages.open({ name: 'ai' })} />
       <IconButton picture="icon_search" label={searchLabel} onPress={onSearch} />
       {canSort && (
         <IconButton
           picture="icon_sort"
           label="商品排序"
-          onPress={() => desk.open({ screen: 'goodsSort' })}
+          onPress={() => desk.pages.open({ name: 'goodsSort' })}
         />
       )}
     </View>

@@ -38,7 +38,12 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
         rows={{ ...desk.menu, store: fixedRows({ ...state, loading, items: goods }) }}
         keyOf={(row) => row.gdCode ?? row.gdName ?? ''}
         renderRow={(row) => (
-          <GoodsCard desk={desk} goods={row} isManager={roles.isCampusCateringGoods} />
+          <GoodsCard
+            desk={desk}
+            goods={row}
+            open={desk.pages.open}
+            isManager={roles.isCampusCateringGoods}
+          />
         )}
         empty={{ loadingLabel: '商品列表加载中', ...empty }}
         firstRows={6}

@@ -50,5 +50,5 @@ test('a campus caterer sees settled prices and sets each state, without the tool
   await answered();
   expect(menuOf(simulator.world.at()).dishes[3]?.sizes[0]?.isSoldOut).toBe(true);
   press('商品 素菜香锅 编辑规格');
-  expect(desk.pages.getState()).toMatchObject([{ screen: 'goodsSpecManage' }]);
+  expect(desk.pages.store.getState()).toMatchObject([{ page: { name: 'goodsSpecManage' } }]);
 });

@@ -51,7 +51,7 @@ export function OnboardingGoodsHubScreen({ desk, onBack, backLabel }: GoodsHubPr
               look="text"
               size="small"
               label="管理店内分类 ›"
-              onPress={() => desk.open({ screen: 'categories' })}
+              onPress={() => desk.pages.open({ name: 'categories' })}
             />
           ),
         }}

@@ -6,10 +6,15 @@ import { CapturePage } from './CapturePage';
 import { createMenuReader } from './menuReader';
 import { ResultPage } from './ResultPage';
 
+interface OnboardingAiMenuStandaloneProps {
+  desk: GoodsDesk;
+  onBack: () => void;
+}
+
 /** Makes dishes of a photographed menu: the photos first, and over them what was read. */
-export function OnboardingAiMenuStandalone({ desk }: { desk: GoodsDesk }) {
+export function OnboardingAiMenuStandalone({ desk, onBack }: OnboardingAiMenuStandaloneProps) {
   const [reader] = useState(() =>
-    createMenuReader({ onBatchListed: () => void desk.menu.reload(), onClose: desk.back }),
+    createMenuReader({ onBatchListed: () => void desk.menu.reload(), onClose: onBack }),
   );
   const job = useStore(reader.store, (state) => state.job);
   useEffect(() => reader.start(), [reader]);
@@ -19,7 +24,7 @@ export function OnboardingAiMenuStandalone({ desk }: { desk: GoodsDesk }) {
   });
   return (
     <>
-      <CapturePage reader={reader} onBack={desk.back} />
+      <CapturePage reader={reader} onBack={onBack} />
       {job && <ResultPage desk={desk} reader={reader} job={job} />}
     </>
   );

@@ -5,18 +5,23 @@ import { SearchField } from '../../ui/forms/SearchField';
 import { fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
 import { TabPage } from '../../ui/TabPage';
-import type { GoodsDesk } from '../goodsDesk';
+import type { GoodsDesk, GoodsWay } from '../goodsDesk';
 import { GoodsCard } from '../hub/GoodsCard';
 import { createGoodsSearch, foundGoods, type GoodsSearch } from './goodsSearch';
 
+interface GoodsSearchPageProps {
+  desk: GoodsDesk;
+  way: GoodsWay;
+}
+
 /** Finds a dish in the whole menu by a few characters. */
-export function GoodsSearchPage({ desk }: { desk: GoodsDesk }) {
+export function GoodsSearchPage({ desk, way }: GoodsSearchPageProps) {
   const [search] = useState(() => createGoodsSearch(desk));
   const text = useStore(search.store, (state) => state.text);
   useEffect(() => search.start(), [search]);
   return (
     <TabPage
-      onBack={desk.back}
+      onBack={way.back}
       centerElement={
         <SearchField
           label="搜索商品"
@@ -27,7 +32,7 @@ export function GoodsSearchPage({ desk }: { desk: GoodsDesk }) {
       }
     >
       {text.trim() ? (
-        <Found desk={desk} search={search} />
+        <Found desk={desk} way={way} search={search} />
       ) : (
         <View accessible accessibilityLabel="输入关键词搜索商品" style={styles.blank} />
       )}
@@ -35,7 +40,7 @@ export function GoodsSearchPage({ desk }: { desk: GoodsDesk }) {
   );
 }
 
-function Found({ desk, search }: { desk: GoodsDesk; search: GoodsSearch }) {
+function Found({ desk, way, search }: GoodsSearchPageProps & { search: GoodsSearch }) {
   const { items: menu } = useStore(desk.menu.store);
   const isManager = useStore(desk.account, ({ roles }) => roles.isCampusCateringGoods);
   const { text, fromService, isSearching } = useDeferredValue(useStore(search.store));
@@ -49,7 +54,9 @@ function Found({ desk, search }: { desk: GoodsDesk; search: GoodsSearch }) {
         retry: search.refresh,
       }}
       keyOf={(goods) => goods.gdCode ?? goods.gdName ?? ''}
-      renderRow={(goods) => <GoodsCard desk={desk} goods={goods} isManager={isManager} />}
+      renderRow={(goods) => (
+        <GoodsCard desk={desk} goods={goods} open={way.open} isManager={isManager} />
+      )}
       empty={{
         loadingLabel: '商品搜索中',
         title: '未找到相关商品',

@@ -8,16 +8,21 @@ import { managedKey } from '../categories/categories';
 import type { GoodsDesk } from '../goodsDesk';
 import { SortList } from './SortList';
 
+export interface SortPageProps {
+  desk: GoodsDesk;
+  onBack: () => void;
+}
+
 /** Puts the categories into the order that customers see. */
-export function OnboardingCategorySortScreen({ desk }: { desk: GoodsDesk }) {
+export function OnboardingCategorySortScreen({ desk, onBack }: SortPageProps) {
   const { rows, move } = desk.categories;
   const { items, loading, errorTitle } = useStore(rows.store);
   useEffect(() => void rows.reload(), [rows]);
   return (
     <TabPage
       title="商品分类"
-      onBack={desk.back}
-      rightButton={<BarButton label="完成" onPress={desk.back} />}
+      onBack={onBack}
+      rightButton={<BarButton label="完成" onPress={onBack} />}
     >
       <SortList
         rows={items}

@@ -9,22 +9,22 @@ import { imageSourceMap } from '../../ui/images';
 import { COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { GoodsPicture } from '../GoodsPicture';
-import type { GoodsDesk } from '../goodsDesk';
 import { salesAndStock, settlePriceOf, shortAmount } from '../goodsState';
 import { CategoryRail } from '../hub/CategoryRail';
 import { GoodsSkuTable } from '../hub/GoodsSkuTable';
 import { chosenIndex } from '../hub/menuView';
+import type { SortPageProps } from './OnboardingCategorySortScreen';
 import { buildGoodsReorderRequest } from './reorderRequest';
 import { SortList, type SortTools } from './SortList';
 
 /** Puts the dishes of each category into the order that customers see. */
-export function OnboardingGoodsSortScreen({ desk }: { desk: GoodsDesk }) {
+export function OnboardingGoodsSortScreen({ desk, onBack }: SortPageProps) {
   const { items, loading, errorTitle } = useStore(desk.menu.store);
   const categories = items.filter(isNamedCategory);
   const index = useStore(desk.view, ({ tagCode }) => chosenIndex(categories, tagCode));
   const category = categories[index];
   return (
-    <TabPage title="商品排序" onBack={desk.back}>
+    <TabPage title="商品排序" onBack={onBack}>
       <View style={styles.columns}>
         <CategoryRail desk={desk} categories={categories} />
         <SortList

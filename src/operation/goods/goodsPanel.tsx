@@ -36,7 +36,7 @@ function GoodsPanel({ model: desk, panel: way }: PanelPageProps<GoodsDesk>) {
             <MenuBarButtons
               desk={desk}
               searchLabel="搜索商品"
-              onSearch={() => desk.open({ screen: 'goodsSearch' })}
+              onSearch={() => desk.pages.open({ name: 'goodsSearch' })}
               canSort={requestType !== '1'}
             />
           }

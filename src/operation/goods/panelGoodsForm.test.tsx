@@ -19,7 +19,7 @@ const type = (label: string, text: string) =>
 async function open(page: GoodsPage) {
   const desk = deskOf();
   await desk.menu.refresh();
-  desk.open(page);
+  desk.pages.open(page);
   render(
     <>
       <GoodsPages desk={desk} form={PANEL_GOODS_FORM} />
@@ -37,7 +37,7 @@ async function publish(tip?: string) {
 }
 
 test('a dish with one price is written on the form itself, which says what is missing', async () => {
-  await open({ screen: 'goodsAdd' });
+  await open({ name: 'goodsAdd' });
   await publish('请选择商品分类');
   press('商品分类，请选择');
   press('小吃');
@@ -56,7 +56,7 @@ test('a dish with one price is written on the form itself, which says what is mi
 
 test('a dish with sizes shows them, and their editor changes them', async () => {
   const dish = menu().dishes.find(({ sizes }) => sizes.length > 1);
-  await open({ screen: 'goodsEdit', gdCode: String(dish?.code) });
+  await open({ name: 'goodsEdit', gdCode: String(dish?.code) });
   await waitFor(() => screen.getByText('售价：¥16.80'));
   press('编辑规格');
   press('删除规格 2');

@@ -1,7 +1,7 @@
 import { useStore } from 'zustand';
 import { EditorSection } from '../../goods/editor/EditorSection';
 import type { MultiSpecEditorState } from '../../goods/editor/multiSpecEditor';
-import { specLinesFault } from '../../goods/editor/multiSpecFault';
+import { specLinesFault, stocksFault } from '../../goods/editor/multiSpecFault';
 import { PriceField, StockField } from '../../goods/editor/SpecLineCard';
 import { DEFAULT_SPEC_NAME } from '../../goods/editor/specLine';
 import type { GoodsFormKind } from '../../goods/form/GoodsFormPage';
@@ -21,7 +21,7 @@ function faultOf(form: GoodsFormValues): string | undefined {
   if (!form.thumbnail.trim()) return '请上传商品图片';
   if (lacksRestriction(form)) return '请填写每单限购数量';
   const { specLines } = form.specs;
-  if (!specLinesFault(specLines)) return undefined;
+  if (!specLinesFault(specLines)) return stocksFault(specLines);
   return specLines.length > 1 ? '请补全商品规格' : '请输入有效售价';
 }
 
