@@ -5,7 +5,7 @@ import { deskOf, wayOf } from '../../test/deskOf';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { AlertHost } from '../ui/layers/AlertHost';
-import { SpecManagePage } from './SpecManagePage';
+import { GoodsPages } from './GoodsPages';
 
 const simulator = useSimulator();
 beforeEach(() => logInAs('13800138000'));
@@ -16,7 +16,7 @@ function open(isWanted: (dish: Dish) => boolean, desk = deskOf()) {
   desk.pages.open({ name: 'goodsSpecManage', gdCode });
   render(
     <>
-      <SpecManagePage desk={desk} way={wayOf(desk)} gdCode={gdCode} />
+      <GoodsPages desk={desk} />
       <AlertHost />
     </>,
   );
