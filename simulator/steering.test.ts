@@ -1,6 +1,7 @@
 /** @jest-environment node */
 import { buildPostParams } from '../src/net/envelope';
 import { createSimulator } from './app';
+import { applicationsOf } from './application/applications';
 import { serveSite } from './serveSite';
 
 const simulator = createSimulator();
@@ -40,8 +41,11 @@ test('the platform is steered over HTTP', async () => {
   const [newest] = simulator.orderBook().orders;
   expect(newest?.paidAt.getTime()).toBeGreaterThanOrEqual(Date.parse(now));
 
+  const seeded = structuredClone(applicationsOf(simulator)[1]);
+  Object.assign(applicationsOf(simulator)[1]?.saved ?? {}, { school_id: 3340 });
   await steer('reset', {});
   expect(await readLog()).toEqual([]);
+  expect(applicationsOf(simulator)[1]).toEqual(seeded);
 });
 
 test.each([

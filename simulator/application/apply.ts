@@ -35,7 +35,7 @@ export const applicationOperations = [
     const page = PAGES.find((names) => names.some((name) => name in fields));
     const missing = page?.find((name) => !call.field(name).trim());
     if (missing) throw new Refusal(`缺少参数 ${missing}`);
-    Object.assign(application.saved, fields);
+    Object.assign(application.saved, fields, invitedSchool(fields));
     // What was judged before is no longer what stands there.
     if (page && application.auditStatus !== 1) {
       Object.assign(application, { stage: 2, auditStatus: undefined, reason: undefined });
@@ -118,11 +118,23 @@ function settleRecord(application: Application, origin: string) {
   return JSON.parse(JSON.stringify(record).replaceAll('{origin}', origin));
 }
 
+/** An applicant names the school that they were invited to by its id alone. */
+function invitedSchool({ invite_code, school_id }: Record<string, unknown>) {
+  const schools = INVITE_CODES[String(invite_code)] ?? [];
+  return schools.find((school) => String(school.school_id) === String(school_id));
+}
+
 const { schoolId: school_id, schoolName: school_name } = SCHOOL;
 const OWN_SCHOOL = { school_id, school_name, city_name: '江城市' };
 
+interface School {
+  school_id: number;
+  school_name: string;
+  city_name?: string;
+}
+
 /** A code of a service provider or a merchant names the schools that it is good for. */
-const INVITE_CODES: Record<string, object[] | undefined> = {
+const INVITE_CODES: Record<string, School[] | undefined> = {
   XUEXIAO0: [],
   XUEXIAO1: [OWN_SCHOOL],
   XUEXIAO3: [

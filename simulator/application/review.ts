@@ -79,7 +79,8 @@ export function openShop(world: World, application: Application): Shop {
   const isProvider = Number(saved.type) === 6;
   const id = Math.max(...world.shops.map((shop) => shop.id)) + 1;
   const shop: Shop = {
-    ...SCHOOL,
+    schoolId: Number(saved.school_id ?? SCHOOL.schoolId),
+    schoolName: String(saved.school_name ?? SCHOOL.schoolName),
     id,
     name: String(saved.shop_name ?? ''),
     businessCode: isProvider ? '10006' : '10005',

@@ -36,7 +36,7 @@ function handedIn(mobile: string, shopName: string, owner: string) {
 function newApplications(): Application[] {
   return [
     { id: 7101, mobile: '13800138010', stage: 0, saved: {}, tasksDone: [] },
-    { id: 7102, mobile: '13800138011', stage: 1, saved: entity, tasksDone: [] },
+    { id: 7102, mobile: '13800138011', stage: 1, saved: { ...entity }, tasksDone: [] },
     {
       id: 7103,
       mobile: '13800138012',

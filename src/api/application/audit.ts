@@ -3,6 +3,7 @@ import {
   type ApiSuccess,
   failure,
   judgeBody,
+  noAnswer,
   parseHttpJsonBody,
   payloadOf,
 } from '../../net/answer';
@@ -12,7 +13,11 @@ import { jsonPost, mapFetchNetworkError, sendNamingUrl } from '../../net/sender'
 import { person } from '../../session/person';
 import { keepSession, readSession } from '../accounts/account';
 import { apiCoalesce, asApiRecord, isApiRecord } from '../values';
-import { isSettleAuditAccountAlreadyApprovedMessage, parseSettleAuditOutcome } from './auditAnswer';
+import {
+  hasSettleAuditVerdict,
+  isSettleAuditAccountAlreadyApprovedMessage,
+  parseSettleAuditOutcome,
+} from './auditAnswer';
 
 export type SettleAuditAnswer = (ApiSuccess | ApiFailure) & {
   /** What must be mended before the application can pass. */
@@ -53,6 +58,7 @@ export async function postMerchantSettleAudit({
     await keepLogin();
     return { success: true, data: undefined, auditReasons: [], accountAlreadyAudited: true };
   }
+  if (!hasSettleAuditVerdict(answer.data)) return noAnswer('暂未获取到审核结果');
   const { passed, reasons } = parseSettleAuditOutcome(answer.data);
   if (!passed) {
     const message = reasons.join('\n') || '智能审核未通过，请按提示修改资料后重新提交';

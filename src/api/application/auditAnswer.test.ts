@@ -20,12 +20,15 @@ test.each([
   expect(parseMerchantSettleAuditStatusFromPayload(payload)).toBe(status);
 });
 
-test.each([
+type Verdict = [payload: unknown, passed: boolean, reasons: string[]];
+
+test.each<Verdict>([
   [{ audit_status: 1, can_pass: false }, true, []],
   [{ audit_status: 2, can_pass: true, objection: ' 模糊 ' }, false, ['模糊']],
   [{ can_pass: false, reasons: [' 缺照片 ', null, ''] }, false, ['缺照片']],
-  [{ can_pass: 'false' }, true, []],
-  [undefined, true, []],
+  ...['0', 0, 'false', null, ''].map((can_pass): Verdict => [{ can_pass }, false, []]),
+  ...['1', 1, 'true', true].map((can_pass): Verdict => [{ can_pass }, true, []]),
+  [undefined, false, []],
 ])('the verdict in %j', (payload, passed, reasons) => {
   expect(parseSettleAuditOutcome(payload)).toEqual({ passed, reasons });
 });

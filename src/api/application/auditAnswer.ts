@@ -1,5 +1,5 @@
-import { exact, filledText } from '../read';
-import { apiCoalesce, entriesOf, isApiRecord, numFromApi } from '../values';
+import { exact, filledText, flag } from '../read';
+import { apiCoalesce, asApiRecord, entriesOf, isApiRecord, numFromApi } from '../values';
 
 /** The platform's verdict on an application: 1 passed, 2 rejected. */
 export type SettleAuditStatus = 1 | 2;
@@ -9,17 +9,20 @@ export interface SettleAuditOutcome {
   reasons: string[];
 }
 
-/** What the platform says of an application, by its status or by the automatic audit's answer. */
+/**
+ * What the platform says of an application, by its status or by the automatic audit's answer. Only a clear
+ * yes passes.
+ */
 export function parseSettleAuditOutcome(payload: unknown): SettleAuditOutcome {
   const status = parseMerchantSettleAuditStatusFromPayload(payload);
-  if (status === 1 || !isApiRecord(payload)) return { passed: true, reasons: [] };
+  if (status === 1) return { passed: true, reasons: [] };
   if (status === 2) {
     const reason = pickMerchantSettleAuditRejectReasonFromDraft(payload);
     return { passed: false, reasons: reason ? [reason] : [] };
   }
-  if (apiCoalesce(payload.can_pass, payload.canPass) !== false)
-    return { passed: true, reasons: [] };
-  const reasons = entriesOf(payload.reasons).map((reason) => String(reason ?? '').trim());
+  const record = asApiRecord(payload);
+  if (canPass(record)) return { passed: true, reasons: [] };
+  const reasons = entriesOf(record.reasons).map((reason) => String(reason ?? '').trim());
   return { passed: false, reasons: reasons.filter(Boolean) };
 }
 
@@ -27,9 +30,11 @@ export function parseSettleAuditOutcome(payload: unknown): SettleAuditOutcome {
 export function hasSettleAuditVerdict(payload: unknown): boolean {
   return (
     parseMerchantSettleAuditStatusFromPayload(payload) !== null ||
-    (isApiRecord(payload) && ('can_pass' in payload || 'canPass' in payload))
+    canPass(asApiRecord(payload)) !== undefined
   );
 }
+
+const canPass = flag('can_pass');
 
 /**
  * The status of an application. It may stand deeper in the answer: each record is searched, then the one

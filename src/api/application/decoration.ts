@@ -5,12 +5,17 @@ import { type ActionResult, actionResult } from '../outcome';
 import { isApiRecord } from '../values';
 import type { FulfilmentModes } from './decorateInfo';
 
-/** Saves a page of the shop's decoration; what is left out or blank stays as it was. */
+/**
+ * Saves a page of the shop's decoration; what is left out or blank stays as it was. Only the notice may be
+ * emptied.
+ */
 export async function postMerchantSettleDecorateSave({
   mp,
+  announcement,
   ...fields
-}: { mp: string } & Record<string, unknown>): Promise<ActionResult> {
-  const body = { mp: mp.trim(), ...compactDecorateOptional(fields) };
+}: { mp: string; announcement?: string } & Record<string, unknown>): Promise<ActionResult> {
+  const notice = announcement === undefined ? {} : { announcement };
+  const body = { mp: mp.trim(), ...notice, ...compactDecorateOptional(fields) };
   return actionResult(await apiPostNoAuth('user_merchant', PATHS.settleDecorateSave, body));
 }
 

@@ -79,15 +79,13 @@ export function AiReviewStep({
     },
     unknown: {
       body: (
-        <Verdict mark="?" color={SHADE.waiting} pill="等待结果" headline="还不知道审核结果">
-          <Text style={styles.text}>
-            网络异常，没有收到审核结果。请检查网络后再看一次；一直没有结果时，请返回上一步重新提交。
-          </Text>
+        <Verdict mark="?" color={SHADE.waiting} pill="等待结果" headline="暂未获取到审核结果">
+          <Text style={styles.text}>请检查网络后重新查询；若仍无结果，请返回上一步重新提交。</Text>
         </Verdict>
       ),
       buttons: (
         <>
-          <FlowButton title="再看一次结果" onPress={review.lookAgain} />
+          <FlowButton title="重新查询" onPress={review.lookAgain} />
           {backButton}
         </>
       ),

@@ -6,10 +6,10 @@ import {
   type SettleInviteSchool,
 } from '../../api/application/inviteSchools';
 import { createCheckCodeModel } from '../../login/checkCodeModel';
-import { typedMobile } from '../../login/typedMobile';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
 import { isCnMobile11 } from '../../util/text';
+import { typedCode, typedMobile } from '../../util/typed';
 import type { Applicant } from './openApplication';
 
 interface EntityState {
@@ -31,7 +31,7 @@ export type EntityModel = ReturnType<typeof createEntityModel>;
 /** Who applies for a shop: a mobile, the code that proves it, and perhaps an invitation to a school. */
 export function createEntityModel({ defaultPhone, onNext }: EntityInputs) {
   const store = createStore<EntityState>(() => ({
-    phone: typedMobile(defaultPhone),
+    phone: defaultPhone,
     code: '',
     invite: '',
     isSubmitting: false,
@@ -39,7 +39,7 @@ export function createEntityModel({ defaultPhone, onNext }: EntityInputs) {
   const { getState, setState } = store;
   const attempt = createLatest();
   const checkCode = createCheckCodeModel({
-    getMp: () => getState().phone,
+    getMp: mobile,
     async sendCode({ mp }) {
       const answer = await postMerchantSettleCaptchaGet(mp);
       return answer.success
@@ -53,7 +53,7 @@ export function createEntityModel({ defaultPhone, onNext }: EntityInputs) {
     store,
     checkCode,
     start,
-    typePhone: (text: string) => setState({ phone: typedMobile(text) }),
+    typePhone: (text: string) => setState({ phone: text }),
     typeCode: (code: string) => setState({ code }),
     typeInvite: (text: string) => setState({ invite: text.toUpperCase() }),
     requestCode,
@@ -72,13 +72,16 @@ export function createEntityModel({ defaultPhone, onNext }: EntityInputs) {
   }
 
   async function requestCode(): Promise<void> {
-    const { phone } = getState();
-    if (!phone) showTip('提示', '请先填写负责人手机号');
+    if (!mobile()) showTip('提示', '请先填写负责人手机号');
     else if (hasMobile()) await checkCode.request();
   }
 
+  function mobile(): string {
+    return typedMobile(getState().phone);
+  }
+
   function hasMobile(): boolean {
-    const isMobile = isCnMobile11(getState().phone);
+    const isMobile = isCnMobile11(mobile());
     if (!isMobile) showTip('提示', '请输入正确的11位手机号');
     return isMobile;
   }
@@ -111,9 +114,9 @@ export function createEntityModel({ defaultPhone, onNext }: EntityInputs) {
   }
 
   async function handOn(school?: SettleInviteSchool): Promise<void> {
-    const { phone, code, invite } = getState();
+    const { code, invite } = getState();
     const invitation = school && { invite_code: invite.trim(), school_id: school.school_id };
-    await onNext({ phone, captcha: code.trim(), ...invitation });
+    await onNext({ phone: mobile(), captcha: typedCode(code), ...invitation });
   }
 
   async function whileSubmitting(task: () => Promise<void>): Promise<void> {

@@ -1,8 +1,8 @@
 import { createStore } from 'zustand/vanilla';
-import { typedMobile } from '../../login/typedMobile';
 import { showTip } from '../../ui/dialogs';
 import { ensureOnboardingImageUrls } from '../../ui/onboardingKit/ensureOnboardingImageUrl';
 import { isCnMobile11 } from '../../util/text';
+import { typedMobile } from '../../util/typed';
 import { MOST_FACADE_PHOTOS } from './draft';
 
 /** The store as its step gives it. */
@@ -50,7 +50,7 @@ export function createStoreModel(inputs: StoreInputs) {
     store,
     typeName: (name: string) => setState({ name }),
     typeAddress: (address: string) => setState({ address }),
-    typePhone: (text: string) => setState({ phone: typedMobile(text), isPhoneTouched: true }),
+    typePhone: (text: string) => setState({ phone: text, isPhoneTouched: true }),
     addPhotos: (uris: string[]) =>
       setState(({ photos }) => ({ photos: upToMost([...photos, ...uris]) })),
     removePhoto: (uri: string) =>
@@ -61,7 +61,8 @@ export function createStoreModel(inputs: StoreInputs) {
   async function submit(): Promise<void> {
     if (getState().isUploading) return;
     setState({ isPhoneTouched: true });
-    const { name, address, phone, photos } = getState();
+    const { name, address, photos } = getState();
+    const phone = typedMobile(getState().phone);
     if (!name.trim()) return showTip('提示', '请填写门店名称');
     if (!address.trim()) return showTip('提示', '请填写门店地址');
     // The field itself says what is wrong with the phone.
@@ -74,7 +75,7 @@ export function createStoreModel(inputs: StoreInputs) {
       await inputs.onNext({
         name: name.trim(),
         addr: address.trim(),
-        tel: phone.trim(),
+        tel: phone,
         picList: JSON.stringify(urls),
       });
     }
@@ -87,7 +88,7 @@ export function phoneErrorOf({
   phone,
   isPhoneTouched,
 }: Pick<StoreState, 'phone' | 'isPhoneTouched'>): string | undefined {
-  const typed = phone.trim();
+  const typed = typedMobile(phone);
   if (!isPhoneTouched || isCnMobile11(typed)) return undefined;
   if (!typed) return '请填写门店联系电话';
   return typed.length === 11

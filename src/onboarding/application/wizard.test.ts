@@ -59,6 +59,16 @@ const proved = (phone: string) => {
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
 
+test('a step that was left is not saved any more, as when its photos are there late', async () => {
+  const wizard = await resume(AT_STORE);
+  const way = wizard.way();
+  wizard.goBack();
+  stop?.();
+  const calls = simulator.log.length;
+  expect(await wizard.save(way, STORE, 'qualification')).toBe(false);
+  expect([simulator.log.length, wizard.stack()]).toEqual([calls, []]);
+});
+
 describe('who has proved their mobile', () => {
   test.each([
     ['for the first time', NEW, ['store']],

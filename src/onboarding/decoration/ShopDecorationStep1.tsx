@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { SHOP_IMAGE_CATEGORIES } from '../../api/application/decoration';
-import { typedMobile } from '../../login/typedMobile';
 import { displayUri } from '../../platform/imagePicker';
 import { ShopMapPickModal } from '../../shop/map/ShopMapPickModal';
 import { ChoiceChip } from '../../ui/ChoiceChip';
@@ -71,7 +70,7 @@ export function ShopDecorationStep1({ onBack, onNext, initialMpHint }: ShopDecor
               placeholder="请输入联系电话"
               keyboardType="phone-pad"
               value={phone}
-              onChangeText={(text) => profile.change({ phone: typedMobile(text) })}
+              onChangeText={typed('phone')}
             />
           </DecField>
           <DecField label="店铺头像" required hint="请上传正方形门头图（店铺主图）">

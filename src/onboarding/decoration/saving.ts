@@ -20,10 +20,12 @@ export const saving = {
 };
 
 /**
- * What the platform knows of the shop that a mobile is opening. A page that was read before a save had
- * ended would put back what stood there before.
+ * What the platform knows of the shop that a mobile is opening: nothing, where it refuses to tell. A page
+ * that was read before a save had ended would put back what stood there before.
  */
 export async function fetchDecoration(mobile: string): Promise<ApiResult> {
   await underWay.catch(() => {});
-  return rememberShopOf(postMerchantSettleDecorateInfo(mobile));
+  const answer = await rememberShopOf(postMerchantSettleDecorateInfo(mobile));
+  const isRefused = !answer.success && answer.kind !== 'noAnswer';
+  return isRefused ? { success: true, data: undefined } : answer;
 }

@@ -1,4 +1,5 @@
 import { albumOf } from '../../../simulator/shops/album';
+import { storefrontOf } from '../../../simulator/shops/storefront';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
@@ -57,6 +58,24 @@ test('pictures that were never seen are not replaced: without an answer nothing 
   await known.retry();
   expect(known.store.getState().data).toBe(true);
   expect(store.getState().name).toBe('小满早餐铺');
+});
+
+test('a refusal holds nobody up, and costs no picture that was never seen', async () => {
+  await logInAs('13800138000');
+  const path = PATHS.settleDecorateInfo;
+  simulator.next({ path, answer: { flag: 0, msg: '系统繁忙' } });
+  const { known, save, addPicture } = await opened('13800138000');
+  expect(known.store.getState().data).toBe(true);
+  const { groups } = albumOf(simulator.world.at());
+  const countsOf = (all: typeof groups) => all.map(({ images }) => images.length);
+  const [first = 0, ...others] = countsOf(groups);
+  addPicture(0, PHOTO);
+  const place = storefrontOf(simulator.world.at());
+  place.longitude = '114.405123';
+  await save(jest.fn());
+  expect(tips()).toEqual([]);
+  expect(countsOf(albumOf(simulator.world.at()).groups)).toEqual([first + 1, ...others]);
+  expect(storefrontOf(simulator.world.at()).longitude).toBe('114.405123');
 });
 
 test('a press without any mobile is answered', async () => {

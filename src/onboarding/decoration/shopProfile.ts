@@ -18,13 +18,13 @@ import { asApiRecord, entriesOf } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
 import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
 import { createLoad } from '../../records/load';
-import { formatCoordString3 } from '../../shop/map/mapPoint';
 import { act } from '../../ui/act';
 import { showRefusal } from '../../ui/dialogs';
 import { createPrefilledForm } from '../../ui/forms/prefilledForm';
 import { ensureOnboardingImageUrls } from '../../ui/onboardingKit/ensureOnboardingImageUrl';
 import { toNumber } from '../../util/numbers';
 import { isBlank, isCnMobile11, isRemoteHttpUrl, textOf } from '../../util/text';
+import { typedMobile } from '../../util/typed';
 import { fetchDecoration, saving } from './saving';
 
 /** What customers see of a shop before they order. Pictures lie on this phone or on the web. */
@@ -33,7 +33,7 @@ export interface ShopProfile {
   /** On which customers call. */
   phone: string;
   address: string;
-  /** Where the shop lies, as "121.474,31.230": longitude first. */
+  /** Where the shop lies, as "121.474,31.230": longitude first, and as exact as it came. */
   point: string;
   avatar: string;
   /** By category, in the order in which customers look through them. */
@@ -58,6 +58,8 @@ export function createShopProfile(mobileHint = '') {
   const { store, change, fill } = createPrefilledForm(EMPTY);
   const known = createLoad(findOut);
   const uploaded = new Map<string, string>();
+  /** The platform refused to tell what it has. */
+  let isUnseen = false;
   /** Under which the platform keeps the decoration. No field shows it. */
   let accountMobile = firstMobile(mobileHint) ?? '';
 
@@ -69,9 +71,7 @@ export function createShopProfile(mobileHint = '') {
     if (mobile) {
       const info = await fetchDecoration(mobile);
       if (!info.success) return info;
-      const record = asApiRecord(info.data);
-      fill(profileOfInfo(record));
-      addStoredPictures(bucketsFromShopImages(record.shop_images));
+      take(info.data);
       accountMobile ||= mobile;
     }
     const answer = await getAccountInfo();
@@ -91,6 +91,13 @@ export function createShopProfile(mobileHint = '') {
       accountMobile ||= textOf(account.mp);
     }
     return { success: true, data: true };
+  }
+
+  function take(info: unknown): void {
+    const record = asApiRecord(info);
+    isUnseen = info === undefined;
+    fill(profileOfInfo(record));
+    addStoredPictures(bucketsFromShopImages(record.shop_images));
   }
 
   /** A save replaces them all, so those that were added meanwhile stand behind them. */
@@ -117,13 +124,15 @@ export function createShopProfile(mobileHint = '') {
   async function save(onSaved: (mobile: string) => unknown): Promise<void> {
     const profile = store.getState();
     const mp = firstMobile(accountMobile, mobileHint, profile.phone);
-    const complaint = mp ? complaintOf(profile) : '未获取到有效登录手机号，请稍后重试或联系客服';
-    if (!mp || complaint) {
-      showRefusal('保存失败', complaint);
+    const fault = mp ? faultOf(profile) : '未获取到有效登录手机号，请稍后重试或联系客服';
+    if (!mp || fault) {
+      showRefusal('保存失败', fault);
       return;
     }
     await saving.run(async () => {
-      if (!(await send(mp, profile))) return;
+      // It may tell by now. A save replaces all pictures, also those that were never seen.
+      if (isUnseen) take((await rememberShopOf(postMerchantSettleDecorateInfo(mp))).data);
+      if (!(await send(mp, store.getState()))) return;
       // The first save may have made the shop.
       await rememberShopOf(postMerchantSettleDecorateInfo(mp));
       await onSaved(mp);
@@ -146,7 +155,7 @@ export function createShopProfile(mobileHint = '') {
         postMerchantSettleDecorateSave({
           mp,
           shop_name: profile.name.trim(),
-          service_tel: profile.phone.trim(),
+          service_tel: typedMobile(profile.phone),
           login_account: mp,
           address: profile.address.trim(),
           pic: avatar[0],
@@ -161,13 +170,13 @@ export function createShopProfile(mobileHint = '') {
 }
 
 function firstMobile(...candidates: unknown[]): string | undefined {
-  return candidates.map((candidate) => textOf(candidate).trim()).find(isCnMobile11);
+  return candidates.map((candidate) => typedMobile(textOf(candidate))).find(isCnMobile11);
 }
 
-function complaintOf(profile: ShopProfile): string | undefined {
+function faultOf(profile: ShopProfile): string | undefined {
   const { name, phone, address, point, avatar, pictures } = profile;
   if (name.trim().length < 2) return '请填写店铺名称（至少2个字）';
-  if (!isCnMobile11(phone)) return '请填写正确的11位商家联系电话';
+  if (!isCnMobile11(typedMobile(phone))) return '请填写正确的11位商家联系电话';
   if (isWeakShopAddress(address)) return '请填写完整、真实的店铺地址';
   if (!avatar) return '请上传店铺门头图';
   if (!point) return '请在地图上选择店铺位置（需有经纬度，与接口 longitude/latitude 一致）';
@@ -200,11 +209,8 @@ function profileOfAccount(account: AccountInfo): Partial<ShopProfile> {
 }
 
 function pointOf(longitude?: string, latitude?: string): string | undefined {
-  const degrees = [toNumber(longitude), toNumber(latitude)];
-  const [lng, lat] = degrees;
-  return lng === undefined || lat === undefined
-    ? undefined
-    : `${formatCoordString3(lng)},${formatCoordString3(lat)}`;
+  const texts = [longitude, latitude];
+  return texts.map(toNumber).includes(undefined) ? undefined : texts.join();
 }
 
 function pictureOnWeb(address = ''): string | undefined {

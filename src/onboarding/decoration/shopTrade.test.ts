@@ -94,6 +94,24 @@ test.each([
   expect(slots.map(({ begin_time, end_time }) => `${begin_time}-${end_time}`)).toEqual(spans);
 });
 
+test('who looks through the page keeps all hours; an emptied notice is gone', async () => {
+  await logInAs('13800138000');
+  const { shop, world } = simulator.world.at();
+  const { hours } = storefrontOf({ shop, world });
+  hours.push({ days: [6], slots: [{ begin_time: '08:00', end_time: '09:00' }] });
+  const before = structuredClone(hours);
+  shop.announcement = '今日买一送一';
+  const { save, change } = await opened(undefined, '13800138000');
+  await save(jest.fn());
+  expect([storefrontOf({ shop, world }).hours, shop.announcement]).toEqual([
+    before,
+    '今日买一送一',
+  ]);
+  change({ announcement: '' });
+  await save(jest.fn());
+  expect(shop.announcement).toBe('');
+});
+
 test('without a mobile the press is answered', async () => {
   const { save } = await opened(undefined, '');
   await save(jest.fn());

@@ -20,8 +20,8 @@ import { formatHHmm, parseHHmm } from '../../shop/hours/timeOfDay';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import { createPrefilledForm } from '../../ui/forms/prefilledForm';
-import { toNumber } from '../../util/numbers';
 import { isCnMobile11, textOf } from '../../util/text';
+import { typedAmount } from '../../util/typed';
 import { fetchDecoration, saving } from './saving';
 import { DECORATION } from './shopProfile';
 
@@ -55,7 +55,7 @@ const NO_MOBILE = '缺少有效手机号，请返回上一步填写或保存';
 /** The second page of the decoration: notice, hours and delivery. */
 export function createShopTrade(decorateMp: string) {
   const mp = decorateMp.trim();
-  const { store, change, fill } = createPrefilledForm(START);
+  const { store, isTouched, change, fill } = createPrefilledForm(START);
   const known = createLoad(findOut);
   /** What only the platform understands of the hours, as it came. */
   let slotRest: Omit<DecorateOpenSlot, 'begin_time' | 'end_time'> = {
@@ -105,9 +105,9 @@ export function createShopTrade(decorateMp: string) {
   /** Calls back once the page is saved, and waits for what that leads to. */
   async function save(onSaved: () => unknown): Promise<void> {
     const trade = store.getState();
-    const complaint = isCnMobile11(mp) ? complaintOf(trade) : NO_MOBILE;
-    if (complaint) {
-      showRefusal('保存失败', complaint);
+    const fault = isCnMobile11(mp) ? faultOf(trade) : NO_MOBILE;
+    if (fault) {
+      showRefusal('保存失败', fault);
       return;
     }
     await saving.run(async () => {
@@ -124,10 +124,12 @@ export function createShopTrade(decorateMp: string) {
       send: () =>
         postMerchantSettleDecorateSave({
           mp,
-          announcement: announcement.trim(),
-          shop_open_setting: [slot, ...later],
+          // Also an empty one, which takes the old one away.
+          ...(isTouched('announcement') && { announcement: announcement.trim() }),
+          // The page shows one span of the day: who only looks through it keeps all that there are.
+          ...(isTouched('hours') && { shop_open_setting: [slot, ...later] }),
           delivery_type: selfDelivery ? 1 : 0,
-          threshold_amount: threshold.trim(),
+          threshold_amount: isTouched('threshold') ? typedAmount(threshold) : threshold,
           is_self_take_new: buildDecorateIsSelfTakeNew(modes),
         }),
       refused: '保存失败',
@@ -136,15 +138,9 @@ export function createShopTrade(decorateMp: string) {
   }
 }
 
-function complaintOf({
-  hours,
-  threshold,
-  delivery,
-  pickUp,
-  dineIn,
-}: ShopTrade): string | undefined {
+function faultOf({ hours, threshold, delivery, pickUp, dineIn }: ShopTrade): string | undefined {
   if (hours.begin === undefined || hours.end === undefined) return '请选择营业时段';
-  if (toNumber(threshold) === undefined) return '请填写起送价';
+  if (typedAmount(threshold) === undefined) return '请填写起送价';
   if (!delivery && !pickUp && !dineIn) return '请至少选择一种配送方式';
   return undefined;
 }

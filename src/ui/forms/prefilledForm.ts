@@ -14,6 +14,7 @@ export function createPrefilledForm<Form extends object>(start: Form) {
 
   return {
     store,
+    isTouched: (name: keyof Form & string) => touched.has(name),
     /** By hand. */
     change(fields: Partial<Form>): void {
       for (const name of Object.keys(fields)) touched.add(name);
