@@ -1,7 +1,7 @@
-import { logoutMerchantIm } from '../messaging/chat/merchantIm';
 import { disconnectMerchantPushBeforeLogout } from '../messaging/push/merchantPush';
 import { removePickedFiles } from '../platform/pickedFile';
 import { clearOnboardingSettleMp } from '../session/applicant';
+import { resetMerchantImForDomainChange } from '../session/messagingRoutines';
 import { clearAuth } from '../session/session';
 import { resetStoreOpeningProgressForNewMerchant } from '../session/storeOpeningProgress';
 
@@ -13,8 +13,8 @@ export async function performLogout(): Promise<void> {
 
 /** Ends the login alone: what is known of an application for a shop stays. */
 export function endLogin(): Promise<void> {
-  // The push service is told with the stored login.
-  return inTurn(disconnectMerchantPushBeforeLogout, logoutMerchantIm, clearAuth);
+  // The push service is told with the stored login. The chat is left where it was ever loaded.
+  return inTurn(disconnectMerchantPushBeforeLogout, resetMerchantImForDomainChange, clearAuth);
 }
 
 async function inTurn(...steps: (() => Promise<unknown>)[]): Promise<void> {
