@@ -1,5 +1,4 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { shopChanged } from '../session/appEvents';
 import { setShopId } from '../session/session';
@@ -30,14 +29,4 @@ test('another shop begins with its own orders, whatever was open', async () => {
   expect(await screen.findByText('订单列表')).toBeTruthy();
   const shops = simulator.log.map(({ data }) => data.supplierId).filter(Boolean);
   expect(new Set(shops)).toEqual(new Set(['1068232']));
-});
-
-test('a task that finds out which shop it is about stays open', async () => {
-  await openShell();
-  act(() => void openMerchantSchemeUrl('qivmerchant://settlement/manage'));
-  expect(await findPage('结算统计')).toBeTruthy();
-  act(() => shopChanged.emit('learned'));
-  expect(screen.getByRole('header', { name: '结算统计' })).toBeTruthy();
-  press('返回');
-  expect(await screen.findByText('订单列表')).toBeTruthy();
 });

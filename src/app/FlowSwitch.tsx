@@ -8,7 +8,6 @@ import { MerchantPushSync } from '../messaging/push/MerchantPushSync';
 import { LayerGround } from '../ui/layers/LayerGround';
 import { layer } from '../ui/layers/layerOrder';
 import { lazyNamed } from '../ui/lazyNamed';
-import { quietly } from '../util/quietly';
 import type { AppModel } from './appModel';
 import { bootLabelOf, flowOf } from './appState';
 import { BootSpinner } from './BootSpinner';
@@ -26,7 +25,7 @@ export function FlowSwitch({ app }: { app: AppModel }) {
   const showForgotPassword = () => app.store.setState({ loginPage: 'forgot' });
   const hub = {
     progressMp: state.progressMp ?? undefined,
-    onEnterHome: () => quietly(app.leaveStoreOpeningHub),
+    onEnterHome: app.leaveStoreOpeningHub,
   };
 
   switch (flowOf(state)) {

@@ -10,6 +10,7 @@ import { getToken, setMerchantShellUnlocked } from '../session/session';
 import { countDone, getStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { showTip } from '../ui/dialogs';
 import { addInAppWebViewDismissListener } from '../ui/webPages/webPages';
+import { atMost } from '../util/atMost';
 import { createLatest } from '../util/latest';
 import { isCnMobile11 } from '../util/text';
 import { type AppState, flowOf, LOGGED_OUT, type SettleType, START } from './appState';
@@ -22,6 +23,8 @@ import {
 import { createStartUpGates } from './startUpGates';
 
 const OPENING_TASKS = 5;
+/** So long does a merchant wait to be asked for an application that they may not even have. */
+const LOOK_MS = 5000;
 
 export type AppModel = ReturnType<typeof createAppModel>;
 
@@ -75,11 +78,13 @@ export function createAppModel() {
   async function logIn({ phone, smsCode }: LoginSuccessInfo): Promise<void> {
     const isLatest = person.take();
     const mp = phone.trim();
-    const application = isCnMobile11(mp)
-      ? await fetchSettleApplication(mp, smsCode?.trim())
+    const mayApply = isCnMobile11(mp);
+    const application = mayApply
+      ? await atMost(LOOK_MS, fetchSettleApplication(mp, smsCode?.trim()))
       : undefined;
     if (!isLatest()) return;
-    if (application?.unfinished) {
+    // Whoever is remembered as an applicant is asked for at the next start: also where nobody answered.
+    if (mayApply && (!application || application.unfinished)) {
       await setOnboardingSettleMp(mp).catch(() => {});
       if (!isLatest()) return;
     }
@@ -144,24 +149,25 @@ export function createAppModel() {
     openHub({ hubEntrySource, [overShell ? 'hubOverlayVisible' : 'hubStandaloneVisible']: true });
   }
 
-  /** Into the shell, or back into the wizard while the application needs the merchant. */
-  async function leaveStoreOpeningHub(): Promise<void> {
+  /**
+   * Into the shell, or back into the wizard while the application needs the merchant. That is found out
+   * before anything else opens: nobody is taken out of a form.
+   */
+  async function leaveStoreOpeningHub(goOn?: () => void): Promise<void> {
     const isLatest = person.take();
-    const { progressMp } = getState();
-    const closed = { hubOverlayVisible: false, hubStandaloneVisible: false };
-    setState({ ...closed, progressMp: null, entryMode: 'login' });
-    const loggedInResume = await fetchIncompleteSettleResume(
-      progressMp ?? (await getOnboardingSettleMp()),
-    );
+    const mp = getState().progressMp ?? (await getOnboardingSettleMp());
+    const loggedInResume = await atMost(LOOK_MS, fetchIncompleteSettleResume(mp));
     // Who applied without a login may have got one on the way.
     const loggedIn = getState().loggedIn || Boolean(await getToken());
     if (!isLatest()) return;
+    const closed = { hubOverlayVisible: false, hubStandaloneVisible: false, progressMp: null };
     if (loggedInResume) {
-      setState({ ...closed, loggedIn, loggedInResume });
+      setState({ ...closed, entryMode: 'login', loggedIn, loggedInResume });
       showTip('提示', settleResumeBlockTip(loggedInResume));
       return;
     }
-    setState({ merchantShellUnlocked: true });
-    await setMerchantShellUnlocked(true);
+    goOn?.();
+    setState({ ...closed, entryMode: 'login', merchantShellUnlocked: true });
+    await setMerchantShellUnlocked(true).catch(() => {});
   }
 }

@@ -16,12 +16,13 @@ interface SettleApplication {
   settled: boolean;
 }
 
-/** How far a person's application for a shop has come, asked when they log in. */
+/** How far a person's application for a shop has come, asked when they log in. Undefined: nobody answered. */
 export async function fetchSettleApplication(
   mp: string,
   smsCode?: string,
-): Promise<SettleApplication> {
+): Promise<SettleApplication | undefined> {
   const answer = await readApplication(mp, smsCode);
+  if (answer.kind === 'noAnswer') return undefined;
   const resume = answer.success ? buildMerchantSettleLoginResumeFromInfoResult(mp, answer) : null;
   if (resume?.stage !== SETTLED) return { unfinished: resume, settled: false };
   return isRejected(resume.infoDraft ?? answer.data)
@@ -29,12 +30,16 @@ export async function fetchSettleApplication(
     : { unfinished: null, settled: true };
 }
 
-/** The application of a mobile number at one of its stages before "settled", or nothing. */
+/**
+ * The application of a mobile number at one of its stages before "settled". Null: there is none. Undefined:
+ * nobody answered.
+ */
 export async function fetchIncompleteSettleResume(
   mp: string | undefined,
-): Promise<MerchantSettleLoginResume | null> {
+): Promise<MerchantSettleLoginResume | null | undefined> {
   if (!mp || !isCnMobile11(mp)) return null;
   const answer = await readApplication(mp);
+  if (answer.kind === 'noAnswer') return undefined;
   const resume = answer.success ? buildMerchantSettleLoginResumeFromInfoResult(mp, answer) : null;
   return resume?.stage === SETTLED ? null : resume;
 }

@@ -1,7 +1,7 @@
 import type { StoreApi } from 'zustand/vanilla';
 import { initDomainEnvironmentFromStorage } from '../net/domains';
 import { initPushSdks } from '../platform/pushModule';
-import { getOnboardingSettleMp } from '../session/applicant';
+import { clearOnboardingSettleMp, getOnboardingSettleMp } from '../session/applicant';
 import {
   getPrivacyConsentAgreed,
   markPrivacyConsentAgreedInMemory,
@@ -76,7 +76,10 @@ export function createStartUpGates({ getState, setState }: StoreApi<AppState>) {
       setState({ loggedIn: Boolean(token), merchantShellUnlocked });
       if (!token) return;
       const loggedInResume = await fetchIncompleteSettleResume(await getOnboardingSettleMp());
-      if (!loggedInResume || !isLatest()) return;
+      if (!isLatest()) return;
+      // The next start need not ask again.
+      if (loggedInResume === null) await clearOnboardingSettleMp();
+      if (!loggedInResume) return;
       setState({
         loggedInResume,
         merchantShellUnlocked: false,

@@ -2,11 +2,8 @@ import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../api/accounts/accountInfo';
 import { getAccountRoles, resolveBusinessCode } from '../api/accounts/accountRoles';
 import { USUAL_BUSINESS_TYPE } from '../api/goods/goodsCategories';
-import { syncShopContextFromSettleDecorateInfo } from '../net/currentShop';
-import { getOnboardingSettleMp } from '../session/applicant';
 import { account } from '../shop/account';
 import { createLatest } from '../util/latest';
-import { isCnMobile11, textOf } from '../util/text';
 import type { GoodsAccount } from './goodsDesk';
 
 /** The merchant of a shop that is still being opened. */
@@ -22,10 +19,6 @@ export function createOpeningAccount() {
   }
 
   async function read(isOpen: () => boolean): Promise<void> {
-    // An applicant's shop may have been made since the last request: the menu must be its own.
-    const mobile = textOf(await getOnboardingSettleMp()).trim();
-    if (isCnMobile11(mobile)) await syncShopContextFromSettleDecorateInfo(mobile);
-    if (!isOpen()) return;
     const data = await account.load();
     if (isOpen()) store.setState({ isReady: true, ...(data && readAccount(data)) });
   }

@@ -1,4 +1,3 @@
-import { shopChanged, takeShopTicket } from '../session/appEvents';
 import { clearOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { markPrivacyConsentAgreedInMemory } from '../session/consent';
 import {
@@ -116,17 +115,12 @@ test.each([
   expect(await getSchoolId()).toBe(campus);
 });
 
-test('the shop that is being opened takes the place of another one, and its answers count', async () => {
-  const isSameShop = takeShopTicket();
-  const heard = jest.fn();
-  const stopListening = shopChanged.listen(heard);
-  await persistShopIdsFromDecorateInfo({ shop_id: 8 });
-  await persistShopIdsFromDecorateInfo({ shop_id: '8' });
-  expect(heard).not.toHaveBeenCalled();
-  await persistShopIdsFromDecorateInfo({ shop_id: 9 });
-  expect(heard.mock.calls).toEqual([['learned']]);
-  expect(isSameShop()).toBe(true);
-  stopListening();
+test('an answer about another shop than the open one moves nobody there', async () => {
+  await setShopId('8');
+  await persistShopIdsFromDecorateInfo({ shop_id: 9, school_id: 7 });
+  expect([await getShopId(), await getSchoolId()]).toEqual(['8', undefined]);
+  await persistShopIdsFromDecorateInfo({ shop_id: '8', school_id: 5 });
+  expect([await getShopId(), await getSchoolId()]).toEqual(['8', '5']);
 });
 
 test('a long shop id keeps its digits, and what is no id names no shop', async () => {

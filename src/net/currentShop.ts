@@ -1,11 +1,17 @@
-import { shopChanged } from '../session/appEvents';
+import { takeShopTicket } from '../session/appEvents';
 import { getOnboardingSettleMp } from '../session/applicant';
-import { getShopId, getToken, setCommercialId, setSchoolId, setShopId } from '../session/session';
+import {
+  changeSession,
+  getShopId,
+  setCommercialId,
+  setSchoolId,
+  setShopId,
+} from '../session/session';
 import { idOf, idUnlessZero } from '../util/id';
 import { isCnMobile11, textOf } from '../util/text';
-import { type ApiFailure, type ApiResult, failure } from './answer';
+import { type ApiFailure, type ApiResult, failure, noAnswer } from './answer';
 import { PATHS } from './paths';
-import { apiPostNoAuth } from './sender';
+import { apiPostNoAuth, NO_ANSWER } from './sender';
 
 /**
  * The id of the shop that requests are for. Where none is stored, the application of the stored
@@ -35,7 +41,7 @@ async function askForShopOf(mobile: string): Promise<string | undefined> {
   if (decorated) return decorated;
 
   const { data } = await rememberShopOf(postSettleOpenProgress(mobile));
-  return positiveId(fieldsOf(data).shop_id) ?? (await storedShopId());
+  return shopIdsOf(data).shopId ?? (await storedShopId());
 }
 
 /** As `resolveShopIdFromLocalOrDecorate`, but never fails: a store that cannot be read knows no shop. */
@@ -45,7 +51,7 @@ export function resolveShopIdFromDecorate(): Promise<string | undefined> {
 
 /**
  * For operations that name the current shop in their fields, each service in its own word. Without a
- * shop nothing is sent:
+ * shop nothing is sent, and neither once another one was chosen while this one was looked up:
  *
  *   forShop((shop_id) => apiPost('user_merchant', PATHS.promotionList, { shop_id }));
  */
@@ -53,7 +59,9 @@ export async function forShop<Result>(
   ask: (shopId: string) => Promise<Result>,
   missing = '请先登录',
 ): Promise<Result | ApiFailure> {
+  const isSameShop = takeShopTicket();
   const shopId = await resolveShopIdFromDecorate();
+  if (!isSameShop()) return noAnswer(NO_ANSWER);
   return shopId ? ask(shopId) : failure(missing);
 }
 
@@ -64,7 +72,7 @@ export async function syncShopContextFromSettleDecorateInfo(mobile: string): Pro
   if (!isCnMobile11(mobile.trim())) return { ok: false, message: '缺少有效入驻手机号' };
   const { data, message } = await rememberShopOf(postMerchantSettleDecorateInfo(mobile));
   if (!data) return { ok: false, message: message ?? '拉取店铺信息失败' };
-  return { ok: true, shopId: positiveId(fieldsOf(data).shop_id) };
+  return { ok: true, shopId: shopIdsOf(data).shopId };
 }
 
 export function postMerchantSettleDecorateInfo(mobile: string): Promise<ApiResult> {
@@ -75,31 +83,37 @@ export function postSettleOpenProgress(mobile: string): Promise<ApiResult> {
   return apiPostNoAuth('user_merchant', PATHS.settleOpenProgress, { mp: mobile.trim() });
 }
 
-/**
- * Stores the ids of the shop that a settle-in answer is about. An answer that comes after a logout must
- * not leave its shop to whoever logs in next.
- */
+/** Stores the ids of the shop that a settle-in answer is about, unless it comes after a logout. */
 export async function rememberShopOf(question: Promise<ApiResult>): Promise<ApiResult> {
-  const token = await getToken();
+  const isSamePerson = takeShopTicket();
   const answer = await question;
-  if ((await getToken()) === token) await persistShopIdsFromDecorateInfo(answer.data);
+  await changeSession(async () => {
+    if (isSamePerson()) await persistShopIdsFromDecorateInfo(answer.data);
+  });
   return answer;
 }
 
 /**
- * Stores the shop, merchant and campus ids that a settle-in answer carries. Who is opening another shop
- * than the one shown until now stays in the task: only what lies behind it starts anew.
+ * Stores the shop, merchant and campus ids that a settle-in answer carries. Who has another shop open
+ * stays there: only the merchant goes from one shop to another, with `enterShop`.
  */
 export async function persistShopIdsFromDecorateInfo(info: unknown): Promise<void> {
-  const shownShop = await storedShopId();
+  const openShop = await storedShopId();
+  const { shopId, commercialId, schoolId } = shopIdsOf(info);
+  if (openShop && openShop !== shopId) return;
+  if (shopId) await setShopId(shopId);
+  if (commercialId) await setCommercialId(commercialId);
+  if (schoolId) await setSchoolId(schoolId);
+}
+
+/** The ids that a settle-in answer carries, as they are stored. */
+export function shopIdsOf(info: unknown) {
   const { shop_id, commercial_id, school_id, schoolId, schoolID } = fieldsOf(info);
-  const shop = positiveId(shop_id);
-  if (shop) await setShopId(shop);
-  const commercial = positiveId(commercial_id);
-  if (commercial) await setCommercialId(commercial);
-  const school = idUnlessZero(school_id ?? schoolId ?? schoolID);
-  if (school) await setSchoolId(school);
-  if (shop && shownShop && shop !== shownShop) shopChanged.emit('learned');
+  return {
+    shopId: positiveId(shop_id),
+    commercialId: positiveId(commercial_id),
+    schoolId: idUnlessZero(school_id ?? schoolId ?? schoolID),
+  };
 }
 
 async function storedShopId(): Promise<string | undefined> {

@@ -3,14 +3,23 @@ import { createStore } from 'zustand/vanilla';
 import type { ApiResult } from '../net/answer';
 import { listenToNewOwner } from '../session/appEvents';
 
-/** What is being changed at the service just now, as "order 123", each with the button that was pressed. */
-const changes = createStore<ReadonlyMap<string, string>>(() => new Map());
+interface Change {
+  /** Which of its buttons was pressed. The empty text where it has but one. */
+  button: string;
+  since: number;
+  /** Tells a merchant what it is, as "订单#12 取消". */
+  name: () => string;
+}
+
+/** What is being changed at the service just now, by what is acted on, as "order 123". */
+const changes = createStore<ReadonlyMap<string, Change>>(() => new Map());
 
 // For somebody else, or in another shop, nothing is under way yet.
 listenToNewOwner(() => changes.setState(new Map(), true));
 
-export function beginChange(on: string, button: string): void {
-  changes.setState(new Map(changes.getState()).set(on, button), true);
+export function beginChange(on: string, change: Omit<Change, 'since'>): void {
+  const begun = { ...change, since: Date.now() };
+  changes.setState(new Map(changes.getState()).set(on, begun), true);
 }
 
 export function endChange(on: string): void {
@@ -19,19 +28,24 @@ export function endChange(on: string): void {
   changes.setState(others, true);
 }
 
-export function isUnderWay(on: string): boolean {
-  return changes.getState().has(on);
+export function changeUnderWay(on: string): Change | undefined {
+  return changes.getState().get(on);
+}
+
+/** The names of all that is under way, for the merchant. */
+export function namesUnderWay(): string[] {
+  return [...changes.getState().values()].map(({ name }) => name());
 }
 
 /** The button whose change is under way on something: the empty text where it has but one. */
 export function useActing(on: string): string | undefined {
-  return useStore(changes, (all) => all.get(on));
+  return useStore(changes, (all) => all.get(on)?.button);
 }
 
-/** Resolves once nothing is under way on what is meant. */
-export function whenActed(isMeant: (on: string) => boolean): Promise<void> {
+/** Resolves once nothing is under way on what is meant: on anything, unless told otherwise. */
+export function whenActed(isMeant: (on: string) => boolean = () => true): Promise<void> {
   return new Promise((resolve) => {
-    const look = (all: ReadonlyMap<string, string>) => {
+    const look = (all: ReadonlyMap<string, Change>) => {
       if ([...all.keys()].some(isMeant)) return;
       stop();
       resolve();

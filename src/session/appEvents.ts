@@ -13,21 +13,14 @@ export const orderScopeChanged = createEvent('orderListDateScopeChanged');
 /** A promotion was made, and wants to be seen among the others. */
 export const activityCreated = createEvent('createActivityNoti');
 
-/**
- * "chosen": a merchant logged in or went to another shop, and all that is shown belongs to the shop
- * before. "learned": an open task has found out which shop it is about. The task goes on and its answers
- * count; what lies behind it starts anew.
- */
-export type ShopChange = 'chosen' | 'learned';
+const accountOrShopChanged = createEvent('accountOrShopChanged');
 
-const accountOrShopChanged = createEvent<[change: ShopChange]>('accountOrShopChanged');
-
-/** Another account or shop is open. */
+/** A merchant has logged in, or has entered another shop: all that is shown starts anew. */
 export const shopChanged = {
   listen: accountOrShopChanged.listen,
-  emit(change: ShopChange = 'chosen'): void {
-    if (change === 'chosen') leaveShop();
-    accountOrShopChanged.emit(change);
+  emit(): void {
+    leaveShop();
+    accountOrShopChanged.emit();
   },
 };
 
@@ -41,6 +34,7 @@ export const backToLogin = createEvent('backToLogin');
 
 const sessionEnded = createEvent('loggedOut');
 
+/** The login has ended: nothing of it may be left for whoever logs in next. */
 export const loggedOut = {
   listen: sessionEnded.listen,
   emit(): void {
@@ -49,26 +43,28 @@ export const loggedOut = {
   },
 };
 
-/** Hears when somebody else or another shop is chosen, and when the merchant logs out. */
+/**
+ * For whatever is kept of the open shop: at a logout, a login, and when another shop is entered, it is
+ * time to forget it.
+ */
 export function listenToNewOwner(forget: () => void): () => void {
-  return together(
-    loggedOut.listen(forget),
-    shopChanged.listen((change) => change === 'chosen' && forget()),
-  );
+  return together(loggedOut.listen(forget), shopChanged.listen(forget));
 }
 
 let shopsLeft = 0;
 
 /**
- * The merchant is about to choose another shop: what is under way for this one must neither be told nor
- * sent on. `shopChanged` follows in any case.
+ * Called as soon as a merchant leaves a shop, while the next one is still being opened. From now on no
+ * answer about the former shop counts, and nothing that was begun there is sent. Whoever calls it goes on
+ * to `shopChanged.emit()`, also where the other shop could not be opened: every page begins anew.
  */
 export function leaveShop(): void {
   shopsLeft += 1;
 }
 
 /**
- * Answers that come after a logout, a login or a shop switch belong to nobody any more:
+ * Asked after each wait, the ticket tells whether the same merchant still has the same shop open. If not,
+ * the answer is dropped: it would show, or change, something of one shop in another.
  *
  *   const isSameShop = takeShopTicket();
  *   const answer = await send();

@@ -1,8 +1,7 @@
-import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { render, screen } from '@testing-library/react-native';
 import { press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
-import { setOnboardingSettleMp } from '../session/applicant';
 import { OnboardingSettlementStandaloneFlow } from './OnboardingSettlementStandaloneFlow';
 
 const simulator = useSimulator();
@@ -46,17 +45,4 @@ test('a day leads to its orders, and an order to its fees', async () => {
   expect(screen.queryByText('宫保鸡丁')).toBeNull();
   press('展开');
   expect(screen.getByText('宫保鸡丁')).toBeTruthy();
-});
-
-test('what was typed for one shop is not there for the shop that is being opened', async () => {
-  await setOnboardingSettleMp('13800138000');
-  const answer = { code: 0, data: { shop_id: 1068232 } };
-  simulator.next({ path: PATHS.settleDecorateInfo, answer, delay: 1500 });
-  open();
-  press('去补充进件资料');
-  press('开始填写进件资料');
-  const card = () => screen.getByLabelText('银行卡号');
-  fireEvent.changeText(await screen.findByLabelText('银行卡号'), '6222023202018865217');
-  expect(card().props.value).toBe('6222023202018865217');
-  await waitFor(() => expect(card().props.value).toBe(''), { timeout: 4000 });
 });

@@ -1,14 +1,9 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
-import { syncShopContextFromSettleDecorateInfo } from '../net/currentShop';
-import type { Load } from '../records/load';
-import { getOnboardingSettleMp } from '../session/applicant';
 import { useBackKey } from '../ui/androidHardwareBack';
 import { Place, useReturn } from '../ui/Place';
 import { SubPageView } from '../ui/SubPageView';
 import { TabHome } from '../ui/TabPage';
-import { useAccountGeneration } from '../ui/useAccountGeneration';
-import { textOf } from '../util/text';
 import { OnboardingKuaiqianFormScreen } from './account/OnboardingKuaiqianFormScreen';
 import { OnboardingKuaiqianIntroScreen } from './account/OnboardingKuaiqianIntroScreen';
 import { OnboardingKuaiqianProgressScreen } from './account/OnboardingKuaiqianProgressScreen';
@@ -17,7 +12,7 @@ import { OnboardingSettlementHistoryScreen } from './OnboardingSettlementHistory
 import { OnboardingSettlementStatsScreen } from './OnboardingSettlementStatsScreen';
 import { SAAS_CODE } from './resolveSettlementSysCode';
 import { ShopSettleBalanceModal } from './ShopSettleBalanceModal';
-import { createSettlementOverview, type SettlementOverview } from './settlementOverview';
+import { createSettlementOverview } from './settlementOverview';
 
 interface OnboardingSettlementStandaloneFlowProps {
   onCloseStandaloneSettlement: () => void;
@@ -39,9 +34,8 @@ function SettlementPages({ onClose }: { onClose: () => void }) {
   const sysCode = useStore(overview.store, ({ data }) => data?.sysCode);
   const [page, setPage] = useState<'history' | 'intro' | 'form' | 'progress'>();
   const [day, setDay] = useState<SettledDay>();
-  const generation = useAccountGeneration();
   useBackKey(onClose);
-  useEffect(() => void openShop(overview), [overview]);
+  useEffect(() => void overview.load(), [overview]);
   useReturn(() => void overview.load());
 
   function backToStats() {
@@ -78,8 +72,6 @@ function SettlementPages({ onClose }: { onClose: () => void }) {
       )}
       {page === 'form' && (
         <OnboardingKuaiqianFormScreen
-          // Which shop is being opened may turn out late. Nothing of another one goes into its form.
-          key={generation}
           onBack={() => setPage('intro')}
           // Who has gone elsewhere meanwhile stays there.
           onSubmit={() => setPage((shown) => (shown === 'form' ? 'progress' : shown))}
@@ -97,11 +89,4 @@ function SettlementPages({ onClose }: { onClose: () => void }) {
       )}
     </>
   );
-}
-
-/** Whoever is still opening a shop sees the figures of that shop. */
-async function openShop(overview: Load<SettlementOverview>): Promise<void> {
-  const mobile = await getOnboardingSettleMp().catch(() => '');
-  await syncShopContextFromSettleDecorateInfo(textOf(mobile));
-  await overview.load();
 }

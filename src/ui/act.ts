@@ -1,7 +1,7 @@
 import { askAccountAnew } from '../api/accounts/account';
 import { type ApiFailure, noAnswer } from '../net/answer';
 import { faultOf } from '../records/load';
-import { beginChange, endChange, isUnderWay } from '../records/underWay';
+import { beginChange, changeUnderWay, endChange } from '../records/underWay';
 import { listenToNewOwner, takeShopTicket } from '../session/appEvents';
 import { createLatest } from '../util/latest';
 import { reportFault } from '../util/reportFault';
@@ -12,8 +12,9 @@ type Outcome<Data> = { success: true; data?: Data } | ApiFailure;
 
 interface Act<Data> {
   /**
-   * What is acted on, as "order 123". One act at a time: meanwhile a press on it does nothing. What a
-   * form makes is named by `newKey`: what the next form makes would be taken for it.
+   * What is acted on, as "order 123". Until the answer is there, no other press on it is sent. What has
+   * no id yet, because a form is about to make it, is named by `newKey`: with one name for all of them,
+   * the next new one could not be sent while the first still waits, or be told as made already.
    */
   on: string;
   /** Which of its buttons was pressed, where it has several. */
@@ -25,7 +26,7 @@ interface Act<Data> {
   send: () => Promise<Outcome<Data>>;
   /** What the merchant reads when it is done, if anything. It may depend on where they are by then. */
   done?: string | (() => string | undefined);
-  /** Says what failed when the service gives no reason: "取消失败". */
+  /** Says what failed when the service gives no reason: "取消失败". Without "失败" it names the act. */
   refused: string;
   /**
    * Looks at the service whether it was done: what was not there before the press is there now. It is
@@ -61,14 +62,9 @@ interface Act<Data> {
 export type Found<Data> = boolean | undefined | { data: Data };
 
 const presses = createLatest();
-/** Since when what is acted on has waited for its answer. */
-const waiting = new Map<string, number>();
 /** What was sent without an answer coming back, by its button: how to find out whether it was done. */
 const unanswered = new Map<string, NonNullable<Act<unknown>['wasDone']>>();
-listenToNewOwner(() => {
-  waiting.clear();
-  unanswered.clear();
-});
+listenToNewOwner(() => unanswered.clear());
 
 const UNSURE = '网络异常，暂时无法确认是否成功，请先查看，未成功再重试';
 const STILL_WAITING = '上次提交还在处理，请稍候';
@@ -99,21 +95,25 @@ export async function act<Data>({
     showTip('提示', fault);
     return false;
   }
-  if (isUnderWay(on)) {
+  const earlier = changeUnderWay(on);
+  if (earlier) {
     // No second tap comes so late: a form was left, opened anew and sent again.
-    if (Date.now() - (waiting.get(on) ?? Infinity) > PATIENCE_MS) showTip('提示', STILL_WAITING);
+    if (Date.now() - earlier.since > PATIENCE_MS) showTip('提示', STILL_WAITING);
     return false;
   }
   const isSameShop = takeShopTicket();
   const isLastPress = presses.take();
-  beginChange(on, button);
-  waiting.set(on, Date.now());
+  const change = { button, name: () => nameOf(refused, about?.(false)) };
+  beginChange(on, change);
   const answer = await sendOnce(`${on}, ${button}`, send, wasDone, isSameShop);
   askAccountAnew();
   if (!isSameShop()) return false;
-  waiting.delete(on);
-  if (turnsButton) void secondTap().then(() => isSameShop() && endChange(on));
-  else endChange(on);
+  if (turnsButton) {
+    beginChange(on, change);
+    void secondTap().then(() => isSameShop() && endChange(on));
+  } else {
+    endChange(on);
+  }
 
   const subject = about?.(isLastPress());
   const tell = (text: string) => (subject ? `${subject}\n${text}` : text);
@@ -155,6 +155,11 @@ async function sendOnce<Data>(
   if (found) return doneWith(found);
   if (isSameShop()) unanswered.set(key, look);
   return answer;
+}
+
+/** For whoever reads of it elsewhere: "订单#12 取消". */
+function nameOf(refused: string, subject = ''): string {
+  return `${subject} ${refused.replace(/失败.*/, '')}`.trim();
 }
 
 function unseen(fault: unknown): undefined {

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import type { MerchantImConversation } from '../../api/chat/conversations';
-import { loggedOut, shopChanged } from '../../session/appEvents';
+import { listenToNewOwner } from '../../session/appEvents';
 import { registerMessagingRoutines } from '../../session/messagingRoutines';
 import { type Chat, createChat } from './chat';
 import { createChatSender } from './chatSender';
@@ -21,8 +21,7 @@ function forget(): void {
   chats.clear();
 }
 
-loggedOut.listen(forget);
-shopChanged.listen(forget);
+listenToNewOwner(forget);
 
 /** The same one each time, with what was typed and sent there. */
 export function chatOf(conversation: MerchantImConversation): Chat {

@@ -1,6 +1,6 @@
 import { getAccountInfo } from '../../api/accounts/account';
 import type { PrinterBrand } from '../../api/shop/printer';
-import { loggedOut, shopChanged } from '../../session/appEvents';
+import { listenToNewOwner } from '../../session/appEvents';
 import {
   getStoredPrinterBrandId,
   loadPrinterFormSliceForBrand,
@@ -13,8 +13,7 @@ import { quietly } from '../../util/quietly';
 /** What was typed for each model of this shop, so that it is there again after a look at another. */
 const typed = new Map<string, PrinterFormSlice>();
 
-loggedOut.listen(() => typed.clear());
-shopChanged.listen(() => typed.clear());
+listenToNewOwner(() => typed.clear());
 
 /** The printer of a running shop. Every model is asked for the same, and for a key where it has one. */
 export function createMinePrinter() {

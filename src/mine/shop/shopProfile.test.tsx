@@ -6,7 +6,7 @@ import { shopList } from '../../api/shop/shopProfile';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { account } from '../../shop/account';
-import { enterShop } from '../shopSwitch/enterShop';
+import { enterShop } from '../../shop/enterShop';
 import { ShopTextPage } from './ShopTextPage';
 import { saveShopAvatar } from './shopAvatar';
 import { regionTextOf } from './shopPlace';
@@ -63,14 +63,15 @@ test('a phone keeps its digits and single hyphens while it is typed', () => {
   expect(normalizeShopFieldValue('servicePhone', '010 - - 888转1')).toBe('010-8881');
 });
 
-test('a picture that is still on its way when another shop is entered is saved for neither', async () => {
+test('a picture that is still on its way when another shop is entered is saved for its own', async () => {
   await logIn('13800138000');
   const { data: [, other] = [] } = await shopList();
   simulator.next({ path: '/img/upload/', delay: 200 });
   const saved = saveShopAvatar('file:///shop.jpg');
   if (other) await enterShop(other);
-  expect(await saved).toBe(false);
-  expect(simulator.world.shops.map(({ picture }) => picture).filter(Boolean)).toEqual([]);
+  expect(await saved).toBe(true);
+  const [own, entered] = simulator.world.shops;
+  expect([own?.picture, entered?.picture]).toEqual([expect.any(String), undefined]);
 });
 
 test('a campus shop keeps its picture until the new one was reviewed', async () => {

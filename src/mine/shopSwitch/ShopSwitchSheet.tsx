@@ -2,12 +2,12 @@ import { useEffect } from 'react';
 import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ShopSwitchEntry } from '../../api/shop/shopProfile';
 import type { Rows } from '../../records/rows';
+import { enterShop, useEnteredShop } from '../../shop/enterShop';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
 import { RowList } from '../../ui/lists/RowList';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { enterShop, useEnteredShop } from './enterShop';
 
 interface ShopSwitchSheetProps {
   shops: Rows<ShopSwitchEntry>;

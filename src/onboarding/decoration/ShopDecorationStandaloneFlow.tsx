@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'zustand';
 import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
 import { resolveShopDecorationEntryStepFromInfo } from '../../api/application/decorateInfo';
@@ -6,6 +6,7 @@ import { asApiRecord } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { patchStoreOpeningProgress } from '../../session/storeOpeningProgress';
+import { enterShopOf } from '../../shop/enterShop';
 import { useBackKey } from '../../ui/androidHardwareBack';
 import { createPages, TopPage } from '../../ui/pages';
 import { FlowWaiting } from '../opening/FlowWaiting';
@@ -21,16 +22,27 @@ interface ShopDecorationStandaloneFlowProps {
 interface Entry {
   mobile: string;
   step: 1 | 2 | 3;
+  /** What the platform knows of the shop, and which one it is. */
+  info?: unknown;
 }
 
-/** The decoration task of the store-opening hub. It goes on where the shop was left. */
+/**
+ * The decoration task of the store-opening hub. It goes on where the shop was left. A link leads here, too,
+ * also while another shop is open: the merchant enters this one first, or stays there.
+ */
 export function ShopDecorationStandaloneFlow({
   onCloseStandaloneShopDecoration: close,
 }: ShopDecorationStandaloneFlowProps) {
   const [entry] = useState(() => createLoad(findEntry));
   const { data } = useStore(entry.store);
+  const [isInShop, setInShop] = useState(false);
+  const leave = useEffectEvent(() => void close());
   useEffect(() => void entry.load(), [entry]);
-  return data ? (
+  useEffect(() => {
+    if (data)
+      void enterShopOf(data.info).then((isEntered) => (isEntered ? setInShop(true) : leave()));
+  }, [data]);
+  return data && isInShop ? (
     <DecorationPages {...data} onClose={close} />
   ) : (
     <FlowWaiting title="店铺装修" text="加载店铺信息…" from={entry} onBack={close} />
@@ -43,7 +55,7 @@ async function findEntry(): Promise<ApiResult<Entry>> {
   const info = await fetchDecoration(mobile);
   if (!info.success) return info;
   const step = resolveShopDecorationEntryStepFromInfo(asApiRecord(info.data));
-  return { success: true, data: { mobile, step } };
+  return { success: true, data: { mobile, step, info: info.data } };
 }
 
 type DecorationPage =

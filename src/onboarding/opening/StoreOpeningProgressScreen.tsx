@@ -30,7 +30,7 @@ interface StoreOpeningProgressScreenProps {
   hubEntrySource?: HubSource;
   /** The applicant, when it is known. */
   progressMp?: string;
-  onEnterHome: () => unknown;
+  onEnterHome: (goOn?: () => void) => unknown;
 }
 
 /** 开店进度: what is left to do until a new shop can trade, and the way to each of it. */

@@ -1,10 +1,8 @@
+import { waitFor } from '@testing-library/react-native';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
-import {
-  consumeStandaloneGoodsManagement,
-  navigation,
-  peekStandaloneGoodsManagement,
-} from '../../session/navigationBus';
+import { consumeStandaloneGoodsManagement, navigation } from '../../session/navigationBus';
 import { clearAuth, getShopId, setShopId } from '../../session/session';
 import {
   getStoreOpeningProgress,
@@ -13,6 +11,7 @@ import {
 import { createOpeningHub } from './openingHub';
 
 const simulator = useSimulator();
+const tips = useTips();
 let led: unknown[] = [];
 navigation.listen((target) => led.push(target));
 
@@ -22,34 +21,38 @@ beforeEach(() => {
 });
 
 function hubOf(progressMp: string) {
-  const onLeave = jest.fn();
+  const onLeave = jest.fn((goOn: () => void) => goOn());
   const hub = createOpeningHub({ progressMp, source: 'operation', onLeave });
-  return { ...hub, onLeave, data: () => hub.progress.store.getState().data };
+  return { ...hub, data: () => hub.progress.store.getState().data };
 }
 
-test('a look at the hub leaves an owner of two shops in theirs, an opened task does not', async () => {
-  await logInAs('13800138000');
-  await setShopId('1068232');
-  const { load, openTask, data, onLeave } = hubOf('13800138000');
-  await load();
-  expect(data()?.service?.shop_name).toBe('老陈家麻辣香锅（东区食堂店）');
-  expect(await getShopId()).toBe('1068232');
+describe('an owner of two shops who has the other one open', () => {
+  beforeEach(async () => {
+    await logInAs('13800138000');
+    await setShopId('1068232');
+  });
 
-  await Promise.all([openTask('goods'), openTask('delivery')]);
-  expect(await getShopId()).toBe('1068231');
-  expect(led).toEqual([{ tab: 'home', standaloneGoodsManagement: true }]);
-  expect(peekStandaloneGoodsManagement()).toBe(true);
-  expect(onLeave).toHaveBeenCalledTimes(1);
-});
+  test.each([
+    ['切换', undefined, '1068231', [{ tab: 'home', standaloneGoodsManagement: true }]],
+    ['切换', 'nobody tells which shop the task is for', '1068231', [expect.anything()]],
+    ['取消', undefined, '1068232', []],
+  ])('is asked before a task opens, and says %s (%s)', async (answer, isCut, shop, ways) => {
+    const { load, openTask, data, store } = hubOf('13800138000');
+    await load();
+    expect(data()?.service?.shop_name).toBe('老陈家麻辣香锅（东区食堂店）');
+    expect(await getShopId()).toBe('1068232');
 
-test('the task of another shop opens there, also when nobody answers which shop that is', async () => {
-  await logInAs('13800138000');
-  await setShopId('1068232');
-  const { load, openTask } = hubOf('13800138000');
-  await load();
-  simulator.next({ path: PATHS.settleDecorateInfo, cut: true });
-  await openTask('goods');
-  expect(await getShopId()).toBe('1068231');
+    if (isCut) simulator.next({ path: PATHS.settleDecorateInfo, cut: true });
+    const opening = openTask('goods');
+    await waitFor(() =>
+      expect(tips()).toEqual(['这项任务属于「老陈家麻辣香锅（东区食堂店）」，需要先切换到该店铺']),
+    );
+    await tips.press(answer);
+    await opening;
+    expect(await getShopId()).toBe(shop);
+    expect(led).toEqual(ways);
+    expect(store.getState().opening).toBeUndefined();
+  });
 });
 
 test('without an answer the hub shows what this phone remembers', async () => {
@@ -61,6 +64,15 @@ test('without an answer the hub shows what this phone remembers', async () => {
   await load();
   expect(data()).toMatchObject({ service: { completed_count: 1 }, local: { goods: false } });
   expect(await getStoreOpeningProgress()).toMatchObject({ settleMaterials: true, goods: false });
+});
+
+test('without an answer and with nothing remembered the hub offers a retry', async () => {
+  simulator.next({ path: PATHS.settleOpenProgress, cut: true });
+  const { load, progress, data } = hubOf('13800138015');
+  await load();
+  expect(progress.store.getState().failure?.kind).toBe('noAnswer');
+  await progress.retry();
+  expect(data()?.service?.completed_count).toBe(1);
 });
 
 test('who leaves while a task is being opened is led nowhere else', async () => {

@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { getAccountInfo } from '../../api/accounts/account';
 import { resolveApplicantMp } from '../../api/accounts/accountRoles';
 import {
   mapSettleOpenProgressToLocalSnapshot,
@@ -7,12 +8,11 @@ import {
 import { onlyRecordOf } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
 import {
-  persistShopIdsFromDecorateInfo,
+  postMerchantSettleDecorateInfo,
   postSettleOpenProgress,
-  syncShopContextFromSettleDecorateInfo,
+  rememberShopOf,
 } from '../../net/currentShop';
 import { createLoad } from '../../records/load';
-import { takeShopTicket } from '../../session/appEvents';
 import {
   type HubSource,
   navigateAfterStoreHubDismiss,
@@ -24,14 +24,13 @@ import {
   prepareStandaloneShopDelivery,
   type StoreProgressTask,
 } from '../../session/navigationBus';
-import { getShopId } from '../../session/session';
 import {
   countDone,
   getStoreOpeningProgress,
   patchStoreOpeningProgress,
 } from '../../session/storeOpeningProgress';
-import { quietly } from '../../util/quietly';
-import { isBlank } from '../../util/text';
+import { enterShopOf } from '../../shop/enterShop';
+import { createLatest } from '../../util/latest';
 import type { OpeningProgress } from './openingTasks';
 
 /** Keeps a task for a shell that does not exist yet: it opens the task once it is built. */
@@ -48,16 +47,16 @@ interface HubInputs {
   progressMp?: string;
   /** Where going back leads. */
   source: HubSource;
-  /** The merchant leaves the hub. */
-  onLeave: () => unknown;
+  /** The merchant leaves the hub. They go on where they wanted to, unless their application needs them. */
+  onLeave: (goOn: () => void) => unknown;
 }
 
 /** The way from an accepted application to an open shop. */
 export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
   const progress = createLoad(findProgress);
-  /** The task that is being opened. */
-  const store = createStore<{ opening?: StoreProgressTask }>(() => ({}));
-  let isLeft = false;
+  /** Where the merchant is being led: to a task, or to the tabs. */
+  const store = createStore<{ opening?: StoreProgressTask | 'tabs' }>(() => ({}));
+  const presses = createLatest();
 
   return { progress, store, load, openTask, enterHome, goBack, dismiss };
 
@@ -69,56 +68,55 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
   }
 
   async function findProgress(): Promise<ApiResult<OpeningProgress>> {
-    const isSameShop = takeShopTicket();
     const mobile = await resolveApplicantMp(progressMp);
-    const answer = mobile ? await postSettleOpenProgress(mobile) : undefined;
-    const service: SettleOpenProgress | undefined = onlyRecordOf(answer?.data);
-    // After a logout the answer must leave nothing behind for whoever logs in next.
-    if (service && isSameShop()) {
-      // Who has a shop only looks: to open a task of another one moves them there, a look does not.
-      if (isBlank(await getShopId())) await persistShopIdsFromDecorateInfo(service);
-      await patchStoreOpeningProgress(mapSettleOpenProgressToLocalSnapshot(service));
-    }
-    return { success: true, data: { service, local: await getStoreOpeningProgress() } };
+    // Without a mobile it was the account that should have named one.
+    const answer = mobile
+      ? await rememberShopOf(postSettleOpenProgress(mobile))
+      : await getAccountInfo();
+    const service: SettleOpenProgress | undefined = onlyRecordOf(mobile && answer.data);
+    if (service) await patchStoreOpeningProgress(mapSettleOpenProgressToLocalSnapshot(service));
+    const local = await getStoreOpeningProgress();
+    // "0 %" would lead a shop that has long been trading into an application.
+    if (answer.kind === 'noAnswer' && countDone(local) === 0) return answer;
+    return { success: true, data: { service, local } };
   }
 
-  async function openTask(task: StoreProgressTask): Promise<void> {
-    if (store.getState().opening) return;
-    store.setState({ opening: task });
-    if (task !== 'settleMaterials') await enterShop().catch(() => {});
-    leave(() => {
+  function openTask(task: StoreProgressTask): Promise<void> {
+    return leave(task, () => {
       PREPARE[task]();
       navigateFromStoreProgress(task);
     });
   }
 
-  /** A task works for the shop that is being opened, which may be another one than was shown until now. */
-  async function enterShop(): Promise<void> {
+  /** What names the shop that is being opened. Without an answer it is what the hub itself was told. */
+  async function findTaskShop(): Promise<unknown> {
     const mobile = await resolveApplicantMp(progressMp);
-    const context = mobile ? await syncShopContextFromSettleDecorateInfo(mobile) : undefined;
-    // Without that answer the hub's own names the shop: its dishes must not go to the other one.
-    if (!context?.ok) await persistShopIdsFromDecorateInfo(progress.store.getState().data?.service);
+    const question = mobile ? rememberShopOf(postMerchantSettleDecorateInfo(mobile)) : undefined;
+    return (await question)?.data ?? progress.store.getState().data?.service;
   }
 
-  function enterHome(): void {
-    leave(() => navigateFromStoreProgress('home'));
+  function enterHome(): Promise<void> {
+    return leave('tabs', () => navigateFromStoreProgress('home'));
   }
 
-  function goBack(): void {
-    leave(() => navigateAfterStoreHubDismiss(source));
+  function goBack(): Promise<void> {
+    return leave('tabs', () => navigateAfterStoreHubDismiss(source));
   }
 
   /** The hub does not open by itself any more. */
   async function dismiss(): Promise<void> {
     await patchStoreOpeningProgress({ onboardingHubDismissed: true }).catch(() => {});
-    goBack();
+    await goBack();
   }
 
-  /** Leaves the hub, once: a task that was still being opened does not lead away a second time. */
-  function leave(goOn: () => void): void {
-    if (isLeft) return;
-    isLeft = true;
-    goOn();
-    quietly(onLeave);
+  /** The last press counts: who goes back while a task is still being opened is led nowhere else. */
+  async function leave(opening: StoreProgressTask | 'tabs', goOn: () => void): Promise<void> {
+    const isLatest = presses.take();
+    store.setState({ opening });
+    const isOfShop = opening !== 'tabs' && opening !== 'settleMaterials';
+    const info = isOfShop ? await findTaskShop() : undefined;
+    if (!isLatest()) return;
+    if (await enterShopOf(info)) await onLeave(goOn);
+    if (isLatest()) store.setState({ opening: undefined });
   }
 }

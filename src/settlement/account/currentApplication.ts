@@ -1,12 +1,10 @@
-import { loggedOut, shopChanged } from '../../session/appEvents';
+import { listenToNewOwner } from '../../session/appEvents';
 import { type AccountApplication, createAccountApplication } from './accountApplication';
 
 /** In memory only: it holds identity cards and bank accounts. */
 let kept: AccountApplication | undefined;
 
-// Nobody finds that of another login or of another shop, also when the shop turns out late.
-loggedOut.listen(forgetApplication);
-shopChanged.listen(forgetApplication);
+listenToNewOwner(forgetApplication);
 
 /** The application that the merchant is filling in, as they left it. */
 export function currentApplication(): AccountApplication {

@@ -1,12 +1,12 @@
-import { logInAs, useSimulator } from '../../../test/simulator';
-import { storage } from '../../../test/storage';
-import { useTips } from '../../../test/tips';
-import { type ShopSwitchEntry, shopList } from '../../api/shop/shopProfile';
-import { PATHS } from '../../net/paths';
-import { shopChanged } from '../../session/appEvents';
-import { getCommercialId, getSchoolId, getShopId } from '../../session/session';
-import { account } from '../../shop/account';
-import { setShopOpen } from '../home/shopOpen';
+import { logInAs, useSimulator } from '../../test/simulator';
+import { storage } from '../../test/storage';
+import { useTips } from '../../test/tips';
+import { type ShopSwitchEntry, shopList } from '../api/shop/shopProfile';
+import { setShopOpen } from '../mine/home/shopOpen';
+import { PATHS } from '../net/paths';
+import { shopChanged } from '../session/appEvents';
+import { getCommercialId, getSchoolId, getShopId } from '../session/session';
+import { account } from './account';
 import { enterShop } from './enterShop';
 
 const simulator = useSimulator();
@@ -44,6 +44,30 @@ test('a shop that was closed though the answer was lost is told as closed', asyn
   expect(await setShopOpen(false)).toBe(true);
   expect(tips()).toEqual([]);
   expect(account.store.getState().data?.is_open).toBe(0);
+});
+
+test('what is being changed ends in its own shop before the other one opens', async () => {
+  simulator.next({ path: PATHS.changeShopMessege, delay: 100 });
+  const closing = setShopOpen(false);
+  await enterShop(other);
+  expect(await closing).toBe(true);
+  expect(simulator.world.shops.slice(0, 2).map(({ isOpen }) => isOpen)).toEqual([false, true]);
+  expect(tips()).toEqual([]);
+});
+
+test('what has no answer after some seconds is named, for the merchant to look', async () => {
+  simulator.next({ path: PATHS.changeShopMessege, delay: 100 });
+  const realTimeout = setTimeout;
+  const timers = jest
+    .spyOn(globalThis, 'setTimeout')
+    .mockImplementation((run, ms) => realTimeout(run, ms === 5000 ? 1 : ms));
+  const closing = setShopOpen(false);
+  await enterShop(other);
+  timers.mockRestore();
+  expect(tips()).toEqual([
+    '「老陈家麻辣香锅（东区食堂店）」有操作尚无结果，请稍后切换回去查看：\n营业状态 切换',
+  ]);
+  expect(await closing).toBe(false);
 });
 
 test('where the new ids cannot be stored, all three of the shop before stay', async () => {
