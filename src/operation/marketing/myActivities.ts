@@ -8,7 +8,7 @@ import type { KnownActivity } from '../../promotions/detail/activityDetail';
 import type { PromotionFormHost } from '../../promotions/kit/promotionFormHost';
 import type { ShopActivityStatus } from '../../promotions/kit/promotionTypes';
 import { titleOf } from '../../promotions/kit/publishOnce';
-import type { PromotionEditHandOff } from '../../promotions/kit/savedPromotion';
+import type { PromotionEditHandOff } from '../../promotions/kit/storedPromotion';
 import { createQuestions } from '../../records/questions';
 import { createRows } from '../../records/rows';
 import { showRefusal, showTip } from '../../ui/dialogs';

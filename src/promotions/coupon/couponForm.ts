@@ -7,14 +7,15 @@ import {
 import { act, newKey } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
-import { leadingInt, leadingNumber } from '../../util/numbers';
 import { isBlank } from '../../util/text';
+import { typedCount } from '../../util/typed';
 import type { ActivityPeriod } from '../kit/activityPicking';
 import { normalizeDateTimeForPromoApi, parsePromoDateTimeLoose } from '../kit/activityTimes';
 import type { PublishHost } from '../kit/promotionFormHost';
 import { MAX_COUPONS_DETAILED, MAX_COUPONS_GROUPED } from '../kit/promotionLimits';
 import { publishOnce } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
+import { typedNumber } from '../kit/typedNumber';
 import { couponUsers } from './couponOptions';
 
 export interface Coupon {
@@ -147,12 +148,11 @@ function couponFault(
 ): string | undefined {
   const isGrouped = layout === 'grouped';
   if (isGrouped && isBlank(coupon.count)) return `优惠券${place}：请输入优惠券数量`;
-  const condition = leadingNumber(coupon.condition);
-  const amount = leadingNumber(coupon.amount);
-  const count = leadingInt(coupon.count) ?? 0;
+  const condition = typedNumber(coupon.condition);
+  const amount = typedNumber(coupon.amount);
   const areNumbers = condition !== undefined && amount !== undefined;
   if (areNumbers && (amount <= 0 || amount >= condition)) return BAD_AMOUNT;
-  if (!areNumbers || count <= 0) return `第${place}档：请填写有效门槛、面额与发行量`;
+  if (!areNumbers || !typedCount(coupon.count)) return `第${place}档：请填写有效门槛、面额与发行量`;
   if (!/^\d+$/.test(coupon.days) || Number(coupon.days) === 0) {
     return `第${place}档：请选择使用有效期`;
   }
@@ -168,9 +168,9 @@ function bodyOf(form: CouponFormState, { layout, businessCode }: CouponShop) {
     end_time: normalizeDateTimeForPromoApi(form.period.end),
     business_code: businessCode.trim(),
     coupon_list: form.coupons.map(({ condition, amount, count, days, forUser, sharesReduce }) => ({
-      amount_condition: String(leadingNumber(condition)),
-      amount: String(leadingNumber(amount)),
-      coupon_num: leadingInt(count) ?? 0,
+      amount_condition: String(typedNumber(condition)),
+      amount: String(typedNumber(amount)),
+      coupon_num: typedCount(count) ?? 0,
       ttl: days,
       for_user: isGrouped ? forUser : form.forUser,
       reduce: isGrouped && !sharesReduce ? '0' : '1',

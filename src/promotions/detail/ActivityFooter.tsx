@@ -4,7 +4,7 @@ import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, SPACE } from '../../ui/palette';
-import type { PromotionEditHandOff } from '../kit/savedPromotion';
+import type { PromotionEditHandOff } from '../kit/storedPromotion';
 import {
   type ActivityDetail,
   type ActivityKind,

@@ -6,7 +6,7 @@ import { LoadRetry } from '../../ui/lists/ListFooter';
 import { useReturn } from '../../ui/Place';
 import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import type { PromotionEditHandOff } from '../kit/savedPromotion';
+import type { PromotionEditHandOff } from '../kit/storedPromotion';
 import { ActivityBlocks } from './ActivityBlocks';
 import { ActivityFooter } from './ActivityFooter';
 import { ActivityHead } from './ActivityHead';

@@ -8,8 +8,10 @@ import {
 import { type ApiRecord, asApiRecord } from '../../api/values';
 import { type ApiResult, wasSeen } from '../../net/answer';
 import { createLoad } from '../../records/load';
+import { readToEdit } from '../../records/underWay';
 import { act } from '../../ui/act';
 import { showAbandon, showConfirm, showTip } from '../../ui/dialogs';
+import { isBlank } from '../../util/text';
 import { detailFirstString } from '../kit/detailText';
 import {
   mergeShopActivityDetailPayload,
@@ -20,6 +22,7 @@ import {
   augmentShopActivityDetailWithListItem,
   isShopActivityDetailEnded,
 } from '../kit/savedDetail';
+import { storedPromotion } from '../kit/storedPromotion';
 import { activityTypeOf } from './activitySummary';
 
 /** A row of the list, or as much as one knows of a promotion that was just made. */
@@ -37,20 +40,22 @@ export type ActivityKind = 'reduce' | 'coupon' | 'group' | 'time' | 'generic';
 export type ActivityDetail = ReturnType<typeof createActivityDetail>;
 
 export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDetailOptions) {
-  const { promotion_id } = item;
+  const { promotion_id, promotion_type } = item;
   /** What the row says. The service tells the rest. */
   const row = augmentShopActivityDetailWithListItem({}, item);
+  /** For `useActing`: it is being changed or ended. */
+  const on = storedPromotion(promotion_id);
   const { store, load, clear } = createLoad(
     async () =>
-      readAnswer(await askForIt(), (data) =>
-        augmentShopActivityDetailWithListItem(flatDetail(data), item),
-      ),
+      readAnswer(await readToEdit(on, askForIt), (data) => ({
+        ...augmentShopActivityDetailWithListItem(flatDetail(data), item),
+        // Details count their kinds in another way now and then.
+        ...(!isBlank(promotion_type) && { promotion_type }),
+      })),
     {
       onFailure: ({ message }, isKnown) => isKnown || showTip('', message || '活动详情加载失败'),
     },
   );
-  /** For `useActing`: it is being ended. */
-  const on = `promotion ${promotion_id}`;
   let isOpen = false;
 
   return { row, store, on, start, load, confirmAbandon, abandon };
@@ -66,7 +71,7 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
   }
 
   function askForIt() {
-    return readDetail(promotion_id, item.promotion_type?.trim());
+    return readDetail(promotion_id, promotion_type?.trim());
   }
 
   function known(): ShopActivityDetail {
@@ -107,7 +112,7 @@ async function readDetail(id: string, type = ''): Promise<ApiResult<ApiRecord>> 
   const isKeptApart = type === '4' || type === '12';
   const first = await (isKeptApart ? shopPromotionDetailGet(id) : shopActivityInfoGet(id));
   const knowsSomething = first.success && Object.keys(first.data).length > 0;
-  if (knowsSomething || (type && !isKeptApart)) return first;
+  if (first.kind === 'noAnswer' || knowsSomething || (type && !isKeptApart)) return first;
   return isKeptApart ? shopActivityInfoGet(id) : shopPromotionDetailGet(id);
 }
 

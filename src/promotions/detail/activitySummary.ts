@@ -125,7 +125,8 @@ function tiersText(
   return tiers.length > 0 ? `共 ${tiers.length} 档` : '';
 }
 
-function reduceTierText(tier: ApiRecord): string | undefined {
+/** "满30减3" */
+export function reduceTierText(tier: ApiRecord): string | undefined {
   const meet = detailFirstString(tier, ['meet_price', 'meetPrice', 'condition']);
   const cut = detailFirstString(tier, ['cut_price', 'cutPrice', 'reduce']);
   return meet && cut ? `满${meet}减${cut}` : undefined;

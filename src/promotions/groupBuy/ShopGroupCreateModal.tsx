@@ -3,7 +3,6 @@ import { useStore } from 'zustand';
 import { FormSection } from '../../ui/forms/FormSection';
 import { TextLink } from '../../ui/TextLink';
 import { PromotionBasicsFields } from '../kit/PromotionBasicsFields';
-import { PromotionFormBody } from '../kit/PromotionFormBody';
 import { awaitPromotionConfig } from '../kit/promotionConfig';
 import type { PromotionFormHost } from '../kit/promotionFormHost';
 import { MAX_GROUP_TIERS } from '../kit/promotionLimits';
@@ -11,7 +10,7 @@ import { RulesBanner } from '../kit/RulesBanner';
 import { SavedPromotionFooter } from '../kit/SavedPromotionFooter';
 import { SavedPromotionPage } from '../kit/SavedPromotionPage';
 import { ShopCreateSuccessLayer } from '../kit/ShopCreateSuccessLayer';
-import type { PromotionEditHandOff } from '../kit/savedPromotion';
+import type { PromotionEditHandOff } from '../kit/storedPromotion';
 import { GroupBuyAudience } from './GroupBuyAudience';
 import { GroupTierRow } from './GroupTierRow';
 import { createGroupBuyForm, type GroupBuyForm } from './groupBuyForm';
@@ -30,29 +29,32 @@ export function ShopGroupCreateModal({ initial, opensDrafts, ...host }: ShopGrou
   if (outcome) return <ShopCreateSuccessLayer {...host} outcome={outcome} />;
 
   return (
-    <SavedPromotionPage saved={form.saved} draftType="12" onClose={host.onClose}>
-      <PromotionFormBody on={form.on} footer={<Footer form={form} />}>
-        <RulesBanner />
-        <PromotionBasicsFields basics={state} onChange={form.change} />
-        <GroupBuyAudience form={form} />
-        <FormSection
-          title="设置促销档位"
-          aside={
-            tiers.length < MAX_GROUP_TIERS && <TextLink label="添加档位" onPress={form.addTier} />
-          }
-        >
-          {tiers.map((tier, index) => (
-            <GroupTierRow
-              // biome-ignore lint/suspicious/noArrayIndexKey: tiers may be equal and never change places
-              key={index}
-              form={form}
-              tier={tier}
-              index={index}
-              isOnly={tiers.length === 1}
-            />
-          ))}
-        </FormSection>
-      </PromotionFormBody>
+    <SavedPromotionPage
+      saved={form.saved}
+      draftType="12"
+      onClose={host.onClose}
+      footer={<Footer form={form} />}
+    >
+      <RulesBanner />
+      <PromotionBasicsFields basics={state} onChange={form.change} />
+      <GroupBuyAudience form={form} />
+      <FormSection
+        title="设置促销档位"
+        aside={
+          tiers.length < MAX_GROUP_TIERS && <TextLink label="添加档位" onPress={form.addTier} />
+        }
+      >
+        {tiers.map((tier, index) => (
+          <GroupTierRow
+            // biome-ignore lint/suspicious/noArrayIndexKey: tiers may be equal and never change places
+            key={index}
+            form={form}
+            tier={tier}
+            index={index}
+            isOnly={tiers.length === 1}
+          />
+        ))}
+      </FormSection>
     </SavedPromotionPage>
   );
 }
@@ -62,7 +64,6 @@ function Footer({ form }: { form: GroupBuyForm }) {
   return (
     <SavedPromotionFooter
       saved={form.saved}
-      on={form.on}
       isAgreed={isAgreed}
       onAgree={(agreed) => form.change({ isAgreed: agreed })}
       onSaveDraft={form.saveDraft}

@@ -1,7 +1,7 @@
 import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
-import type { PromotionEditHandOff } from '../kit/savedPromotion';
+import type { PromotionEditHandOff } from '../kit/storedPromotion';
 import { createGroupBuyForm, type GroupBuyState } from './groupBuyForm';
 
 const simulator = useSimulator();

@@ -5,11 +5,12 @@ import {
   type ShopGroupActivityBody,
   saveShopGroupActivityDraft,
 } from '../../api/promotions/storePromotion';
-import { act, newKey } from '../../ui/act';
+import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
-import { leadingInt, leadingNumber } from '../../util/numbers';
+import { leadingInt } from '../../util/numbers';
 import { isBlank } from '../../util/text';
+import { typedAmount, typedCount } from '../../util/typed';
 import { confirmPublishing } from '../kit/confirmPublishing';
 import { detailFirstString } from '../kit/detailText';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
@@ -26,8 +27,10 @@ import {
 } from '../kit/promotionOptions';
 import { publishOnce } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
-import { type GroupTier, parseGroupSlotsFromDetail } from '../kit/savedDetail';
-import { createSavedPromotion, type PromotionEditHandOff } from '../kit/savedPromotion';
+import { BLANK_TIER, type GroupTier, parseGroupSlotsFromDetail } from '../kit/savedDetail';
+import { createSavedPromotion } from '../kit/savedPromotion';
+import type { PromotionEditHandOff } from '../kit/storedPromotion';
+import { typedNumber } from '../kit/typedNumber';
 
 interface GroupBuyValues extends PromotionBasics {
   /** Where it counts, and for whom. */
@@ -59,17 +62,15 @@ export function createGroupBuyForm({ onSuccess, isShown, ...opening }: GroupBuyO
     isAgreed: false,
   }));
   const { getState, setState } = store;
-  const on = newKey('group-buy');
   const saved = createSavedPromotion({
     ...opening,
     fill: (detail) => setState({ ...valuesOf(detail), isAgreed: false }),
+    bodyOf: (detail) => bodyOf({ ...getState(), ...valuesOf(detail) }),
   });
 
   return {
     store,
     saved,
-    /** For `useActing`: it is being saved. */
-    on,
     change: (change: Partial<GroupBuyState>) => setState(change),
     addTier: () => setState({ tiers: [...getState().tiers, BLANK_TIER] }),
     removeTier: (index: number) => setState({ tiers: withoutAt(getState().tiers, index) }),
@@ -84,13 +85,7 @@ export function createGroupBuyForm({ onSuccess, isShown, ...opening }: GroupBuyO
     const form = getState();
     const fault = draftFault(form);
     if (fault) showTip('', fault);
-    else {
-      const tiers = form.tiers.filter(isStarted);
-      const draft = { on, type: '12', name: form.name.trim() } as const;
-      await saved.saveDraft(draft, () =>
-        saveShopGroupActivityDraft(bodyOf(form, tiers, saved.promotionId())),
-      );
-    }
+    else await saved.saveDraft('12', bodyOf(form), saveShopGroupActivityDraft);
   }
 
   function confirm(): void {
@@ -103,13 +98,13 @@ export function createGroupBuyForm({ onSuccess, isShown, ...opening }: GroupBuyO
   async function publish(): Promise<void> {
     const form = getState();
     const isChange = saved.store.getState().handOff?.mode === 'edit';
-    const body = bodyOf(form, form.tiers.filter(isComplete), saved.promotionId());
+    const body = bodyOf(form);
     await act({
-      on,
+      on: saved.on(),
       button: 'publish',
       ...publishOnce(
         { ...body, type: '12', isChange },
-        () => createShopGroupActivity(body),
+        () => saved.send(body, publishGroupBuy),
         isShown,
       ),
       refused: isChange ? '保存失败' : '创建失败',
@@ -120,8 +115,6 @@ export function createGroupBuyForm({ onSuccess, isShown, ...opening }: GroupBuyO
     });
   }
 }
-
-const BLANK_TIER: GroupTier = { number: '', discount: '' };
 
 /** The fields of a saved promotion; of a new one where nothing was saved. */
 function valuesOf(detail: ShopActivityDetail): GroupBuyValues {
@@ -154,6 +147,7 @@ function draftFault(form: GroupBuyState): string | undefined {
   const options = groupBuyOptions(config);
   const fault = basicsFault(form);
   if (fault) return fault;
+  if (!form.tiers.every(isReadable)) return '请输入有效数字';
   if (pickerSelectedTitle(options.terminal, terminal) === NOTHING_CHOSEN) {
     return '请选择活动覆盖平台范围';
   }
@@ -177,25 +171,36 @@ function isStarted({ number, discount }: GroupTier): boolean {
   return !isBlank(number) || !isBlank(discount);
 }
 
-function isHalfPrice({ discount }: GroupTier): boolean {
-  return (leadingNumber(discount) ?? 100) <= 50;
+/** What is blank may be filled in later. */
+function isReadable({ number, discount }: GroupTier): boolean {
+  return (
+    (isBlank(number) || typedCount(number) !== undefined) &&
+    (isBlank(discount) || typedAmount(discount) !== undefined)
+  );
 }
 
-function bodyOf(
-  form: GroupBuyState,
-  tiers: readonly GroupTier[],
-  promotion_id?: string,
-): ShopGroupActivityBody {
-  const { terminal, partner } = form;
+function isHalfPrice({ discount }: GroupTier): boolean {
+  return (typedNumber(discount) ?? 100) <= 50;
+}
+
+function bodyOf(form: GroupBuyState): ShopGroupActivityBody {
+  const { terminal, partner, tiers } = form;
   return {
     ...basicsBody(form),
     terminal: leadingInt(terminal) ?? 0,
     partner: leadingInt(partner) ?? 0,
     valid_time: validTimeOf(form),
-    promotion_slot: tiers.map(({ number, discount }) => ({
-      number: number.trim(),
-      discount: discount.trim(),
+    promotion_slot: tiers.filter(isStarted).map(({ number, discount }) => ({
+      number: String(typedCount(number) ?? number.trim()),
+      discount: typedAmount(discount) ?? discount.trim(),
     })),
-    promotion_id,
   };
+}
+
+/** A tier that lacks one of its numbers is kept in a draft only. */
+function publishGroupBuy(body: ShopGroupActivityBody) {
+  return createShopGroupActivity({
+    ...body,
+    promotion_slot: body.promotion_slot.filter(isComplete),
+  });
 }

@@ -8,8 +8,6 @@ import type { SavedPromotion } from './savedPromotion';
 
 interface SavedPromotionFooterProps {
   saved: SavedPromotion;
-  /** For `useActing`: the form is being saved, by the button "draft" or "publish". */
-  on: string;
   isAgreed: boolean;
   onAgree: (isAgreed: boolean) => void;
   onSaveDraft: () => unknown;
@@ -21,7 +19,6 @@ interface SavedPromotionFooterProps {
 /** What a form with drafts is there for. A promotion that is changed is published at once. */
 export function SavedPromotionFooter({
   saved,
-  on,
   isAgreed,
   onAgree,
   onSaveDraft,
@@ -29,7 +26,7 @@ export function SavedPromotionFooter({
   publishingText,
 }: SavedPromotionFooterProps) {
   const isChange = useStore(saved.store, ({ handOff }) => handOff?.mode === 'edit');
-  const acting = useActing(on);
+  const acting = useActing(useStore(saved.store, saved.on));
   const isPublishing = acting === 'publish';
   const publish = { busy: isPublishing, disabled: !!acting, onPress: onPublish };
   return (

@@ -5,6 +5,7 @@ import { BarButton } from '../../ui/BarButton';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { LoadRetry } from '../../ui/lists/ListFooter';
 import { TabPage } from '../../ui/TabPage';
+import { PromotionFormBody } from './PromotionFormBody';
 import { ShopPromotionDraftListLayer } from './ShopPromotionDraftListLayer';
 import type { DraftType, SavedPromotion } from './savedPromotion';
 
@@ -12,8 +13,10 @@ interface SavedPromotionPageProps {
   saved: SavedPromotion;
   draftType: DraftType;
   onClose: () => void;
-  /** The fields and the footer. */
+  /** The sections with the fields. */
   children: ReactNode;
+  /** The agreement and the buttons. */
+  footer: ReactNode;
 }
 
 /** The frame of a form that has drafts, and that changes and copies promotions. */
@@ -22,8 +25,10 @@ export function SavedPromotionPage({
   draftType,
   onClose,
   children,
+  footer,
 }: SavedPromotionPageProps) {
   const { handOff, load, areDraftsOpen } = useStore(saved.store);
+  const on = useStore(saved.store, saved.on);
   useEffect(() => saved.start(), [saved]);
   // Only a new time-limited promotion may give way to a draft.
   const offersDrafts = draftType === '12' || !handOff;
@@ -43,7 +48,11 @@ export function SavedPromotionPage({
         {load && load !== 'failed' && (
           <EmptyStateView loading accessibilityLabel="活动数据加载中" />
         )}
-        {!load && children}
+        {!load && (
+          <PromotionFormBody on={on} footer={footer}>
+            {children}
+          </PromotionFormBody>
+        )}
       </TabPage>
       {areDraftsOpen && (
         <ShopPromotionDraftListLayer

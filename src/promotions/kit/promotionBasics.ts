@@ -29,7 +29,7 @@ export function savedBasics(detail: ApiRecord): PromotionBasics {
   };
 }
 
-/** What is missing even for a draft, as the merchant reads it. */
+/** What keeps it from being saved even as a draft, as the merchant reads it. */
 export function basicsFault({ name, period }: PromotionBasics): string | undefined {
   if (isBlank(name)) return '请先输入活动名称';
   return isBlank(period.begin) || isBlank(period.end) ? '请先选择活动时间' : undefined;

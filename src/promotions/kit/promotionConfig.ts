@@ -2,7 +2,6 @@ import {
   type PromotionActConfig,
   shopPromotionActConfig,
 } from '../../api/promotions/promotionActConfig';
-import { takeShopTicket } from '../../session/appEvents';
 
 /**
  * Asks what there is to choose from and hands it over when it comes, unless the
@@ -10,9 +9,8 @@ import { takeShopTicket } from '../../session/appEvents';
  */
 export function awaitPromotionConfig(take: (config: PromotionActConfig) => void): () => void {
   let isWanted = true;
-  const isSameShop = takeShopTicket();
   void shopPromotionActConfig().then(({ data }) => {
-    if (data && isWanted && isSameShop()) take(data);
+    if (data && isWanted) take(data);
   });
   return () => {
     isWanted = false;

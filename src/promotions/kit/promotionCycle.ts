@@ -73,15 +73,17 @@ export function parseTimePromoCycleFromDetail(detail: ApiRecord): PromotionCycle
   return {
     openType: 2,
     openTimeType: isAllDay ? 1 : 2,
-    weekApis: [
-      ...new Set(
-        textOf(weeks)
-          .split(',')
-          .flatMap((day) => leadingInt(day) ?? []),
-      ),
-    ],
+    weekApis: weekdaysOf(weeks),
     timeSlots: slots.length > 0 ? slots : [FIRST_SLOT],
   };
+}
+
+/** The days in a text such as "0,3,1". Some answers call Sunday 7. */
+export function weekdaysOf(weeks: unknown): number[] {
+  const days = textOf(weeks)
+    .split(',')
+    .flatMap((day) => leadingInt(day) ?? []);
+  return [...new Set(days.filter((day) => day >= 0 && day <= 7).map((day) => day % 7))];
 }
 
 /** Some answers carry it as JSON text. */

@@ -44,7 +44,8 @@ export function publishOnce<Data extends StoredPromotion>(
       const found = await promotions.find((row) => isSame(row, promotion));
       if (!found) return found;
       // The form may have been changed since.
-      if (isPressedAgain) showTip('提示', '上次提交的活动已创建，请核对活动内容');
+      if (isPressedAgain)
+        showTip('提示', '该活动上次已创建成功；如之后改过内容，请到「我的活动」核对');
       return { data: { promotionId: found.data.promotion_id } };
     },
   };
@@ -58,8 +59,10 @@ async function unendedPromotions(): Promise<ApiResult<ShopActivityItem[]>> {
   const lists = await Promise.all(
     ['7', '8'].map((status) => shopActivityList({ status, page: 1, page_size: 100 })),
   );
-  const failed = lists.find(({ success }) => !success);
-  if (failed && !failed.success) return failed;
+  const failures = lists.flatMap((list) => (list.success ? [] : [list]));
+  // Without an answer of both, nobody knows what runs already, whatever the other one says.
+  const failed = failures.find(({ kind }) => kind === 'noAnswer') ?? failures[0];
+  if (failed) return failed;
   return { success: true, data: lists.flatMap(({ data = [] }) => data) };
 }
 

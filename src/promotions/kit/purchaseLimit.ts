@@ -1,4 +1,5 @@
 import { leadingInt } from '../../util/numbers';
+import { typedCount } from '../../util/typed';
 import { PROMO_UNLIMITED_VALUE } from './promotionLimits';
 
 /** "No limit", or a number as it was typed. The number stays while there is no limit. */
@@ -19,13 +20,12 @@ export function readLimit(saved: unknown): PurchaseLimit {
 /** As it is sent; nothing when the typed text is no count of at least one. */
 export function limitToSend({ isUnlimited, text }: PurchaseLimit): number | undefined {
   if (isUnlimited) return PROMO_UNLIMITED_VALUE;
-  const count = /^\s*\d+\s*$/.test(text) ? Number(text) : 0;
-  return count >= 1 ? count : undefined;
+  return typedCount(text) || undefined;
 }
 
 /** "每单限购3件", after what is limited. */
 export function limitText({ isUnlimited, text }: PurchaseLimit, what: string): string {
-  const count = isUnlimited ? undefined : leadingInt(text);
+  const count = isUnlimited ? undefined : typedCount(text);
   const isLimit = count !== undefined && count < PROMO_UNLIMITED_VALUE;
   return isLimit ? `${what}${count}件` : '不限量';
 }

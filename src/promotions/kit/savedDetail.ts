@@ -1,13 +1,12 @@
 import type { ShopActivityItem } from '../../api/promotions/shopPromotions';
 import { type ApiRecord, asApiRecord, entriesOf, isApiRecord } from '../../api/values';
-import { leadingInt } from '../../util/numbers';
-import { isBlank, textOf } from '../../util/text';
+import { isBlank } from '../../util/text';
 import { detailFirstString, detailScalarString } from './detailText';
 import {
   mergeShopActivityDetailPayload,
   type ShopActivityDetail,
 } from './mergeShopActivityDetailPayload';
-import { WEEKDAY_CHIPS } from './promotionCycle';
+import { WEEKDAY_CHIPS, weekdaysOf } from './promotionCycle';
 import { MAX_GROUP_TIERS } from './promotionLimits';
 
 /** A promotion or draft as it was saved, with all its fields side by side. */
@@ -70,25 +69,26 @@ export interface GroupTier {
   discount: string;
 }
 
-const FIRST_GROUP_TIER: GroupTier = { number: '2', discount: '80' };
+export const BLANK_TIER: GroupTier = { number: '', discount: '' };
+const FIRST_TIER: GroupTier = { number: '2', discount: '80' };
 
+/** Never empty: a new group-buy begins with a tier, and a draft that was saved without has a blank one. */
 export function parseGroupSlotsFromDetail(detail: ApiRecord): GroupTier[] {
-  const tiers = entriesOf(detail.promotion_slot ?? detail.promotionSlot)
+  const saved = detail.promotion_slot ?? detail.promotionSlot;
+  const rows = entriesOf(saved);
+  const tiers = rows
     .slice(0, MAX_GROUP_TIERS)
     .filter(isApiRecord)
     .map((tier) => ({
       number: detailFirstString(tier, ['number', 'group_num', 'perGroupNumber']),
       discount: detailScalarString(tier.discount),
     }));
-  return tiers.length > 0 ? tiers : [FIRST_GROUP_TIER];
+  if (tiers.length > 0) return tiers;
+  return [Array.isArray(saved) && rows.length === 0 ? BLANK_TIER : FIRST_TIER];
 }
 
-/** "0,3,1" gives Monday, Wednesday and Sunday. Some answers call Sunday 7. */
+/** "0,3,1" gives Monday, Wednesday and Sunday. */
 export function weekdayChipLabelsFromWeeksCsv(weeks: unknown): string[] {
-  const days = textOf(weeks)
-    .split(',')
-    .map((day) => leadingInt(day));
-  return WEEKDAY_CHIPS.filter(
-    ({ api }) => days.includes(api) || (api === 0 && days.includes(7)),
-  ).map(({ label }) => label);
+  const days = weekdaysOf(weeks);
+  return WEEKDAY_CHIPS.filter(({ api }) => days.includes(api)).map(({ label }) => label);
 }

@@ -4,6 +4,7 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { registerAlertPresenter } from '../../ui/dialogs';
 import { createSavedPromotion } from './savedPromotion';
+import { storedPromotion } from './storedPromotion';
 
 const simulator = useSimulator();
 const told = jest.fn();
@@ -17,17 +18,18 @@ beforeEach(async () => {
 const idOf = (name: string) =>
   String(promotionsOf(simulator.world.at()).find((promotion) => promotion.name === name)?.id);
 
-const DRAFT = { on: 'form', type: '12', name: '' } as const;
+const on = (name: string) => storedPromotion(idOf(name));
 
 /** A form of one field. */
 function openForm(mode?: 'edit' | 'copy') {
-  const form = { name: '' };
+  const form = { promotion_name: '' };
   const initial = mode && { mode, promotionId: idOf('周末拼团') };
   const saved = createSavedPromotion({
     initial,
     fill: ({ promotion_name }) => {
-      form.name = String(promotion_name);
+      form.promotion_name = String(promotion_name);
     },
+    bodyOf: ({ promotion_name }) => ({ promotion_name: String(promotion_name) }),
   });
   const state = () => saved.store.getState();
   const ready = () => waitFor(() => expect(state().load).toBeUndefined());
@@ -41,12 +43,12 @@ test("a draft's values are never saved over the promotion that one came to chang
   const { form, saved, state, ready } = openForm('edit');
   await saved.openInitial();
   await saved.pickDraft(idOf('社团拼团 1'));
-  expect([form.name, saved.promotionId()]).toEqual(['社团拼团 1', idOf('社团拼团 1')]);
+  expect([form.promotion_name, saved.on()]).toEqual(['社团拼团 1', on('社团拼团 1')]);
 
   saved.back(leave);
   expect(state()).toMatchObject({ areDraftsOpen: true, load: 'initial' });
   await ready();
-  expect([form.name, saved.promotionId()]).toEqual(['周末拼团', idOf('周末拼团')]);
+  expect([form.promotion_name, saved.on()]).toEqual(['周末拼团', on('周末拼团')]);
   saved.back(leave);
   expect(leave).toHaveBeenCalledTimes(1);
 });
@@ -57,7 +59,7 @@ test('a draft that cannot be read is not opened', async () => {
   await saved.pickDraft('88020');
   expect(told).toHaveBeenCalledWith('系统繁忙');
   expect(state()).toMatchObject({ areDraftsOpen: true, isPicked: false, load: undefined });
-  expect([form.name, saved.promotionId()]).toEqual(['', undefined]);
+  expect([form.promotion_name, saved.isStored()]).toEqual(['', false]);
 });
 
 test('back from a draft that is still on its way leads to the drafts, and it never comes', async () => {
@@ -67,33 +69,32 @@ test('back from a draft that is still on its way leads to the drafts, and it nev
   await picking;
   expect(leave).not.toHaveBeenCalled();
   expect(state()).toMatchObject({ areDraftsOpen: true, handOff: undefined });
-  expect(form.name).toBe('');
+  expect(form.promotion_name).toBe('');
 });
 
 test('a promotion that cannot be read is no form with holes, but one to try again', async () => {
   const { form, saved, state } = openForm('edit');
   refuseNext();
   await saved.openInitial();
-  expect([form.name, state().load]).toEqual(['', 'failed']);
+  expect([form.promotion_name, state().load]).toEqual(['', 'failed']);
   await saved.openInitial();
-  expect([form.name, state().load]).toEqual(['周末拼团', undefined]);
+  expect([form.promotion_name, state().load]).toEqual(['周末拼团', undefined]);
 });
 
 test('a copy becomes a promotion of its own, and then the draft that it was saved as', async () => {
   const { form, saved } = openForm('copy');
   await saved.openInitial();
-  expect([form.name, saved.promotionId()]).toEqual(['周末拼团', undefined]);
-  const store = async () => ({ success: true as const, data: { promotionId: '99' } });
-  const secondTap = [saved.saveDraft(DRAFT, store), saved.saveDraft(DRAFT, store)];
-  await Promise.all(secondTap);
-  await saved.saveDraft(DRAFT, async () => ({ success: true, data: {} }));
-  expect(saved.promotionId()).toBe('99');
+  expect([form.promotion_name, saved.isStored()]).toEqual(['周末拼团', false]);
+  const store = jest.fn(async () => ({ success: true as const, data: { promotionId: '99' } }));
+  await Promise.all([saved.saveDraft('12', form, store), saved.saveDraft('12', form, store)]);
+  expect(store).toHaveBeenCalledTimes(1);
+  expect(saved.on()).toBe(storedPromotion('99'));
 });
 
 test('a draft that was saved late is not saved over with the values of another one', async () => {
-  const { saved } = openForm();
+  const { form, saved } = openForm();
   let answer = () => {};
-  const saving = saved.saveDraft(DRAFT, async () => {
+  const saving = saved.saveDraft('12', form, async () => {
     await new Promise<void>((resolve) => {
       answer = resolve;
     });
@@ -103,5 +104,5 @@ test('a draft that was saved late is not saved over with the values of another o
   saved.back(leave);
   answer();
   await saving;
-  expect(saved.promotionId()).toBeUndefined();
+  expect(saved.isStored()).toBe(false);
 });

@@ -1,24 +1,17 @@
 import { createStore } from 'zustand/vanilla';
-import {
-  shopPromotionDraftDetailGet,
-  shopPromotionDraftList,
-} from '../../api/promotions/shopPromotions';
+import { shopPromotionDraftList } from '../../api/promotions/shopPromotions';
 import type { StoredPromotion } from '../../api/promotions/storePromotion';
-import type { ApiRecord } from '../../api/values';
-import type { ApiResult } from '../../net/answer';
+import { type ApiResult, failure } from '../../net/answer';
 import { createNewcomers } from '../../records/newcomers';
+import { readToEdit } from '../../records/underWay';
 import { takeShopTicket } from '../../session/appEvents';
-import { act } from '../../ui/act';
+import { act, newKey } from '../../ui/act';
 import { showRefusal } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
+import { layOver } from '../../util/layOver';
+import { type Changes, changesSince } from './changesSince';
 import type { ShopActivityDetail } from './mergeShopActivityDetailPayload';
-import { flatSavedPromotion } from './savedDetail';
-
-/** Opens a form on something saved: a promotion to change or to copy, or a draft to go on with. */
-export interface PromotionEditHandOff {
-  mode: 'edit' | 'copy' | 'draft';
-  promotionId: string;
-}
+import { type PromotionEditHandOff, readStored, storedPromotion } from './storedPromotion';
 
 /** "12" for group-buys, "1" for both kinds of time-limited promotions. */
 export type DraftType = '1' | '12';
@@ -35,25 +28,40 @@ interface SavedPromotionState {
   savedDraftId: string;
 }
 
-interface SavedPromotionOptions {
+/** What a form sends, as far as it matters here. */
+interface PromotionBody {
+  promotion_name: string;
+  promotion_id?: string;
+}
+
+interface SavedPromotionOptions<Body> {
   initial?: PromotionEditHandOff;
   /** The merchant came for the drafts: they lie over the form at once. */
   opensDrafts?: boolean;
   /** Puts what was saved into the fields. Late, it asks `isWanted` first. */
   fill: (saved: ShopActivityDetail, isWanted: () => boolean) => void | Promise<void>;
+  /** What the form would send for it, if nobody touched the fields. */
+  bodyOf: (saved: ShopActivityDetail) => Body;
+  lay?: (stored: Body, opened: Body, typed: Body) => Body;
 }
 
-export type SavedPromotion = ReturnType<typeof createSavedPromotion>;
+/** As far as its page knows it, whatever the form sends. */
+export type SavedPromotion = Omit<
+  ReturnType<typeof createSavedPromotion<PromotionBody>>,
+  'saveDraft' | 'send'
+>;
 
 /**
  * Which saved promotion a form works on, so that nothing is ever saved over another: the form takes
  * on a promotion's name together with its values, and a draft that cannot be read is not opened.
  */
-export function createSavedPromotion({
+export function createSavedPromotion<Body extends PromotionBody>({
   initial,
   opensDrafts = false,
   fill,
-}: SavedPromotionOptions) {
+  bodyOf,
+  lay = layOver,
+}: SavedPromotionOptions<Body>) {
   const store = createStore<SavedPromotionState>(() => ({
     handOff: initial,
     isPicked: false,
@@ -63,10 +71,14 @@ export function createSavedPromotion({
   }));
   const { getState, setState } = store;
   const loads = createLatest();
-  /** The fields hold other values than before: what is told late about those is not about these. */
-  const fillings = createLatest();
+  /**
+   * What was touched since the fields were filled; nothing for a promotion that is new. What is told late
+   * about other values than they hold now is not about these.
+   */
+  let changes: Changes<Body> | undefined;
   /** Not before they are may the fields be saved. */
   let areFieldsFilled = !initial;
+  const newPromotion = newKey('new promotion');
 
   return {
     store,
@@ -77,8 +89,21 @@ export function createSavedPromotion({
     closeDrafts: () => setState({ areDraftsOpen: false }),
     back,
     saveDraft,
-    promotionId: () => promotionIdForApiBody(getState()),
+    send,
+    on,
+    /** What is saved next takes the place of what is there already. */
+    isStored,
   };
+
+  /** What the form saves, for `act` and `useActing`. */
+  function on(state = getState()): string {
+    const promotionId = promotionIdForApiBody(state);
+    return promotionId ? storedPromotion(promotionId) : newPromotion;
+  }
+
+  function isStored(): boolean {
+    return promotionIdForApiBody(getState()) !== undefined;
+  }
 
   /** Loads what the form was opened on. The returned function stops it. */
   function start(): () => void {
@@ -86,7 +111,10 @@ export function createSavedPromotion({
     return loads.drop;
   }
 
-  /** What a page shows of a promotion lacks its limits: saved from that, it would have none. */
+  /**
+   * Fills the fields with what the form was opened on. It is read anew, although the page before shows it:
+   * that page knows no purchase limits, and a form filled from there would save the promotion without.
+   */
   async function openInitial(): Promise<void> {
     if (!initial) return;
     areFieldsFilled = false;
@@ -96,7 +124,7 @@ export function createSavedPromotion({
     if (saved) await fill(saved, isWanted);
     if (!isWanted()) return;
     areFieldsFilled = saved !== undefined;
-    fillings.drop();
+    changes = saved && changesSince(bodyOf(saved), lay);
     setState({ load: saved ? undefined : 'failed', savedDraftId: '' });
     if (!saved) showRefusal('活动数据加载失败', reason);
   }
@@ -109,7 +137,7 @@ export function createSavedPromotion({
     if (!isWanted()) return;
     if (saved) {
       areFieldsFilled = true;
-      fillings.drop();
+      changes = changesSince(bodyOf(saved), lay);
       setState({ handOff, isPicked: true, load: undefined, savedDraftId: '' });
     } else {
       returnToDrafts();
@@ -119,31 +147,29 @@ export function createSavedPromotion({
 
   /** From then on it is that draft that is saved and published. */
   function saveDraft(
-    { on, type, name }: { on: string; type: DraftType; name: string },
-    /** Asks for `promotionId` only when it is called. */
-    send: () => Promise<ApiResult<StoredPromotion>>,
+    type: DraftType,
+    body: Body,
+    sendDraft: (body: Body) => Promise<ApiResult<StoredPromotion>>,
   ): Promise<boolean> {
-    let areFieldsTheSame = () => false;
+    const saved = changes;
     const drafts = createNewcomers(
       () => shopPromotionDraftList({ promotion_type: type, page: 1, page_size: 100 }),
       ({ promotion_id }) => promotion_id,
     );
     return act({
-      on,
+      on: on(),
       button: 'draft',
-      send() {
-        areFieldsTheSame = fillings.take();
-        return promotionIdForApiBody(getState()) ? send() : drafts.sendAfterLook(send);
-      },
+      send: () =>
+        isStored() ? send(body, sendDraft) : drafts.sendAfterLook(() => sendDraft(body)),
       // One that has its id is saved over, which does no harm twice.
-      wasDone: promotionIdForApiBody(getState()) ? undefined : wasStored,
+      wasDone: isStored() ? undefined : wasStored,
       done: '保存成功',
       refused: '保存失败',
       onDone: takeId,
     });
 
     async function wasStored(isPressedAgain: boolean) {
-      const found = await drafts.find((draft) => draft.promotion_name === name);
+      const found = await drafts.find((draft) => draft.promotion_name === body.promotion_name);
       if (!found) return found;
       const stored = { promotionId: found.data.promotion_id };
       if (!isPressedAgain) return { data: stored };
@@ -152,23 +178,37 @@ export function createSavedPromotion({
     }
 
     function takeId(stored?: StoredPromotion): void {
-      const savedDraftId = stored?.promotionId;
-      if (savedDraftId && areFieldsTheSame()) setState({ savedDraftId });
+      if (changes !== saved) return;
+      changes = changesSince(body, lay);
+      if (stored?.promotionId) setState({ savedDraftId: stored.promotionId });
     }
   }
 
-  async function read({ mode, promotionId }: PromotionEditHandOff) {
+  /**
+   * Sends what was filled in. The service takes a promotion as a whole, and somebody may have changed it
+   * on another phone since it was opened here: so it is read again, and keeps what nobody touched here.
+   */
+  async function send<Answer>(
+    typed: Body,
+    sendBody: (body: Body) => Promise<ApiResult<Answer>>,
+  ): Promise<ApiResult<Answer>> {
+    const promotion_id = promotionIdForApiBody(getState());
+    const touched = changes;
+    if (!promotion_id || !touched) return sendBody(typed);
+    const stored = await readStored({ mode: 'edit', promotionId: promotion_id });
+    // Nothing was sent yet, which `act` needs not look for.
+    if (!stored.success) return failure(stored.message);
+    return sendBody({ ...touched(bodyOf(stored.data), typed), promotion_id });
+  }
+
+  async function read(handOff: PromotionEditHandOff) {
     const isNewest = loads.take();
     const isSameShop = takeShopTicket();
-    const { data, message = '' } = await shopPromotionDraftDetailGet({
-      promotion_id: promotionId,
-      type: mode === 'copy' ? '1' : '0',
-    });
-    return {
-      saved: data && isFilled(data) ? flatSavedPromotion(data) : undefined,
-      reason: reasonOf(message),
-      isWanted: () => isNewest() && isSameShop(),
-    };
+    const { data: saved, message = '' } = await readToEdit(
+      storedPromotion(handOff.promotionId),
+      () => readStored(handOff),
+    );
+    return { saved, reason: message, isWanted: () => isNewest() && isSameShop() };
   }
 
   /** From a draft back to the drafts, else out of the form. */
@@ -200,15 +240,4 @@ function promotionIdForApiBody({
 }: Pick<SavedPromotionState, 'handOff' | 'savedDraftId'>): string | undefined {
   const own = handOff?.mode === 'copy' ? '' : handOff?.promotionId.trim();
   return own || savedDraftId || undefined;
-}
-
-/** Drafts of an old version of the app cannot be read any more. */
-function reasonOf(message: string): string {
-  return /specification|Undefined array key/.test(message)
-    ? '该草稿在服务端存的数据缺少商品规格等字段，无法拉取详情（多为旧版保存导致）。请在「我的活动」— 草稿列表中删除该条后重新创建；删除后用当前版本保存即可正常打开。'
-    : message.trim() || '加载失败';
-}
-
-function isFilled(record: ApiRecord): boolean {
-  return Object.keys(record).length > 0;
 }

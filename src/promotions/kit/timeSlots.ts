@@ -17,8 +17,8 @@ export function pickedBound(bound: keyof TimeSlot, time: string): Partial<TimeSl
 export function timeSlotsFault(slots: readonly TimeSlot[]): string | undefined {
   for (const { begin, end } of slots) {
     if (isBlank(begin) || isBlank(end)) return '请完善生效时段';
-    const issue = hmSlotValidationIssue(begin, end);
-    if (issue) return ISSUE_TEXTS[issue];
+    const fault = hmSlotValidationIssue(begin, end);
+    if (fault) return FAULT_TEXTS[fault];
   }
   const overlapping = slots
     .flatMap((slot, index) => slots.slice(index + 1).map((other) => [slot, other] as const))
@@ -26,7 +26,7 @@ export function timeSlotsFault(slots: readonly TimeSlot[]): string | undefined {
   return overlapping && `与${overlapping[1].begin}-${overlapping[1].end}时段有重叠～`;
 }
 
-const ISSUE_TEXTS = {
+const FAULT_TEXTS = {
   bad_format: '时间格式设置错误～',
   bad_order: '开始时间不能大于结束时间～',
 };
@@ -34,7 +34,7 @@ const ISSUE_TEXTS = {
 export function hmSlotValidationIssue(
   begin: string,
   end: string,
-): keyof typeof ISSUE_TEXTS | undefined {
+): keyof typeof FAULT_TEXTS | undefined {
   const from = minuteOfDay(begin);
   const to = minuteOfDay(end);
   if (from === undefined || to === undefined) return 'bad_format';

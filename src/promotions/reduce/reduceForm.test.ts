@@ -18,7 +18,7 @@ const FILLED: Partial<ReduceFormState> = {
   period: { begin: '2027-01-01 09:30', end: '2099-01-01 09:30' },
   tiers: [
     { meet: '20', cut: '20' },
-    { meet: '30.5元', cut: '21' },
+    { meet: '30.5', cut: '21' },
   ],
   isAgreed: true,
 };

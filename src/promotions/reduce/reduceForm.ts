@@ -3,7 +3,6 @@ import { createShopActivity, type ShopReduceBody } from '../../api/promotions/st
 import { act, newKey } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
-import { leadingNumber } from '../../util/numbers';
 import { isBlank } from '../../util/text';
 import type { ActivityPeriod } from '../kit/activityPicking';
 import { normalizeDateTimeForPromoApi } from '../kit/activityTimes';
@@ -16,6 +15,7 @@ import {
 import type { PublishHost } from '../kit/promotionFormHost';
 import { publishOnce } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
+import { typedNumber } from '../kit/typedNumber';
 
 /** From how many yuan on an order costs how many less, as typed. */
 export interface ReduceTier {
@@ -119,7 +119,7 @@ function faultOf({ period, tiers, isAgreed }: ReduceFormState): string | undefin
 }
 
 function amountsOf({ meet, cut }: ReduceTier) {
-  return { meet: leadingNumber(meet), cut: leadingNumber(cut) };
+  return { meet: typedNumber(meet), cut: typedNumber(cut) };
 }
 
 function takesTooMuch({ meet, cut }: { meet?: number; cut?: number }): boolean {

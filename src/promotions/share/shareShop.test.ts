@@ -2,9 +2,11 @@ import { NativeModules } from 'react-native';
 import { seededShops } from '../../../simulator/core/seeds';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
+import { saveShopText } from '../../mine/shop/shopTexts';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { setSchoolId, setShopId } from '../../session/session';
+import { account } from '../../shop/account';
 import {
   normalizeWeChatMiniProgramPath,
   shareOneClickPromotionToWeChatSession,
@@ -80,6 +82,14 @@ test("nobody shares another shop's card, neither a kept one nor one that comes l
 
   await performShopShareSystemFallback();
   expect(cards).toMatchObject([{ title: second?.name }]);
+});
+
+test('a shop is shared by its new name as soon as it has one', async () => {
+  await account.load();
+  await prefetchShopSharePayload();
+  await saveShopText('shopName', '新名字', () => {});
+  await performShopShareSystemFallback();
+  expect(cards).toMatchObject([{ title: '新名字' }]);
 });
 
 test('a first failure is nobody’s business when the second attempt works', async () => {

@@ -4,6 +4,7 @@ import { useStore } from 'zustand';
 import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import { money, toNumber } from '../../util/numbers';
+import { textOf } from '../../util/text';
 import { refGoodsForLine } from '../kit/goodsCodes';
 import { PictureButton } from '../kit/PictureButton';
 import { limitText } from '../kit/purchaseLimit';
@@ -33,6 +34,7 @@ export function GoodsLineCard({ form, type, line, index }: GoodsLineCardProps) {
   const [asked, setAsked] = useState<'price' | 'terms'>();
   const ref = refGoodsForLine(menu, line);
   const price = timePromoLineDisplaySellingPrice(line, ref);
+  const specification = textOf(ref?.sku?.specification).trim();
   const discount = toNumber(line.discount) === 0 ? '' : line.discount;
   const limits = [limitText(line.perOrder, '每单限购'), limitText(line.stock, '每天限量')];
 
@@ -45,7 +47,7 @@ export function GoodsLineCard({ form, type, line, index }: GoodsLineCardProps) {
         <View style={styles.row}>
           <Text style={styles.title}>
             {ref?.g.gdName || lineTitle(line)}
-            <Text style={styles.specification}>{ref?.sku?.specification}</Text>
+            {specification && <Text style={styles.specification}> {specification}</Text>}
           </Text>
           <PictureButton
             picture="icon_recycleDel"

@@ -6,7 +6,7 @@ import { Field, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
 import { SPACE } from '../../ui/palette';
-import { leadingInt } from '../../util/numbers';
+import { typedCount } from '../../util/typed';
 import { LimitField } from '../kit/LimitField';
 import { type PurchaseLimit, UNLIMITED } from '../kit/purchaseLimit';
 import { discountFault, type TimePromoGoodsLine, type TimePromoType } from './goodsLine';
@@ -85,8 +85,8 @@ const WORDS = ['不限购', '限购'] as const;
 /** With its count as it is understood; nothing when it is none. */
 function counted(limit: PurchaseLimit): PurchaseLimit | undefined {
   if (limit.isUnlimited) return UNLIMITED;
-  const count = leadingInt(limit.text) ?? 0;
-  return count > 0 ? { isUnlimited: false, text: String(count) } : undefined;
+  const count = typedCount(limit.text);
+  return count ? { isUnlimited: false, text: String(count) } : undefined;
 }
 
 const styles = StyleSheet.create({

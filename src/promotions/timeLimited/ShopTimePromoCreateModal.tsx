@@ -1,14 +1,13 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { PromotionBasicsFields } from '../kit/PromotionBasicsFields';
-import { PromotionFormBody } from '../kit/PromotionFormBody';
 import { awaitPromotionConfig } from '../kit/promotionConfig';
 import type { PromotionFormHost } from '../kit/promotionFormHost';
 import { RulesBanner } from '../kit/RulesBanner';
 import { SavedPromotionFooter } from '../kit/SavedPromotionFooter';
 import { SavedPromotionPage } from '../kit/SavedPromotionPage';
 import { ShopCreateSuccessLayer } from '../kit/ShopCreateSuccessLayer';
-import type { PromotionEditHandOff } from '../kit/savedPromotion';
+import type { PromotionEditHandOff } from '../kit/storedPromotion';
 import { GoodsPickerPage } from './GoodsPickerPage';
 import { PromotedGoods } from './PromotedGoods';
 import { recoverPictures } from './recoverPictures';
@@ -42,13 +41,16 @@ export function ShopTimePromoCreateModal({
 
   return (
     <>
-      <SavedPromotionPage saved={form.saved} draftType="1" onClose={host.onClose}>
-        <PromotionFormBody on={form.on} footer={<Footer form={form} />}>
-          <RulesBanner />
-          <Basics form={form} />
-          <TimePromoTerms form={form} />
-          <PromotedGoods form={form} onPick={() => setIsPicking(true)} />
-        </PromotionFormBody>
+      <SavedPromotionPage
+        saved={form.saved}
+        draftType="1"
+        onClose={host.onClose}
+        footer={<Footer form={form} />}
+      >
+        <RulesBanner />
+        <Basics form={form} />
+        <TimePromoTerms form={form} />
+        <PromotedGoods form={form} onPick={() => setIsPicking(true)} />
       </SavedPromotionPage>
       {isPicking && <GoodsPickerPage form={form} onClose={() => setIsPicking(false)} />}
     </>
@@ -67,7 +69,6 @@ function Footer({ form }: { form: TimePromoFormModel }) {
   return (
     <SavedPromotionFooter
       saved={form.saved}
-      on={form.on}
       isAgreed={isAgreed}
       onAgree={(agreed) => form.change({ isAgreed: agreed })}
       onSaveDraft={form.saveDraft}

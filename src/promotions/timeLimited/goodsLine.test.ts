@@ -32,12 +32,7 @@ function savedLine(row: object, menu = [dish]) {
 test.each([
   ['by its code', { sku_code: 72 }, ['麻辣拌大份', '72', 20]],
   ['by its name', { specification: ' 大份' }, ['麻辣拌大份', '72', 20]],
-  [
-    'as it was saved, by its old price',
-    { sku_code: 71, selling_price: '12' },
-    ['麻辣拌小份', '71', 12],
-  ],
-  ['by the price of the dish', { sku_code: 71 }, ['麻辣拌小份', '71', 15]],
+  ['by its price of today', { sku_code: 71, selling_price: '12' }, ['麻辣拌小份', '71', 15]],
   [
     'as it was saved, when only others are left',
     { sku_code: 73, goods_name: '麻辣拌迷你份', selling_price: 9 },

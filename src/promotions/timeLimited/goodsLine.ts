@@ -11,6 +11,7 @@ import {
   readGoodsPlace,
 } from '../kit/promotedGoodsRow';
 import { type PurchaseLimit, readLimit, UNLIMITED } from '../kit/purchaseLimit';
+import { typedNumber } from '../kit/typedNumber';
 
 /** One dish in a time-limited promotion, in one of its specifications. */
 export interface TimePromoGoodsLine {
@@ -67,7 +68,7 @@ export function timePromoGoodsLinesFromDetail(
 const limit = (name: string) => (row: ApiRecord) => readBy(readLimit, name)(row) ?? UNLIMITED;
 
 const readTerms = recordReader({
-  discount: (row) => readBy(typedAmount, ...DISCOUNTS)(row) ?? '',
+  discount: (row) => readBy(savedDiscount, ...DISCOUNTS)(row) ?? '',
   perOrder: limit('num_per_order'),
   stock: limit('stock'),
   displayNameHint: filledText('goods_name', 'name', 'good_name'),
@@ -82,8 +83,10 @@ const DISCOUNTS = [
   'discount_price',
 ];
 
-function typedAmount(value: unknown): string {
-  return value === 0 ? '' : (plainText(value)?.trim() ?? '');
+/** As it may be typed: a service that reckons with fractions tells 8.05 as 8.0500000000000007. */
+function savedDiscount(value: unknown): string {
+  if (typeof value === 'number') return value === 0 ? '' : String(Number(value.toFixed(2)));
+  return plainText(value)?.trim() ?? '';
 }
 
 function savedPrice(value: unknown): number | undefined {
@@ -105,10 +108,13 @@ export function linePictures(line: TimePromoGoodsLine, ref?: GoodsRef): (string 
   return [line.thumbnailRawFromApi, ref?.sku?.thumbnail ?? ref?.g.imageUrl];
 }
 
-/** What the dish costs without the promotion. A saved promotion goes by the price of its own day. */
+/**
+ * What the dish costs without the promotion: its price of today, also where an old promotion is copied.
+ * Only of a dish that has left the menu is the saved price all that is known.
+ */
 export function timePromoLineDisplaySellingPrice(line: TimePromoGoodsLine, ref?: GoodsRef): number {
   return (
-    [line.sellingPriceFallback, ref?.sku?.salePrice, ref?.g.salePrice]
+    [ref?.sku?.salePrice, ref?.g.salePrice, line.sellingPriceFallback]
       .map((price) => toNumber(price) ?? 0)
       .find((price) => price > 0) ?? 0
   );
@@ -123,14 +129,14 @@ export function sentGoodsId(line: TimePromoGoodsLine, ref?: GoodsRef): string {
 /** What is wrong with a price or a discount, as the merchant reads it. */
 export function discountFault(type: TimePromoType, discount: string): string | undefined {
   if (isBlank(discount)) return '请输入促销力度';
-  const value = toNumber(discount) ?? 0;
+  const value = typedNumber(discount) ?? 0;
   if (value <= 0) return '请输入有效数字';
   return type === 2 && value > 100 ? '折扣不能超过100' : undefined;
 }
 
 /** What is left of the price, as it is called in shops: 15 of 20 yuan is "合7.50折". */
 export function discountText(type: TimePromoType, discount: string, price: number): string {
-  const value = toNumber(discount) ?? 0;
+  const value = typedNumber(discount) ?? 0;
   const percent = type === 2 ? value : price > 0 ? (value / price) * 100 : 0;
   const rate = discountRate(percent);
   return rate ? `合${rate}` : '0折';
@@ -138,7 +144,7 @@ export function discountText(type: TimePromoType, discount: string, price: numbe
 
 /** Half the price or less is worth a second question. */
 export function isStrongDiscount(type: TimePromoType, discount: string, price: number): boolean {
-  const value = toNumber(discount);
+  const value = typedNumber(discount);
   if (value === undefined) return false;
   return type === 2 ? value <= 50 : price > 0 && value * 2 <= price;
 }

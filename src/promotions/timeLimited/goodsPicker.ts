@@ -1,7 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import type { GoodsListItem } from '../../api/goods/goods';
 import { searchGoodsByKeywordForShop } from '../../api/goods/goodsCatalogue';
-import { takeShopTicket } from '../../session/appEvents';
 import { createLatest } from '../../util/latest';
 import { isBlank, textOf } from '../../util/text';
 import { goodsLineStableGdKey, normalizeGdKey } from '../kit/goodsCodes';
@@ -65,10 +64,9 @@ export function createGoodsPicker(menu: PromotionMenu, lines: readonly TimePromo
 
   async function search(): Promise<void> {
     const isNewest = searches.take();
-    const isSameShop = takeShopTicket();
     const { text } = getState();
     const found = await searchGoodsByKeywordForShop(text, menu.store.getState().reqType);
-    if (!isNewest() || !isSameShop()) return;
+    if (!isNewest()) return;
     menu.add(found);
     setState({ isSearching: false });
   }

@@ -1,7 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import type { GoodsListItem, GoodsTagGroup } from '../../api/goods/goods';
 import { loadGoodsTagCategoriesForShop } from '../../api/goods/goodsCatalogue';
-import { takeShopTicket } from '../../session/appEvents';
 import { dedupeGoodsListByGdCode } from '../kit/goodsCodes';
 
 interface PromotionMenuState {
@@ -40,10 +39,8 @@ export function createPromotionMenu() {
   };
 
   async function read(): Promise<void> {
-    const isSameShop = takeShopTicket();
     setState({ load: 'loading' });
     const { data, reqType } = await loadGoodsTagCategoriesForShop({ includeAllCategory: false });
-    if (!isSameShop()) return;
     if (!data) {
       setState({ load: 'failed' });
       return;

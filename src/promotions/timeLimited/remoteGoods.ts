@@ -1,5 +1,6 @@
 import { type GoodsListItem, shopGoodListInfo, superGoodsList } from '../../api/goods/goods';
 import { searchGoodsByKeywordForShop } from '../../api/goods/goodsCatalogue';
+import { takeShopTicket } from '../../session/appEvents';
 import { goodsMatchGdCode } from '../kit/goodsCodes';
 
 interface GoodsHints {
@@ -27,7 +28,10 @@ export async function timePromoFetchRemoteGoodsForGd(
     () => searchGoodsByKeywordForShop(name.trim().slice(0, LONGEST_NAME), shopSource),
     () => searchGoodsByKeywordForShop(gdCode, shopSource),
   ];
+  const isSameShop = takeShopTicket();
   for (const search of searches) {
+    // One that fails is followed by the next, but never in the shop that was entered meanwhile.
+    if (!isSameShop()) return undefined;
     const found = await search();
     const pictured = found?.find(
       (goods) => goods?.imageUrl && goodsMatchGdCode(goods.gdCode, gdCode),

@@ -2,7 +2,10 @@ import type { GoodsListItem } from '../../api/goods/goods';
 import type { PromotionActConfig } from '../../api/promotions/promotionActConfig';
 import type { ShopTimePromotionBody } from '../../api/promotions/storePromotion';
 import type { ApiRecord } from '../../api/values';
-import { leadingInt, toNumber } from '../../util/numbers';
+import { isSame, layOver } from '../../util/layOver';
+import { leadingInt } from '../../util/numbers';
+import { plainText } from '../../util/text';
+import { typedCount } from '../../util/typed';
 import { detailFirstString } from '../kit/detailText';
 import { refGoodsForLine } from '../kit/goodsCodes';
 import { basicsBody, basicsFault, type PromotionBasics, savedBasics } from '../kit/promotionBasics';
@@ -17,6 +20,7 @@ import {
   TERMINAL_OPTIONS,
 } from '../kit/promotionOptions';
 import { limitToSend, type PurchaseLimit, readLimit } from '../kit/purchaseLimit';
+import { typedNumber } from '../kit/typedNumber';
 import {
   discountFault,
   lineTitle,
@@ -106,7 +110,7 @@ function lineFault(
   menu: readonly GoodsListItem[],
 ): string | undefined {
   const fault = discountFault(type, line.discount);
-  if (fault) return (toNumber(line.discount) ?? 0) > 0 ? fault : '请先输入商品优惠力度';
+  if (fault) return (typedNumber(line.discount) ?? 0) > 0 ? fault : '请先输入商品优惠力度';
   const isKnown = line.displayNameHint || refGoodsForLine(menu, line);
   return isKnown ? undefined : '商品数据异常，请重新选择商品';
 }
@@ -114,7 +118,6 @@ function lineFault(
 export function timePromoBody(
   form: TimePromoForm,
   menu: readonly GoodsListItem[],
-  promotion_id?: string,
 ): ShopTimePromotionBody {
   return {
     type: form.type,
@@ -133,13 +136,28 @@ export function timePromoBody(
         stock: line.stock.isUnlimited ? PROMO_UNLIMITED_VALUE : String(countOf(line.stock)),
         num_per_order: countOf(line.perOrder),
         selling_price: timePromoLineDisplaySellingPrice(line, ref),
-        discount: toNumber(line.discount) ?? 0,
+        discount: typedNumber(line.discount) ?? 0,
       };
     }),
-    promotion_id,
   };
 }
 
+/**
+ * Lays what was touched over what is stored by now. A price in yuan is no discount in percent: where the
+ * kind was changed on one phone, the goods of that phone go with it.
+ */
+export function layTimePromoOver(
+  stored: ShopTimePromotionBody,
+  opened: ShopTimePromotionBody,
+  typed: ShopTimePromotionBody,
+): ShopTimePromotionBody {
+  const laid = layOver(stored, opened, typed, ({ goods_id }) => plainText(goods_id));
+  if (stored.type === typed.type) return laid;
+  const isTouched = typed.type !== opened.type || !isSame(typed.goods_list, opened.goods_list);
+  const { type, goods_list } = isTouched ? typed : stored;
+  return { ...laid, type, goods_list };
+}
+
 function countOf({ isUnlimited, text }: PurchaseLimit): number {
-  return (isUnlimited ? undefined : leadingInt(text)) ?? PROMO_UNLIMITED_VALUE;
+  return (isUnlimited ? undefined : typedCount(text)) ?? PROMO_UNLIMITED_VALUE;
 }

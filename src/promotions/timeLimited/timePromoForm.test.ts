@@ -4,7 +4,7 @@ import type { PromotedGoods } from '../../../simulator/promotions/timeLimited';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
-import type { PromotionEditHandOff } from '../kit/savedPromotion';
+import type { PromotionEditHandOff } from '../kit/storedPromotion';
 import { newGoodsLine } from './goodsLine';
 import { createTimePromoForm, type TimePromoState } from './timePromoForm';
 

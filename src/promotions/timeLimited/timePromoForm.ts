@@ -7,15 +7,16 @@ import {
   type TimePromotionActResult,
   updateShopTimePromotion,
 } from '../../api/promotions/storePromotion';
-import { act, newKey } from '../../ui/act';
+import { act } from '../../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { confirmPublishing } from '../kit/confirmPublishing';
 import { refGoodsForLine } from '../kit/goodsCodes';
 import type { PublishHost } from '../kit/promotionFormHost';
-import { publishOnce } from '../kit/publishOnce';
+import { publishOnce, titleOf } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
-import { createSavedPromotion, type PromotionEditHandOff } from '../kit/savedPromotion';
+import { createSavedPromotion } from '../kit/savedPromotion';
+import type { PromotionEditHandOff } from '../kit/storedPromotion';
 import {
   isStrongDiscount,
   type TimePromoGoodsLine,
@@ -25,6 +26,7 @@ import {
 import { createPromotionMenu } from './promotionMenu';
 import { linesWithout, refusedNames } from './refusedGoods';
 import {
+  layTimePromoOver,
   type TimePromoForm,
   timePromoBody,
   timePromoFault,
@@ -51,7 +53,6 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
     isAgreed: false,
   }));
   const { getState, setState } = store;
-  const on = newKey('time-limited promotion');
   const menu = createPromotionMenu();
   const menuGoods = () => menu.store.getState().goods;
   const saved = createSavedPromotion({
@@ -61,14 +62,14 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
       if (menuGoods().length === 0) await menu.load();
       if (isWanted()) setState({ ...timePromoValues(detail, menuGoods()), isAgreed: false });
     },
+    bodyOf: (detail) => timePromoBody(timePromoValues(detail, menuGoods()), menuGoods()),
+    lay: layTimePromoOver,
   });
   let isOpen = false;
 
   return {
     store,
     saved,
-    /** For `useActing`: it is being saved. */
-    on,
     menu,
     change: (change: Partial<TimePromoState>) => setState(change),
     chooseType,
@@ -105,12 +106,7 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
 
   async function saveDraft(): Promise<void> {
     const body = checkedBody({ isDraft: true });
-    if (body) {
-      const draft = { on, type: '1', name: body.promotion_name } as const;
-      await saved.saveDraft(draft, () =>
-        saveShopTimePromotionDraft({ ...body, promotion_id: saved.promotionId() }),
-      );
-    }
+    if (body) await saved.saveDraft('1', body, saveShopTimePromotionDraft);
   }
 
   function confirm(): void {
@@ -118,12 +114,12 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
     if (body) confirmPublishing(hasStrongDiscount(), () => publish(body));
   }
 
-  /** Nothing when the merchant was told what is missing. */
+  /** Nothing when the merchant was told of a fault. */
   function checkedBody({ isDraft }: { isDraft: boolean }): ShopTimePromotionBody | undefined {
     const form = getState();
     const fault = timePromoFault(form, { ...form, isDraft, menu: menuGoods() });
     if (fault) showTip('', fault);
-    return fault ? undefined : timePromoBody(form, menuGoods(), saved.promotionId());
+    return fault ? undefined : timePromoBody(form, menuGoods());
   }
 
   function hasStrongDiscount(): boolean {
@@ -135,14 +131,13 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
   }
 
   async function publish(body: ShopTimePromotionBody): Promise<void> {
-    const send = body.promotion_id ? updateShopTimePromotion : createShopTimePromotion;
     const type = body.type === 2 ? '2' : '1';
     const isChange = saved.store.getState().handOff?.mode === 'edit';
     await act({
-      on,
+      on: saved.on(),
       button: 'publish',
-      ...publishOnce({ ...body, type, isChange }, () => send(body), isShown),
-      refused: body.promotion_id ? '保存失败' : '创建失败',
+      ...publishOnce({ ...body, type, isChange }, () => saved.send(body, sendPromotion), isShown),
+      refused: saved.isStored() ? '保存失败' : '创建失败',
       onDone: (result) => finish(body, result),
     });
   }
@@ -167,8 +162,12 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
         setState({ lines: linesWithout(getState().lines, refused, menuGoods()) }),
       );
     } else {
-      const { promotion_name } = body;
-      showTip('提示', `${promotion_name}未发布，以下商品已售罄或已参加其他活动：\n${names}`);
+      const title = titleOf(body.promotion_name);
+      showTip('提示', `${title}未发布，以下商品已售罄或已参加其他活动：\n${names}`);
     }
   }
+}
+
+function sendPromotion(body: ShopTimePromotionBody) {
+  return body.promotion_id ? updateShopTimePromotion(body) : createShopTimePromotion(body);
 }

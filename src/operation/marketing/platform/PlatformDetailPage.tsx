@@ -51,7 +51,7 @@ export function PlatformDetailPage({
           />
         )}
       </ScrollView>
-      {promotion.shop_confirm_status === 1 && (
+      {data && promotion.shop_confirm_status === 1 && (
         <PageFooter>
           <Button
             label="确认参加该活动"

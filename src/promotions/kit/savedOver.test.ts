@@ -1,0 +1,114 @@
+import { seededShops } from '../../../simulator/core/seeds';
+import { promotionsOf } from '../../../simulator/promotions/promotionBook';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { useTips } from '../../../test/tips';
+import { PATHS } from '../../net/paths';
+import { shopChanged } from '../../session/appEvents';
+import { setShopId } from '../../session/session';
+import { createGroupBuyForm } from '../groupBuy/groupBuyForm';
+import { createTimePromoForm } from '../timeLimited/timePromoForm';
+import type { PromotionEditHandOff } from './storedPromotion';
+
+const simulator = useSimulator();
+const tips = useTips();
+beforeEach(() => logInAs('13800138000'));
+
+const promotionNamed = (name: string) =>
+  promotionsOf(simulator.world.at()).find((promotion) => promotion.name === name);
+
+const FORMS = { 拼团: createGroupBuyForm, 促销: createTimePromoForm };
+type Kind = keyof typeof FORMS;
+
+function openForm(kind: Kind, initial?: PromotionEditHandOff) {
+  const form = FORMS[kind]({ initial, onSuccess: jest.fn(), isShown: () => true });
+  const isDraft = initial?.mode !== 'edit';
+  async function save() {
+    form.change({ isAgreed: true });
+    if (isDraft) return form.saveDraft();
+    form.confirm();
+    return tips.press('确定');
+  }
+  return { ...form, save, opened: form.saved.openInitial() };
+}
+
+const PATH_OF = {
+  edit: { 拼团: PATHS.urlGroupActCreate, 促销: PATHS.urlActEdit },
+  draft: { 拼团: PATHS.urlActSave, 促销: PATHS.urlActSave },
+};
+
+const SAVED: [kind: Kind, mode: 'edit' | 'draft', name: string][] = [
+  ['拼团', 'edit', '周末拼团'],
+  ['拼团', 'draft', '社团拼团 1'],
+  ['促销', 'edit', '下周特价'],
+  ['促销', 'draft', '晚市促销 2'],
+];
+
+test.each(SAVED)(
+  'a %s (%s) that is opened again while it is saved starts from what was saved',
+  async (kind, mode, name) => {
+    const promotion = promotionNamed(name);
+    const handOff = { mode, promotionId: String(promotion?.id) };
+    const first = openForm(kind, handOff);
+    await first.opened;
+    first.change({ name: '改过的名字' });
+    simulator.next({ path: PATH_OF[mode][kind], delay: 60 });
+    const saving = first.save();
+    const second = openForm(kind, handOff);
+    await Promise.all([saving, second.opened]);
+    expect(second.store.getState().name).toBe('改过的名字');
+    second.change({ partner: '1' });
+    await second.save();
+    expect(promotionNamed('改过的名字')).toMatchObject({ id: promotion?.id, body: { partner: 1 } });
+  },
+);
+
+test.each(SAVED)(
+  'a %s (%s) keeps what was changed on another phone meanwhile',
+  async (kind, mode, name) => {
+    const promotion = promotionNamed(name);
+    const handOff = { mode, promotionId: String(promotion?.id) };
+    const [first, second] = [openForm(kind, handOff), openForm(kind, handOff)];
+    await Promise.all([first.opened, second.opened]);
+    first.change({ name: '改过的名字' });
+    await first.save();
+    second.change({ partner: '1' });
+    simulator.next({ path: PATH_OF[mode][kind], lost: true });
+    await second.save();
+    second.change({ partner: '0' });
+    await second.save();
+    expect(promotionNamed('改过的名字')).toMatchObject({ id: promotion?.id, body: { partner: 0 } });
+  },
+);
+
+test.each<[step: string, slow: string, begin: () => Promise<unknown>]>([
+  ['the look at what runs', PATHS.shopActivityListURL, () => newGroupBuy().publish()],
+  ['the look at the drafts', PATHS.urlActPList, () => newGroupBuy().saveDraft()],
+  ['the look at the promotion', PATHS.urlActPDetail, () => openedOn.save()],
+])(
+  'what is published while %s is slow never reaches the shop that was entered',
+  async (_, path, begin) => {
+    const promotionId = String(promotionNamed('周末拼团')?.id);
+    openedOn = openForm('拼团', { mode: 'edit', promotionId });
+    await openedOn.opened;
+    const refused = { path: PATHS.shopActivityListURL, answer: { code: 1, msg: '系统繁忙' } };
+    if (path === refused.path) simulator.next(refused);
+    simulator.next({ path, delay: 60 });
+    const publishing = begin();
+    await new Promise((resolve) => setTimeout(resolve, 30));
+    const [, other] = seededShops();
+    await setShopId(other?.id);
+    shopChanged.emit();
+    const sent = simulator.log.length;
+    await publishing;
+    expect(simulator.log).toHaveLength(sent);
+  },
+);
+
+let openedOn: ReturnType<typeof openForm>;
+
+function newGroupBuy() {
+  const form = createGroupBuyForm({ onSuccess: jest.fn(), isShown: () => true });
+  const period = { begin: '2098-01-01 09:30', end: '2099-01-01 09:30' };
+  form.change({ name: '宿舍拼团', period, isAgreed: true });
+  return form;
+}

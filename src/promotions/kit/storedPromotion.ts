@@ -1,0 +1,38 @@
+import { shopPromotionDraftDetailGet } from '../../api/promotions/shopPromotions';
+import { type ApiResult, failure } from '../../net/answer';
+import type { ShopActivityDetail } from './mergeShopActivityDetailPayload';
+import { flatSavedPromotion } from './savedDetail';
+
+/** Opens a form on something saved: a promotion to change or to copy, or a draft to go on with. */
+export interface PromotionEditHandOff {
+  mode: 'edit' | 'copy' | 'draft';
+  promotionId: string;
+}
+
+/** Names a promotion or a draft for `act`: a draft that is published keeps its id. */
+export function storedPromotion(promotionId: string): string {
+  return `promotion ${promotionId}`;
+}
+
+/** A promotion or draft as it is stored, to change it, to go on with it or to copy it. */
+export async function readStored({
+  mode,
+  promotionId,
+}: PromotionEditHandOff): Promise<ApiResult<ShopActivityDetail>> {
+  const answer = await shopPromotionDraftDetailGet({
+    promotion_id: promotionId,
+    type: mode === 'copy' ? '1' : '0',
+  });
+  if (!answer.success) return { ...answer, message: reasonOf(answer.message) };
+  const isFilled = Object.keys(answer.data).length > 0;
+  return isFilled ? { success: true, data: flatSavedPromotion(answer.data) } : failure(UNREADABLE);
+}
+
+/** Drafts of an old version of the app cannot be read any more. */
+function reasonOf(message: string): string {
+  return /specification|Undefined array key/.test(message)
+    ? '该草稿在服务端存的数据缺少商品规格等字段，无法拉取详情（多为旧版保存导致）。请在「我的活动」— 草稿列表中删除该条后重新创建；删除后用当前版本保存即可正常打开。'
+    : message.trim() || UNREADABLE;
+}
+
+const UNREADABLE = '加载失败';
