@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import type { Load } from '../records/load';
 import { EmptyStateView } from './EmptyStateView';
@@ -15,4 +15,17 @@ export function Loaded<Data>({ from, children }: LoadedProps<Data>) {
   if (data !== undefined) return children(data);
   if (failure) return <LoadRetry failure={failure} onRetry={from.retry} />;
   return <EmptyStateView loading />;
+}
+
+interface OpenedProps<Data> {
+  /** Makes the record, as `accountToEdit` does. */
+  by: () => Load<Data>;
+  children: (data: Data) => ReactNode;
+}
+
+/** A form with what it starts from, which is read when the form opens. */
+export function Opened<Data>({ by, children }: OpenedProps<Data>) {
+  const [record] = useState(by);
+  useEffect(() => void record.load(), [record]);
+  return <Loaded from={record}>{children}</Loaded>;
 }

@@ -35,6 +35,18 @@ export function typedCode(text: string): string {
   return ordinary(text).replace(/\s/g, '');
 }
 
+/**
+ * What nobody touched goes back as it came, whatever it is: "027-87541234、13800138000" is no single phone,
+ * and "免费" may be a fee of long ago.
+ */
+export function unlessSame<Value>(
+  text: string,
+  opened: string | undefined,
+  read: (typed: string) => Value,
+): Value | string {
+  return text === opened ? text : read(text);
+}
+
 /** Full-width characters count as ordinary ones. What the clipboard hides between them is gone. */
 function ordinary(text: string): string {
   return text

@@ -40,7 +40,7 @@ export async function paymentDetailList(page: {
   pageNo: number;
   pageSize: number;
 }): Promise<PageResult<PaymentDetailRow>> {
-  const merchant = await merchantId('缺少商户标识，请重新登录');
+  const merchant = await merchantId('缺少店铺信息，请重新登录');
   if (!merchant.success) return merchant;
   const query = { source: '1', billStatus: '2', commercialIds: merchant.data, ...page };
   const answer = await apiPostToDomain('finace_center', PATHS.detailGrove, query);

@@ -34,8 +34,8 @@ function cleanText(...names: string[]) {
 
 export type ScanTableForm = Omit<ScanTableItem, 'id'>;
 
-/** The picture of a code, and the table that it is for, where the service tells. */
-export type TableCode = { pic: string; table_no?: string };
+/** The address of the picture of a code, and the table that it is for: one or the other may be missing. */
+export type TableCode = ReturnType<typeof readPicture>;
 
 export async function scanTableQrCodeList(): Promise<ApiResult<ScanTableItem[]>> {
   const answer = await postForm('user_merchant', PATHS.scanTableQrCodeList, {});
@@ -61,7 +61,7 @@ const NO_RANGE = { table_prefix: '', min_table: '', max_table: '' };
 export async function scanTableQrCodeTable(table_id: string): Promise<ApiResult<TableCode[]>> {
   const path = PATHS.scanTableQrCodeTable;
   const answer = await postForm('user_merchant', path, { table_id });
-  return readAnswer(answer, (payload) => rowsIn(payload, 'list', 'pics', 'data').flatMap(readCode));
+  return readAnswer(answer, (payload) => rowsIn(payload, 'list', 'pics', 'data').map(readCode));
 }
 
 /** The address of the picture with the code of the whole shop; empty where there is none. */
@@ -83,9 +83,8 @@ function rowsIn(payload: unknown, ...names: string[]): unknown[] {
   return typeof payload === 'string' || onlyRecordOf(payload) ? [payload] : [];
 }
 
-function readCode(row: unknown): TableCode[] {
-  const { pic, table_no } = readPicture(typeof row === 'string' ? { pic: row } : row);
-  return pic ? [{ pic, table_no }] : [];
+function readCode(row: unknown): TableCode {
+  return readPicture(typeof row === 'string' ? { pic: row } : row);
 }
 
 const readPicture = recordReader({

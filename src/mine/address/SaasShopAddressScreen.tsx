@@ -1,14 +1,14 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { useActing } from '../../records/underWay';
-import { account } from '../../shop/account';
+import { accountToEdit } from '../../shop/account';
 import { Button } from '../../ui/Button';
 import { Field, FieldBlock, FieldButton, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { RegionStepper } from '../../ui/forms/RegionStepper';
-import { Loaded } from '../../ui/Loaded';
+import { Opened } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
@@ -16,22 +16,22 @@ import { ADDRESS, createShopAddress } from './shopAddress';
 
 /** 门店地址: the region, the street and the coordinates of a shop. */
 export function SaasShopAddressScreen({ onBack }: { onBack: () => void }) {
-  useEffect(() => void account.load(), []);
   return (
     <TabPage title="门店地址" onBack={onBack}>
-      <Loaded from={account}>{(shop) => <AddressForm shop={shop} onSaved={onBack} />}</Loaded>
+      <Opened by={() => accountToEdit(ADDRESS)}>
+        {(shop) => <AddressForm shop={shop} onSaved={onBack} />}
+      </Opened>
     </TabPage>
   );
 }
 
 function AddressForm({ shop, onSaved }: { shop: AccountInfo; onSaved: () => void }) {
   const [address] = useState(() => createShopAddress(shop));
-  useEffect(() => address.fill(shop), [address, shop]);
   const form = useStore(address.store);
   const isSaving = useActing(ADDRESS) !== undefined;
   const [isChoosing, setChoosing] = useState(false);
-  const region = [form.province, form.city, form.district];
-  const shownRegion = region.every(Boolean) ? region.join(' ') : '';
+  const names = form.region.map(({ name }) => name);
+  const shownRegion = names.every(Boolean) ? names.join(' ') : '';
 
   return (
     <>

@@ -30,7 +30,7 @@ async function pathTo(...names: string[]) {
 test('a district brings its coordinates, and the whole address is stored', async () => {
   const { address } = await opened();
   address.chooseRegion(await pathTo('上海市', '市辖区'));
-  expect(address.store.getState().province).toBe('湖北省');
+  expect(address.store.getState().region[0]?.name).toBe('湖北省');
   address.chooseRegion(await pathTo('上海市', '市辖区', '徐汇区'));
   address.change({ address: ' 天钥桥路 1 号 ' });
   await address.save(jest.fn());
@@ -43,26 +43,23 @@ test('a district brings its coordinates, and the whole address is stored', async
   });
 
   address.chooseRegion(await pathTo('湖北省', '江城市', '东湖新技术开发区'));
-  expect(address.store.getState()).toMatchObject({ district_id: '420118', longitude: '121.436' });
-});
-
-test('a late load fills in what nobody has touched, and never replaces what was typed', async () => {
-  const { shop, address } = await opened();
-  address.change({ latitude: '30.6' });
-  address.fill({ ...shop, address: '新地址', latitude: '31' });
-  expect(address.store.getState()).toMatchObject({ address: '新地址', latitude: '30.6' });
+  const { region, longitude } = address.store.getState();
+  expect([region[2]?.id, longitude]).toEqual(['420118', '121.436']);
 });
 
 test('an address with holes is not sent', async () => {
   const { address } = await opened();
   const save = () => address.save(jest.fn());
+  address.change({ longitude: '114,35' });
+  await save();
   address.change({ longitude: ' ' });
   await save();
   address.change({ address: ' ' });
   await save();
-  address.change({ district_id: '' });
+  address.change({ region: [] });
   await save();
   expect(tips()).toEqual([
+    '请输入正确的经纬度',
     '缺少经纬度，请先在商户后台维护门店坐标或使用原生客户端地图选点',
     '请填写详细地址',
     '请选择省市区',

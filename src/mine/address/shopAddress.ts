@@ -1,36 +1,43 @@
+import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import type { DistrictTreeNode } from '../../api/regions/regions';
 import { commercialSetting } from '../../api/shop/commercialSetting';
-import { account } from '../../shop/account';
-import { act } from '../../ui/act';
+import { saveAccount } from '../../shop/account';
 import { showTip } from '../../ui/dialogs';
-import { createPrefilledForm } from '../../ui/forms/prefilledForm';
+import { typedDegrees, unlessSame } from '../../util/typed';
 
-type AddressForm = ReturnType<typeof addressOf>;
+interface ShopAddress {
+  /** The province, the city and the district. They are chosen together. */
+  region: readonly Region[];
+  address: string;
+  longitude: string;
+  latitude: string;
+}
+
+interface Region {
+  id: string;
+  name: string;
+}
 
 /** Names the save for `useActing`. */
 export const ADDRESS = 'shop address';
 
 /** Where a shop lies, while it is being changed. */
 export function createShopAddress(shop: AccountInfo) {
-  const { store, change, fill } = createPrefilledForm(addressOf(shop));
+  const opened = addressOf(shop);
+  const store = createStore(() => opened);
 
   return {
     store,
-    change,
-    fill: (newest: AccountInfo) => fill(addressOf(newest)),
+    change: (fields: Partial<ShopAddress>) => store.setState(fields),
 
     /** Only a whole choice counts, down to the district. */
-    chooseRegion([province, city, district]: readonly DistrictTreeNode[]): void {
-      if (!province || !city || !district) return;
+    chooseRegion(path: readonly DistrictTreeNode[]): void {
+      const [, , district] = path;
+      if (!district) return;
       const { lng: longitude, lat: latitude } = district;
-      change({
-        province_id: province.id ?? '',
-        city_id: city.id ?? '',
-        district_id: district.id ?? '',
-        province: province.label,
-        city: city.label,
-        district: district.label,
+      store.setState({
+        region: path.map(({ id = '', label }) => ({ id, name: label })),
         ...(longitude && latitude && { longitude, latitude }),
       });
     },
@@ -38,52 +45,65 @@ export function createShopAddress(shop: AccountInfo) {
     /** Calls back once the merchant has read that the address is stored. */
     async save(onSaved: () => void): Promise<void> {
       const form = store.getState();
-      await act({
+      const degrees = (name: 'longitude' | 'latitude') =>
+        unlessSame(form[name], opened[name], typedDegrees);
+      const longitude = degrees('longitude') ?? '';
+      const latitude = degrees('latitude') ?? '';
+      await saveAccount({
         on: ADDRESS,
-        fault: complaintOf(form),
-        send: () => commercialSetting({ shop_base: fieldsOf(form) }),
-        refused: '保存失败',
-        onDone: () => showTip('成功', '保存成功', onSaved),
-        reload: account.load,
+        fault: faultOf(form) ?? (longitude && latitude ? undefined : '请输入正确的经纬度'),
+        partOf: addressOf,
+        opened,
+        typed: { ...form, address: form.address.trim(), longitude, latitude },
+        send: (address) => commercialSetting({ shop_base: fieldsOf(address) }),
+        toAccount({ region: [province, city, district], ...place }) {
+          return {
+            ...place,
+            province_id: province?.id,
+            city_id: city?.id,
+            district_id: district?.id,
+            province: province?.name,
+            city: city?.name,
+            district: district?.name,
+          };
+        },
+        onSaved: () => showTip('成功', '保存成功', onSaved),
       });
     },
   };
 }
 
-function addressOf(shop: AccountInfo) {
+function addressOf(shop: AccountInfo): ShopAddress {
   return {
-    province_id: shop.province_id ?? '',
-    city_id: shop.city_id ?? '',
-    district_id: shop.district_id ?? '',
-    province: shop.province ?? '',
-    city: shop.city ?? '',
-    district: shop.district ?? shop.district_name ?? '',
+    region: [
+      { id: shop.province_id ?? '', name: shop.province ?? '' },
+      { id: shop.city_id ?? '', name: shop.city ?? '' },
+      { id: shop.district_id ?? '', name: shop.district ?? shop.district_name ?? '' },
+    ],
     address: shop.address ?? '',
     longitude: shop.longitude ?? '',
     latitude: shop.latitude ?? '',
   };
 }
 
-function complaintOf(form: AddressForm): string | undefined {
-  if (!form.province_id || !form.city_id || !form.district_id) return '请选择省市区';
-  if (!form.address.trim()) return '请填写详细地址';
-  if (!form.longitude.trim() || !form.latitude.trim()) {
-    return '缺少经纬度，请先在商户后台维护门店坐标或使用原生客户端地图选点';
-  }
-  return undefined;
+function faultOf({ region, address, longitude, latitude }: ShopAddress): string | undefined {
+  if (!region[2]?.id || !region.every(({ id }) => id)) return '请选择省市区';
+  if (!address.trim()) return '请填写详细地址';
+  if (longitude.trim() && latitude.trim()) return undefined;
+  return '缺少经纬度，请先在商户后台维护门店坐标或使用原生客户端地图选点';
 }
 
 /** The service reads the city under a name of its own. */
-function fieldsOf({ city_id, ...form }: AddressForm) {
+function fieldsOf({ region: [province, city, district], ...place }: ShopAddress) {
   return {
-    address: form.address.trim(),
-    province_id: form.province_id,
-    cy_id: city_id,
-    district_id: form.district_id,
-    province: form.province,
-    city: form.city,
-    district: form.district,
-    longitude: form.longitude.trim(),
-    latitude: form.latitude.trim(),
+    address: place.address,
+    province_id: province?.id ?? '',
+    cy_id: city?.id ?? '',
+    district_id: district?.id ?? '',
+    province: province?.name ?? '',
+    city: city?.name ?? '',
+    district: district?.name ?? '',
+    longitude: place.longitude,
+    latitude: place.latitude,
   };
 }

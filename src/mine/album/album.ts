@@ -2,7 +2,6 @@ import { uploadImage } from '../../api/documents/uploadImage';
 import { getShopImages, type ShopImageCategory, submitShopImages } from '../../api/shop/album';
 import { type ApiResult, failure, wasSeen } from '../../net/answer';
 import { createShopLoad } from '../../records/load';
-import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 
 /** The pictures of the shop by kind. Whatever changes is saved at once. */
@@ -21,11 +20,10 @@ interface Change {
 export function addPicture(type: number, photo: string): Promise<boolean> {
   const change = { type, picture: '', isAdded: true };
   return save(photo, change, async () => {
-    const isSameShop = takeShopTicket();
     const { url, message } = await uploadImage(photo);
     if (!url) return failure(message || '图片上传失败');
     change.picture = url.trim();
-    return isSameShop() ? changeAlbum(change) : failure('');
+    return changeAlbum(change);
   });
 }
 
@@ -56,10 +54,8 @@ async function changeAlbum({
   picture,
   isAdded,
 }: Change): Promise<ApiResult<ShopImageCategory[]>> {
-  const isSameShop = takeShopTicket();
   const known = await getShopImages();
   if (!known.success) return known;
-  if (!isSameShop()) return failure('');
   if (!known.data.some(({ image_type }) => image_type === type)) {
     return failure('分类数据异常，请返回后重新进入店铺相册');
   }

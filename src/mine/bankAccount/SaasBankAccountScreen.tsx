@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import type { FinanceModel } from '../../api/settlement/settlementAccount';
@@ -10,7 +10,7 @@ import { showOptions } from '../../ui/actionSheet';
 import { Button } from '../../ui/Button';
 import { Field, FieldBlock, FieldButton, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
-import { Loaded } from '../../ui/Loaded';
+import { Opened } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
@@ -18,13 +18,11 @@ import { BANK_ACCOUNT, createBankAccount, findBankAccount } from './bankAccount'
 
 /** 我的收款账户: the bank account to which the platform pays the shop. */
 export function SaasBankAccountScreen({ onBack }: { onBack: () => void }) {
-  const [known] = useState(() => createLoad(findBankAccount));
-  useEffect(() => void known.load(), [known]);
   return (
     <TabPage title="绑定收款账户" onBack={onBack}>
-      <Loaded from={known}>
+      <Opened by={() => createLoad(findBankAccount)}>
         {(account) => <BankAccountForm known={account} onSaved={onBack} />}
-      </Loaded>
+      </Opened>
     </TabPage>
   );
 }

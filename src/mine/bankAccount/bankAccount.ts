@@ -4,29 +4,26 @@ import {
   financeModify,
   getFinance,
 } from '../../api/settlement/settlementAccount';
-import type { ApiResult } from '../../net/answer';
-import { whenActed } from '../../records/underWay';
-import { account } from '../../shop/account';
+import { wasSeen } from '../../net/answer';
+import { readToEdit } from '../../records/underWay';
+import { account, changeAccount } from '../../shop/account';
 import { createBankChoice } from '../../shop/bank/bankChoice';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { isSame, layOver } from '../../util/layOver';
 import { isBlank } from '../../util/text';
+import { typedCode, unlessSame } from '../../util/typed';
 
 /** Names the save for `useActing`. */
 export const BANK_ACCOUNT = 'bank account';
 
-/**
- * Waits for a save that is still on its way: whoever left the form meanwhile would put the old account back
- * with the next one.
- */
-export async function findBankAccount(): Promise<ApiResult<FinanceModel>> {
-  await whenActed((on) => on === BANK_ACCOUNT);
-  return getFinance();
-}
+/** The account as its form begins with it. */
+export const findBankAccount = () => readToEdit(BANK_ACCOUNT, getFinance);
 
 /** The account to which the platform pays the shop, while it is being changed. */
 export function createBankAccount(known: FinanceModel) {
-  const store = createStore<FinanceModel>(() => ({ ...known, bank_no: branchNumberOf(known) }));
+  const opened: FinanceModel = { ...known, bank_no: branchNumberOf(known) };
+  const store = createStore(() => opened);
 
   return {
     store,
@@ -41,18 +38,24 @@ export function createBankAccount(known: FinanceModel) {
     /** Calls back once the merchant has read that the account is stored. */
     async save(onSaved: () => void): Promise<void> {
       const form = store.getState();
-      const { pay_name = '', bank_account_encryption = '' } = form;
+      const { pay_name = '', bank_account_encryption: number = '' } = form;
+      const sent: FinanceModel = {
+        ...form,
+        pay_name: pay_name.trim(),
+        bank_account_encryption: unlessSame(number, opened.bank_account_encryption, typedCode),
+      };
       await act({
         on: BANK_ACCOUNT,
-        fault: complaintOf(form),
-        send: () =>
-          financeModify({
-            ...form,
-            pay_name: pay_name.trim(),
-            bank_account_encryption: bank_account_encryption.trim(),
-          }),
+        button: JSON.stringify(sent),
+        fault: faultOf(form),
+        send: () => financeModify(sent),
+        wasDone: async () =>
+          wasSeen(await getFinance(), (now) => isSame(now, layOver(now, opened, sent))),
         refused: '保存失败',
-        onDone: () => showTip('成功', '保存成功', onSaved),
+        onDone() {
+          changeAccount({ saas_bank_status: '1' });
+          showTip('成功', '保存成功', onSaved);
+        },
         reload: account.load,
       });
     },
@@ -64,7 +67,7 @@ function branchNumberOf({ bank_no }: FinanceModel): string | undefined {
   return bank_no && /[*•]/.test(bank_no) ? undefined : bank_no;
 }
 
-function complaintOf(form: FinanceModel): string | undefined {
+function faultOf(form: FinanceModel): string | undefined {
   if (!form.account_type) return '请选择账户类型';
   if (isBlank(form.pay_name)) return '请填写账户名称';
   if (isBlank(form.bank_account_encryption)) return '请填写银行卡号';

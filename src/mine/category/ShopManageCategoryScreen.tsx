@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { fetchManageCategoryList, type ManageCategory } from '../../api/shop/shopProfile';
 import { createLoad } from '../../records/load';
@@ -7,7 +7,7 @@ import { useAccount } from '../../shop/account';
 import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { SearchField } from '../../ui/forms/SearchField';
-import { Loaded } from '../../ui/Loaded';
+import { Opened } from '../../ui/Loaded';
 import { RowCard } from '../../ui/lists/ValueRow';
 import { PageFooter } from '../../ui/PageFooter';
 import { COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
@@ -16,13 +16,11 @@ import { CATEGORY, categoryOfShop, findCategories, saveCategory } from './manage
 
 /** What kind of business the shop is in. */
 export function ShopManageCategoryScreen({ onBack }: { onBack: () => void }) {
-  const [categories] = useState(() => createLoad(fetchManageCategoryList));
-  useEffect(() => void categories.load(), [categories]);
   return (
     <TabPage title="选择经营品类" onBack={onBack}>
-      <Loaded from={categories}>
-        {(known) => <CategoryChoice categories={known} onSaved={onBack} />}
-      </Loaded>
+      <Opened by={() => createLoad(fetchManageCategoryList)}>
+        {(categories) => <CategoryChoice categories={categories} onSaved={onBack} />}
+      </Opened>
     </TabPage>
   );
 }

@@ -1,34 +1,41 @@
+import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
+import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { useActing } from '../../records/underWay';
-import { account } from '../../shop/account';
+import { accountToEdit } from '../../shop/account';
 import { Button } from '../../ui/Button';
 import { Field, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { FormSection } from '../../ui/forms/FormSection';
-import { Loaded } from '../../ui/Loaded';
+import { Opened } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import { AREAS, type DeliveryAreas, MOST_TIERS } from './deliveryAreas';
+import { AREAS, createDeliveryAreas, type DeliveryAreas, MOST_TIERS } from './deliveryAreas';
 
 interface DeliveryAreasPageProps {
-  areas: DeliveryAreas;
-  onDraw: (tier: number) => void;
+  onDraw: (areas: DeliveryAreas, tier: number) => void;
   onBack: () => void;
 }
 
 /** 设置配送区域: the least that is delivered, and the tiers with their fees. */
-export function DeliveryAreasPage({ onBack, ...form }: DeliveryAreasPageProps) {
+export function DeliveryAreasPage({ onDraw, onBack }: DeliveryAreasPageProps) {
   return (
     <TabPage title="设置配送区域" onBack={onBack}>
-      {/* A save replaces all tiers, so nothing is changed before they are known. */}
-      <Loaded from={account}>{() => <AreasForm {...form} />}</Loaded>
+      <Opened by={() => accountToEdit(AREAS)}>
+        {(shop) => <AreasForm shop={shop} onDraw={onDraw} />}
+      </Opened>
     </TabPage>
   );
 }
 
-function AreasForm({ areas, onDraw }: Omit<DeliveryAreasPageProps, 'onBack'>) {
+interface AreasFormProps extends Pick<DeliveryAreasPageProps, 'onDraw'> {
+  shop: AccountInfo;
+}
+
+function AreasForm({ shop, onDraw }: AreasFormProps) {
+  const [areas] = useState(() => createDeliveryAreas(shop));
   const { threshold, tiers } = useStore(areas.store);
   const isSaving = useActing(AREAS) !== undefined;
   return (
@@ -69,7 +76,7 @@ function AreasForm({ areas, onDraw }: Omit<DeliveryAreasPageProps, 'onBack'>) {
               look="text"
               label="绘制范围"
               accessibilityLabel={`${range}，在地图上绘制配送范围`}
-              onPress={() => onDraw(index)}
+              onPress={() => onDraw(areas, index)}
             />
           </FormSection>
         ))}

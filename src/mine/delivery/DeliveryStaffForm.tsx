@@ -8,11 +8,11 @@ import { Button } from '../../ui/Button';
 import { Field, FieldBlock, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
+import { Opened } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import { digitsOnly } from '../../util/text';
-import { createStaffForm } from './deliveryStaff';
+import { createStaffForm, memberToEdit } from './deliveryStaff';
 
 interface DeliveryStaffFormProps {
   staff: Rows<DeliveryStaff>;
@@ -20,13 +20,28 @@ interface DeliveryStaffFormProps {
   onBack: () => void;
 }
 
+/** 新增配送人员, or 编辑配送人员 where somebody is given. */
 export function DeliveryStaffForm({ staff, member, onBack }: DeliveryStaffFormProps) {
+  return (
+    <TabPage title={member ? '编辑配送人员' : '新增配送人员'} onBack={onBack}>
+      {member ? (
+        <Opened by={() => memberToEdit(staff, member)}>
+          {(now) => <StaffFields staff={staff} member={now} onBack={onBack} />}
+        </Opened>
+      ) : (
+        <StaffFields staff={staff} onBack={onBack} />
+      )}
+    </TabPage>
+  );
+}
+
+function StaffFields({ staff, member, onBack }: DeliveryStaffFormProps) {
   const [form] = useState(() => createStaffForm(staff, member));
   const { deliveryName, deliveryTel, deliveryFee, calculateType } = useStore(form.store);
   const isSaving = useActing(form.on) !== undefined;
 
   return (
-    <TabPage title={member ? '编辑配送人员' : '新增配送人员'} onBack={onBack}>
+    <>
       <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
         <FieldCard>
           <Field name="姓名">
@@ -45,7 +60,7 @@ export function DeliveryStaffForm({ staff, member, onBack }: DeliveryStaffFormPr
               keyboardType="phone-pad"
               editable={!member}
               value={deliveryTel}
-              onChangeText={(typed) => form.change({ deliveryTel: digitsOnly(typed).slice(0, 11) })}
+              onChangeText={(typed) => form.change({ deliveryTel: typed })}
               style={member && styles.fixed}
             />
           </Field>
@@ -84,7 +99,7 @@ export function DeliveryStaffForm({ staff, member, onBack }: DeliveryStaffFormPr
           onPress={() => form.save(onBack)}
         />
       </PageFooter>
-    </TabPage>
+    </>
   );
 }
 

@@ -13,34 +13,30 @@ import { TabPage } from '../../ui/TabPage';
 import { DeliveryAreasPage } from './DeliveryAreasPage';
 import { DeliveryStaffForm } from './DeliveryStaffForm';
 import { DeliveryStaffList } from './DeliveryStaffList';
-import { createDeliveryAreas } from './deliveryAreas';
+import type { DeliveryAreas } from './deliveryAreas';
 import { createStaffList } from './deliveryStaff';
 
 type DeliveryPage =
   | { name: 'areas' }
-  | { name: 'drawing'; tier: number; shop: MapPoint }
+  | { name: 'drawing'; areas: DeliveryAreas; tier: number; shop: MapPoint }
   | { name: 'staff' }
   | { name: 'member'; member?: DeliveryStaff };
 
 /** 设置配送信息: how far the shop delivers, for what fee, and who does it. */
 export function ShopDeliveryScreen({ onBack }: { onBack: () => void }) {
   const [pages] = useState(() => createPages<DeliveryPage>());
-  const [areas] = useState(createDeliveryAreas);
   const [staff] = useState(createStaffList);
   const merchant = useAccount();
   useEffect(() => void account.load(), []);
-  useEffect(() => {
-    if (merchant) areas.fill(merchant);
-  }, [areas, merchant]);
 
   function openStaff() {
     void staff.reload();
     pages.open({ name: 'staff' });
   }
 
-  function draw(tier: number, open: (page: DeliveryPage) => void) {
+  function draw(areas: DeliveryAreas, tier: number, open: (page: DeliveryPage) => void) {
     const shop = pointOfTexts(merchant?.latitude, merchant?.longitude);
-    if (shop) open({ name: 'drawing', tier, shop });
+    if (shop) open({ name: 'drawing', areas, tier, shop });
     else showTip('提示', '当前店铺未设置经纬度，请联系客服进行设置');
   }
 
@@ -65,12 +61,11 @@ export function ShopDeliveryScreen({ onBack }: { onBack: () => void }) {
         views={{
           areas: (_, way) => (
             <DeliveryAreasPage
-              areas={areas}
-              onDraw={(tier) => draw(tier, way.open)}
+              onDraw={(areas, tier) => draw(areas, tier, way.open)}
               onBack={way.back}
             />
           ),
-          drawing: ({ tier, shop }, way) => (
+          drawing: ({ areas, tier, shop }, way) => (
             <DeliveryAreaDrawScreen
               shop={shop}
               initialArea={areas.store.getState().tiers[tier]?.area ?? []}

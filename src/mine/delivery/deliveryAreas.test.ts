@@ -14,8 +14,7 @@ beforeEach(() => logInAs('13800138000'));
 async function opened() {
   const { data: shop } = await getAccountInfo();
   if (!shop) throw new Error('The account did not come.');
-  const areas = createDeliveryAreas();
-  areas.fill(shop);
+  const areas = createDeliveryAreas(shop);
   return { shop, areas, stored: () => storefrontOf(simulator.world.at()) };
 }
 
@@ -43,16 +42,25 @@ test('a new tier is stored beside the others once it has a fee and an area', asy
   expect(stored()).toMatchObject({ threshold: '20', tiers: [...before, added] });
 });
 
-test('a late load never replaces what was typed or drawn', async () => {
-  const { shop, areas } = await opened();
-  areas.setArea(0, AREA);
-  areas.fill({ ...shop, threshold_amount: '18' });
-  expect(areas.store.getState().threshold).toBe('18');
-  expect(areas.store.getState().tiers[0]?.area).toEqual(AREA);
+test('sums are sent as they were typed, and no guess is made of others', async () => {
+  const { areas, stored } = await opened();
+  // Nobody touches what was stored long ago.
+  const [, second] = stored().tiers;
+  if (second) second.delivery_fee = '满50免费';
+  const { data: shop } = await getAccountInfo();
+  const form = createDeliveryAreas(shop ?? {});
+  for (const fee of ['免费', '-3', '1.5.0']) {
+    form.setFee(0, fee);
+    await form.save();
+  }
+  expect(tips()).toEqual(Array(3).fill('请输入正确的金额'));
+  form.setFee(0, ' ２。5');
+  await form.save();
+  expect(stored().tiers.map(({ delivery_fee }) => delivery_fee)).toEqual(['2.5', '满50免费']);
+  expect(areas.store.getState().tiers[0]?.delivery_fee).toBe('2.00');
 });
 
 test('tiers are read in both spellings, and a corner without a place is left out', () => {
-  const areas = createDeliveryAreas();
   const account = normalizeAccountInfoFromApi({
     shop_id: 1,
     longitude: '114.4度',
@@ -65,8 +73,7 @@ test('tiers are read in both spellings, and a corner without a place is left out
       },
     ],
   });
-  areas.fill(account);
-  expect(areas.store.getState().tiers).toEqual([
+  expect(createDeliveryAreas(account).store.getState().tiers).toEqual([
     { title: '', range: '配送范围 1', delivery_fee: '2', area: [{ lat: '30.5', lng: '114.4' }] },
   ]);
   expect(pointOfTexts(account.latitude, account.longitude)).toEqual({

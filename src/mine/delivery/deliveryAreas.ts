@@ -1,11 +1,11 @@
+import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { recordReader, text } from '../../api/read';
 import { commercialSetting } from '../../api/shop/commercialSetting';
-import { account } from '../../shop/account';
-import { act } from '../../ui/act';
+import { saveAccount } from '../../shop/account';
 import { showTip } from '../../ui/dialogs';
-import { createPrefilledForm } from '../../ui/forms/prefilledForm';
 import { changedAt } from '../../util/listParts';
+import { typedAmount, unlessSame } from '../../util/typed';
 
 /** So far the shop delivers for one fee. */
 export interface DeliveryAreaEntry {
@@ -37,45 +37,48 @@ export const AREAS = 'delivery areas';
 
 export const MOST_TIERS = 4;
 
-/** How far a shop delivers, while it is being changed. A save replaces all tiers: fill them in first. */
-export function createDeliveryAreas() {
-  const { store, change, fill } = createPrefilledForm<DeliveryAreasState>({
-    threshold: '',
-    tiers: [],
-  });
+/** How far a shop delivers, while it is being changed. */
+export function createDeliveryAreas(shop: AccountInfo) {
+  let opened = areasOf(shop);
+  const store = createStore(() => opened);
 
   function changeTier(index: number, part: Partial<DeliveryAreaEntry>): void {
-    change({ tiers: changedAt(store.getState().tiers, index, part) });
+    store.setState(({ tiers }) => ({ tiers: changedAt(tiers, index, part) }));
   }
 
   return {
     store,
-    fill: (shop: AccountInfo) => fill(areasOf(shop)),
-    setThreshold: (threshold: string) => change({ threshold }),
+    setThreshold: (threshold: string) => store.setState({ threshold }),
     setFee: (index: number, delivery_fee: string) => changeTier(index, { delivery_fee }),
     setArea: (index: number, area: DeliveryAreaPoint[]) => changeTier(index, { area }),
 
     addTier(): void {
       const { tiers } = store.getState();
-      change({
-        tiers: [...tiers, { title: '', range: nameOf(tiers.length), delivery_fee: '', area: [] }],
-      });
+      const range = nameOf(tiers.length);
+      store.setState({ tiers: [...tiers, { title: '', range, delivery_fee: '', area: [] }] });
     },
 
     async save(): Promise<void> {
       const form = store.getState();
-      const { threshold, tiers } = form;
-      await act({
+      const typed = amountsOf(form, opened);
+      await saveAccount<DeliveryAreasState>({
         on: AREAS,
-        fault: faultOf(form),
-        send: () =>
-          commercialSetting({
-            shop_base: { threshold_amount: threshold.trim() },
-            delivery_area: tiers,
-          }),
-        refused: '保存失败',
-        onDone: () => showTip('成功', '保存成功'),
-        reload: account.load,
+        fault: faultOf(form) ?? (typed ? undefined : '请输入正确的金额'),
+        partOf: areasOf,
+        opened,
+        typed: typed ?? form,
+        keyOf: ({ range }) => range as string,
+        send: ({ threshold, tiers }) =>
+          commercialSetting({ shop_base: { threshold_amount: threshold }, delivery_area: tiers }),
+        toAccount: ({ threshold, tiers }) => ({
+          threshold_amount: threshold,
+          delivery_area: [...tiers],
+        }),
+        onSaved(areas) {
+          opened = areas;
+          store.setState(areas);
+          showTip('成功', '保存成功');
+        },
       });
     },
   };
@@ -85,6 +88,20 @@ function faultOf({ threshold, tiers }: DeliveryAreasState): string | undefined {
   const isDrawn = tiers.every(({ delivery_fee, area }) => delivery_fee.trim() && area.length > 0);
   if (!isDrawn) return '请完善配送费和绘制范围';
   return threshold.trim() ? undefined : '请输入起送价';
+}
+
+/** With the sums that were typed as numbers; undefined when one of them is none. */
+function amountsOf(
+  form: DeliveryAreasState,
+  opened: DeliveryAreasState,
+): DeliveryAreasState | undefined {
+  const threshold = unlessSame(form.threshold, opened.threshold, typedAmount);
+  const tiers = form.tiers.flatMap((tier, index) => {
+    const fee = unlessSame(tier.delivery_fee, opened.tiers[index]?.delivery_fee, typedAmount);
+    return fee === undefined ? [] : [{ ...tier, delivery_fee: fee }];
+  });
+  const isRead = threshold !== undefined && tiers.length === form.tiers.length;
+  return isRead ? { threshold, tiers } : undefined;
 }
 
 function areasOf({ threshold_amount, delivery_area = [] }: AccountInfo): DeliveryAreasState {

@@ -64,6 +64,46 @@ test('who corrects a pay after a lost answer pays that, and no list holds up the
   ]);
 });
 
+test('who adds somebody else after a lost answer overwrites nobody', async () => {
+  const staff = await opened();
+  const form = createStaffForm(staff);
+  form.change({ deliveryName: '赵敏', deliveryTel: '13900139009', deliveryFee: '4' });
+  simulator.next({ path: PATHS.deliveryAdd, lost: true });
+  simulator.next({ path: PATHS.deliveryList, times: 2, cut: true });
+  await form.save(jest.fn());
+  form.change({ deliveryName: '孙立', deliveryTel: '13900139010' });
+  await form.save(jest.fn());
+  expect(
+    deliveryStaffOf(simulator.world.at())
+      .slice(2)
+      .map(({ deliveryName }) => deliveryName),
+  ).toEqual(['赵敏', '孙立']);
+});
+
+test('a pay and a mobile are read as thumbs and the clipboard write them', async () => {
+  const form = createStaffForm(await opened());
+  form.change({ deliveryName: '赵敏', deliveryTel: '+86 139 0013 9009', deliveryFee: 'abc' });
+  await form.save(jest.fn());
+  form.change({ deliveryFee: '４。5' });
+  await form.save(jest.fn());
+  expect(tips()).toEqual(['请输入正确的金额', '保存成功']);
+  expect(deliveryStaffOf(simulator.world.at())[2]).toMatchObject({
+    deliveryTel: '13900139009',
+    deliveryFee: '4.5',
+  });
+});
+
+test('25 for an hour never become 25 for an order, though another phone changes the pay, too', async () => {
+  const staff = await opened();
+  const [, byHour] = staff.store.getState().items;
+  const form = createStaffForm(staff, byHour);
+  form.change({ deliveryFee: '25' });
+  const [, stored] = deliveryStaffOf(simulator.world.at());
+  Object.assign(stored ?? {}, { deliveryFee: '3.50', calculateType: '0' });
+  await form.save(jest.fn());
+  expect(stored).toMatchObject({ deliveryFee: '25', calculateType: '1' });
+});
+
 test('a changed pay shows at once, with the day from which it holds', async () => {
   const staff = await opened();
   const [, member] = staff.store.getState().items;

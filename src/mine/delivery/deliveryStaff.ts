@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import type { ActionResult } from '../../api/outcome';
+import { type ActionResult, readAnswer } from '../../api/outcome';
 import {
   type DeliveryStaff,
   type DeliveryStaffPayload,
@@ -9,9 +9,13 @@ import {
 } from '../../api/shop/deliveryStaff';
 import { createNewcomers, rowsOnShow } from '../../records/newcomers';
 import type { Rows } from '../../records/rows';
+import { rowToEdit } from '../../records/rowToEdit';
+import { saveOver } from '../../records/saveOver';
 import { createWholeList } from '../../records/wholeList';
 import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { isSame, layOver } from '../../util/layOver';
+import { typedAmount, typedMobile, unlessSame } from '../../util/typed';
 
 export const staffKey = ({ deliveryId, deliveryTel = '' }: DeliveryStaff) =>
   deliveryId ?? deliveryTel;
@@ -24,17 +28,21 @@ export function createStaffList(): Rows<DeliveryStaff> {
   return createWholeList({ load: deliveryList, keyOf: staffKey, failed: '配送人员加载失败' });
 }
 
+/** Names the change of a member for `useActing`. */
+const changeOf = (member: DeliveryStaff) => `delivery staff ${staffKey(member)}`;
+
+/** A member as their form begins with them. */
+export function memberToEdit(staff: Rows<DeliveryStaff>, member: DeliveryStaff) {
+  return rowToEdit(changeOf(member), staff, (each) => staffKey(each) === staffKey(member));
+}
+
 /** Somebody new, or a member whose name and pay are changed. */
 export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliveryStaff) {
-  const store = createStore<DeliveryStaffPayload>(() => ({
-    deliveryName: member?.deliveryName ?? '',
-    deliveryTel: member?.deliveryTel ?? '',
-    deliveryFee: member?.deliveryFee ?? '',
-    calculateType: member && isPaidByHour(member) ? '1' : '0',
-  }));
+  const opened = payloadOf(member);
+  const store = createStore(() => opened);
 
   const newcomers = createNewcomers(deliveryList, staffKey, () => rowsOnShow(staff));
-  const on = newKey('delivery staff');
+  const on = member ? changeOf(member) : newKey('delivery staff');
   /** Was added although no answer came. What was typed since is saved over it. */
   let added: DeliveryStaff | undefined;
 
@@ -46,17 +54,23 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
 
     /** Calls back once it is stored. */
     async save(onSaved: () => void): Promise<void> {
-      const form = trimmed(store.getState());
-      const complaint = complaintOf(form);
-      if (complaint) showTip('提示', complaint);
-      else if (member) await change(member, form, onSaved);
-      else await add(form, onSaved);
+      const typed = store.getState();
+      const deliveryFee = unlessSame(typed.deliveryFee, opened.deliveryFee, typedAmount);
+      const form = {
+        ...typed,
+        deliveryName: typed.deliveryName.trim(),
+        deliveryTel: unlessSame(typed.deliveryTel, opened.deliveryTel, typedMobile),
+        deliveryFee: deliveryFee ?? '',
+      };
+      const fault = faultOf(typed, form);
+      await (member ? change(member, form, fault, onSaved) : add(form, fault, onSaved));
     },
   };
 
-  async function add(form: DeliveryStaffPayload, onSaved: () => void): Promise<void> {
-    await act({
+  function add(form: DeliveryStaffPayload, fault: string | undefined, onSaved: () => void) {
+    return act({
       on,
+      fault,
       send: () => {
         const { deliveryId, deliveryTel, cooperationStatus = '1' } = added ?? {};
         return deliveryId && deliveryTel === form.deliveryTel
@@ -78,22 +92,42 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
     });
   }
 
-  async function change(
-    { deliveryId, cooperationStatus = '1' }: DeliveryStaff,
-    form: DeliveryStaffPayload,
+  function change(
+    member: DeliveryStaff,
+    typed: DeliveryStaffPayload,
+    fault: string | undefined,
     onSaved: () => void,
-  ): Promise<void> {
-    if (!deliveryId) {
-      showTip('提示', '缺少配送员标识');
-      return;
-    }
-    await act({
+  ) {
+    const { deliveryId } = member;
+    let cooperationStatus = '1';
+    let note = '修改成功，修改将于次日0点生效';
+    return act({
       on,
-      send: () => deliveryModify({ ...form, cooperationStatus, deliveryId }),
+      fault: deliveryId ? fault : '缺少配送员标识',
+      ...saveOver({
+        async read() {
+          const answer = await deliveryList();
+          const now = answer.data?.find((each) => each.deliveryId === deliveryId);
+          cooperationStatus = now?.cooperationStatus ?? cooperationStatus;
+          return readAnswer(answer, () => payloadOf(now ?? member));
+        },
+        opened,
+        typed,
+        lay: layStaffOver,
+        async send(form) {
+          const answer = await deliveryModify({
+            ...form,
+            cooperationStatus,
+            deliveryId: deliveryId ?? '',
+          });
+          note = answer.data ?? note;
+          return answer;
+        },
+      }),
       refused: '保存失败',
-      onDone(note) {
+      onDone(form) {
         showTip('成功', note);
-        staff.change(deliveryId, (row) => ({ ...row, ...form }));
+        staff.change(staffKey(member), (row) => ({ ...row, ...form }));
         onSaved();
       },
       reload: staff.reload,
@@ -101,18 +135,31 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
   }
 }
 
-function trimmed({ calculateType, ...texts }: DeliveryStaffPayload): DeliveryStaffPayload {
-  return {
-    deliveryTel: texts.deliveryTel.trim(),
-    deliveryFee: texts.deliveryFee.trim(),
-    deliveryName: texts.deliveryName.trim(),
-    calculateType,
-  };
+function payloadOf(member: DeliveryStaff = {}): DeliveryStaffPayload {
+  const { deliveryName = '', deliveryTel = '', deliveryFee = '' } = member;
+  const calculateType = isPaidByHour(member) ? '1' : '0';
+  return { deliveryName, deliveryTel, deliveryFee, calculateType };
 }
 
-function complaintOf(form: DeliveryStaffPayload): string | undefined {
-  if (!form.deliveryFee) return '请输入薪酬';
-  if (!form.deliveryName) return '请输入姓名';
-  if (!form.deliveryTel) return '请输入手机号';
-  return form.deliveryTel.length === 11 ? undefined : '请输入正确的手机号';
+/** What somebody is paid hangs together: 25 for an hour is not to become 25 for an order. */
+function layStaffOver(
+  now: DeliveryStaffPayload,
+  opened: DeliveryStaffPayload,
+  typed: DeliveryStaffPayload,
+): DeliveryStaffPayload {
+  const payOf = ({ deliveryFee, calculateType }: DeliveryStaffPayload) => ({
+    deliveryFee,
+    calculateType,
+  });
+  const isPayTouched = !isSame(payOf(opened), payOf(typed));
+  return { ...layOver(now, opened, typed), ...payOf(isPayTouched ? typed : now) };
+}
+
+/** What was typed, and what was read of it. */
+function faultOf(typed: DeliveryStaffPayload, read: DeliveryStaffPayload): string | undefined {
+  if (!typed.deliveryFee.trim()) return '请输入薪酬';
+  if (!read.deliveryName) return '请输入姓名';
+  if (!read.deliveryTel) return '请输入手机号';
+  if (!/^\d{11}$/.test(read.deliveryTel)) return '请输入正确的手机号';
+  return read.deliveryFee ? undefined : '请输入正确的金额';
 }

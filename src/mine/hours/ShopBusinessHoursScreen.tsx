@@ -1,14 +1,14 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { useActing } from '../../records/underWay';
-import { account } from '../../shop/account';
+import { accountToEdit } from '../../shop/account';
 import { TimeWheel } from '../../shop/hours/TimeWheel';
 import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { imageSourceMap } from '../../ui/images';
-import { Loaded } from '../../ui/Loaded';
+import { Opened } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
@@ -25,13 +25,12 @@ import {
 
 /** 设置营业时间: when the shop takes orders. */
 export function ShopBusinessHoursScreen({ onBack }: { onBack: () => void }) {
-  useEffect(() => {
-    if (!account.store.getState().data) void account.load();
-  }, []);
   return (
     <TabPage title="设置营业时间" onBack={onBack}>
       {/* A save replaces all hours, so nothing is changed before they are known. */}
-      <Loaded from={account}>{(shop) => <HoursForm shop={shop} onSaved={onBack} />}</Loaded>
+      <Opened by={() => accountToEdit(HOURS)}>
+        {(shop) => <HoursForm shop={shop} onSaved={onBack} />}
+      </Opened>
     </TabPage>
   );
 }

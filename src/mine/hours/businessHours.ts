@@ -1,9 +1,8 @@
 import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { commercialSetting } from '../../api/shop/commercialSetting';
-import { account } from '../../shop/account';
+import { saveAccount } from '../../shop/account';
 import { formatHHmm, parseHHmm } from '../../shop/hours/timeOfDay';
-import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { showToast } from '../../ui/toast';
 import { changedAt, withoutAt } from '../../util/listParts';
@@ -12,7 +11,9 @@ import {
   EMPTY_GROUP,
   EMPTY_SLOT,
   formatSlot,
+  hoursOfAccount,
   isComplete,
+  layHoursOver,
   type OpenTimeGroup,
   type OpenTimeSlot,
   parseAccountToOpenTimeGroups,
@@ -43,9 +44,8 @@ const FIRST_TIMES = { begin_time: 9 * 60, end_time: 21 * 60 };
 
 /** The opening hours of a shop, by groups of weekdays, while they are being changed. */
 export function createBusinessHours(shop: AccountInfo) {
-  const store = createStore<BusinessHoursState>(() => ({
-    groups: parseAccountToOpenTimeGroups(shop),
-  }));
+  const opened = storedHours(shop);
+  const store = createStore<BusinessHoursState>(() => ({ groups: opened.groups }));
   const { getState, setState } = store;
 
   return {
@@ -121,9 +121,9 @@ export function createBusinessHours(shop: AccountInfo) {
   function setTime({ group, slot: index, end }: SlotPlace & { end: SlotEnd }, time: number): void {
     changeGroup(group, ({ shop_open_setting: slots }) => {
       const slot = { ...EMPTY_SLOT, ...slots[index], [end]: formatHHmm(time) };
-      const complaint = complaintOf(slot, withoutAt(slots, index));
-      if (complaint) showTip('提示', complaint);
-      return complaint ? {} : { shop_open_setting: changedAt(slots, index, slot) };
+      const fault = faultOf(slot, withoutAt(slots, index));
+      if (fault) showTip('提示', fault);
+      return fault ? {} : { shop_open_setting: changedAt(slots, index, slot) };
     });
   }
 
@@ -147,26 +147,32 @@ export function createBusinessHours(shop: AccountInfo) {
       ({ week_ids, shop_open_setting: slots }) =>
         week_ids.length > 0 && slots.length > 0 && slots.every(isComplete),
     );
-    await act({
+    await saveAccount<StoredHours>({
       on: HOURS,
       fault: isWhole ? undefined : '请完善营业时段～',
-      send: () =>
+      partOf: storedHours,
+      opened,
+      typed: { ...opened, groups },
+      lay: (now, from, to) => ({
+        ...now,
+        groups: layHoursOver(now.groups, from.groups, to.groups),
+      }),
+      send: (hours) =>
         commercialSetting({
-          weeks_no: serializeOpenTimeGroupsForApi(groups),
-          shop_base: categoryOf(shop),
+          weeks_no: serializeOpenTimeGroupsForApi(hours.groups),
+          shop_base: hours.category,
         }),
-      refused: '保存失败',
-      onDone() {
+      toAccount: (hours) => hoursOfAccount(hours.groups),
+      onSaved() {
         showToast('已保存');
         onSaved();
       },
-      reload: account.load,
     });
   }
 }
 
 /** Spans may touch, but not overlap. */
-function complaintOf(slot: OpenTimeSlot, others: readonly OpenTimeSlot[]): string | undefined {
+function faultOf(slot: OpenTimeSlot, others: readonly OpenTimeSlot[]): string | undefined {
   if (!isComplete(slot)) return undefined;
   const period = periodOf(slot);
   if (!period) return '时间格式设置错误～';
@@ -195,11 +201,20 @@ function overlapsTimePeriod(one: Period, other: Period): boolean {
   return one.start < other.end && other.start < one.end;
 }
 
-/** The service takes the shop's category along with its hours. */
-function categoryOf({ manage_category_id, manage_category_name }: AccountInfo) {
+interface StoredHours {
+  groups: readonly OpenTimeGroup[];
+  /** The service takes the shop's category along with its hours. */
+  category?: Record<string, string>;
+}
+
+function storedHours(shop: AccountInfo): StoredHours {
+  const { manage_category_id, manage_category_name } = shop;
   const category = {
     ...(manage_category_id?.trim() && { manage_category_id: manage_category_id.trim() }),
     ...(manage_category_name && { manage_category_name }),
   };
-  return Object.keys(category).length > 0 ? category : undefined;
+  return {
+    groups: parseAccountToOpenTimeGroups(shop),
+    category: Object.keys(category).length > 0 ? category : undefined,
+  };
 }

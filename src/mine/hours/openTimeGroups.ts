@@ -1,5 +1,6 @@
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import type { OpenSettingSlot } from '../../api/shop/openingHours';
+import { isSame, layOver, type RowKey } from '../../util/layOver';
 
 /** Weekdays that are open at the same times, and those times. */
 export interface OpenTimeGroup {
@@ -113,3 +114,42 @@ export function serializeOpenTimeGroupsForApi(groups: readonly OpenTimeGroup[]) 
     shop_open_setting,
   }));
 }
+
+/** The same as the account has them, once they are stored. */
+export function hoursOfAccount(groups: readonly OpenTimeGroup[]): Partial<AccountInfo> {
+  const weeks_no = groups.map(({ week_ids, shop_open_setting }) => ({
+    weeks: buildWeeksTrail(week_ids),
+    weekstr: week_ids.map(weekdayIdToCn).join('、'),
+    open_setting: shop_open_setting,
+  }));
+  return { weeks_no, time_str: undefined, timeStr: undefined };
+}
+
+/**
+ * Two phones may change the same hours: each day is as the one has it that touched it. A day that one of them
+ * has closed stays closed, also when the other has changed its times.
+ */
+export function layHoursOver(
+  now: readonly OpenTimeGroup[],
+  opened: readonly OpenTimeGroup[],
+  typed: readonly OpenTimeGroup[],
+): readonly OpenTimeGroup[] {
+  if (isSame(now, opened)) return typed;
+  const groups: OpenTimeGroup[] = [];
+  for (const { day, isOpen, slots } of layOver(daysOf(now), daysOf(opened), daysOf(typed), keyOf)) {
+    const group = groups.find(({ shop_open_setting }) => isSame(shop_open_setting, slots));
+    if (isOpen && group) group.week_ids.push(day);
+    else if (isOpen) groups.push({ week_ids: [day], shop_open_setting: slots });
+  }
+  return groups;
+}
+
+function daysOf(groups: readonly OpenTimeGroup[]) {
+  return WEEKDAYS.map((_, index) => {
+    const day = index + 1;
+    const group = groups.find(({ week_ids }) => week_ids.includes(day));
+    return { day, isOpen: !!group, slots: group?.shop_open_setting ?? [] };
+  });
+}
+
+const keyOf: RowKey = ({ day }) => (day ? String(day) : undefined);

@@ -10,7 +10,7 @@ import { ValidityField } from '../../shop/documents/ValidityField';
 import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { imageSourceMap } from '../../ui/images';
-import { Loaded } from '../../ui/Loaded';
+import { Opened } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { pickQualificationPhoto } from '../../ui/photos/photoPickers';
@@ -19,12 +19,12 @@ import { createLicences, findLicences, LICENCES, type Licence } from './licences
 
 /** The licences of the shop, to be looked at and renewed. */
 export function ShopAptitudeUploadScreen({ onBack }: { onBack: () => void }) {
-  const [licences] = useState(() => createLoad(findLicences));
-  useEffect(() => void licences.load(), [licences]);
   return (
     <TabPage title="资质上传" onBack={onBack}>
       {/* What is handed in replaces all licences, so nothing is changed before they are known. */}
-      <Loaded from={licences}>{(shop) => <LicenceForm shop={shop} onAccepted={onBack} />}</Loaded>
+      <Opened by={() => createLoad(findLicences)}>
+        {(shop) => <LicenceForm shop={shop} onAccepted={onBack} />}
+      </Opened>
     </TabPage>
   );
 }

@@ -97,6 +97,7 @@ test('no licence is saved for a shop that the merchant goes to meanwhile', async
   food.document.show('file:///2.jpg');
   simulator.next({ path: upload, delay: 30 });
   const submission = submit(jest.fn());
+  await new Promise((resolve) => setTimeout(resolve, 10));
   leaveShop();
   await submission;
   expect(sent(PATHS.addShopAptitude)).toEqual([]);

@@ -8,13 +8,13 @@ import {
   type ShopAptitude,
   shopAptitude,
 } from '../../api/shop/aptitude';
-import { type ApiResult, failure, wasSeen } from '../../net/answer';
+import { failure, wasSeen } from '../../net/answer';
 import { createShopLoad } from '../../records/load';
-import { whenActed } from '../../records/underWay';
-import { takeShopTicket } from '../../session/appEvents';
+import { readToEdit } from '../../records/underWay';
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { layOver } from '../../util/layOver';
 import {
   fieldsOfRow,
   LICENCE_FIELDS,
@@ -28,17 +28,11 @@ export type Licence = ReturnType<typeof createLicence>;
 /** The licences with their review, as the profile of the shop shows them. */
 export const shopLicences = createShopLoad(shopAptitude);
 
-/**
- * For the form. It waits for a submission that is still on its way: whoever left the form meanwhile would
- * hand in the old licences with the next one.
- */
-export async function findLicences(): Promise<ApiResult<ShopAptitude>> {
-  await whenActed((on) => on === LICENCES);
-  return shopAptitude();
-}
-
 /** Names the submission for `useActing`. */
 export const LICENCES = 'licences';
+
+/** The licences as their form begins with them. */
+export const findLicences = () => readToEdit(LICENCES, shopAptitude);
 
 let created = 0;
 
@@ -76,6 +70,7 @@ const MISSING = {
 
 /** The licences of a shop, which the merchant renews. They are handed in all at once. */
 export function createLicences(shop: ShopAptitude) {
+  const opened = licencesIn(shop);
   const store = createStore(() => ({
     business: licenceRowsOf(shop, 'business').map((row) => createLicence('business', row)),
     food: licenceRowsOf(shop, 'food').map((row) => createLicence('food', row)),
@@ -102,7 +97,7 @@ export function createLicences(shop: ShopAptitude) {
     await act({
       on: LICENCES,
       fault: [...business, ...food].map((licence) => licence.missing()).find(Boolean),
-      send: () => uploadAndSave(business, food),
+      send: () => uploadAndSave(opened, business, food),
       wasDone: isUnderReview,
       refused: '上传失败',
       onDone: () => showTip('提示', '上传成功', onAccepted),
@@ -111,21 +106,40 @@ export function createLicences(shop: ShopAptitude) {
   }
 }
 
-/** Photos that are still on the phone go first, one after another. Nothing is saved for a shop that was left. */
+/**
+ * Photos that are still on the phone go first, one after another. Of the kind that nobody touched here the
+ * platform keeps what it has by now.
+ */
 async function uploadAndSave(
+  opened: LicenceRows,
   business: readonly Licence[],
   food: readonly Licence[],
 ): Promise<ActionResult> {
-  const isSameShop = takeShopTicket();
   const rows = new Map<Licence, AptitudeLicenseRow>();
   for (const licence of [...business, ...food]) {
     const uploaded = await licence.document.upload();
-    if (!isSameShop()) return failure('');
     if (!uploaded.success) return failure(uploaded.message || '图片上传失败');
     rows.set(licence, licence.rowWith(uploaded.data));
   }
   const rowsOf = (licences: readonly Licence[]) => licences.flatMap((each) => rows.get(each) ?? []);
-  return addShopAptitude({ license_list: rowsOf(business), food_license_list: rowsOf(food) });
+  const now = await shopAptitude();
+  if (!now.success) return now;
+  const typed = { license_list: rowsOf(business), food_license_list: rowsOf(food) };
+  return addShopAptitude(layOver(licencesIn(now.data), opened, typed));
+}
+
+interface LicenceRows {
+  license_list: readonly AptitudeLicenseRow[];
+  food_license_list: readonly AptitudeLicenseRow[];
+}
+
+/** The licences as they are handed in when nobody changes them. */
+function licencesIn(shop: ShopAptitude): LicenceRows {
+  const rowsOf = (kind: LicenceKind) =>
+    licenceRowsOf(shop, kind).map((row) =>
+      rowWithFields(row, kind, fieldsOfRow(row, kind), row[LICENCE_FIELDS[kind].photo]),
+    );
+  return { license_list: rowsOf('business'), food_license_list: rowsOf('food') };
 }
 
 /** Nobody can hand in licences while others are under review, so these are the ones. */

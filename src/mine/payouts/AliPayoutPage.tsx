@@ -15,14 +15,13 @@ import { INK, SPACE, TEXT } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
 import { TabPage } from '../../ui/TabPage';
 import { digitsOnly } from '../../util/text';
-import { type AliPayout, createAliPayout, PAYOUT_ACCOUNT } from './aliPayout';
+import { type AliPayout, openAliPayout, PAYOUT_ACCOUNT } from './aliPayout';
 import { payoutAccount } from './payoutAccount';
 
 /** 支付宝账号: where the payouts of a 守苑人 go. */
 export function AliPayoutPage({ onBack }: { onBack: () => void }) {
-  const [payout] = useState(createAliPayout);
+  const [payout] = useState(openAliPayout);
   const isChange = useStore(payout.store, (form) => form.isChange);
-  useEffect(() => payout.checkCode.start(), [payout]);
   useEffect(() => void payoutAccount.load(), []);
   return (
     <>

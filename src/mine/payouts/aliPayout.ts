@@ -1,14 +1,28 @@
+import { createStore } from 'zustand/vanilla';
 import { sendPlainSmsCheckcode } from '../../api/accounts/smsCheckcodes';
 import { groveKeeperAlipayModify } from '../../api/payouts/payouts';
 import { createCheckCodeModel } from '../../login/checkCodeModel';
+import { listenToNewOwner } from '../../session/appEvents';
 import { account } from '../../shop/account';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { createPrefilledForm } from '../../ui/forms/prefilledForm';
 import { isBlank } from '../../util/text';
+import { typedCode, unlessSame } from '../../util/typed';
 import { payoutAccount } from './payoutAccount';
 
 export type AliPayout = ReturnType<typeof createAliPayout>;
+
+/** What was typed, and the wait for the next code, are there again after a look at another page. */
+let opened: AliPayout | undefined;
+listenToNewOwner(() => {
+  opened?.leave();
+  opened = undefined;
+});
+
+export function openAliPayout(): AliPayout {
+  opened ??= createAliPayout();
+  return opened;
+}
 
 /** Names the save for `useActing`. */
 export const PAYOUT_ACCOUNT = 'payout account';
@@ -26,7 +40,8 @@ const NEW_FORM = {
 
 /** Binds the account for the payouts, which a code sent to the mobile of the login confirms. */
 export function createAliPayout() {
-  const { store, change, fill } = createPrefilledForm(NEW_FORM);
+  const store = createStore(() => NEW_FORM);
+  const change = (fields: Partial<AliPayoutForm>) => store.setState(fields);
   const checkCode = createCheckCodeModel({
     getMp: () => account.store.getState().data?.mp ?? '',
     sendCode: ({ mp, graphToken }) => sendPlainSmsCheckcode({ mobile: mp, graphToken }),
@@ -40,10 +55,12 @@ export function createAliPayout() {
     store,
     change,
     checkCode,
+    /** Nobody waits for a code any more. */
+    leave: checkCode.start(),
 
-    /** Tells which account is bound; what was typed stays. */
+    /** Tells which account is bound. */
     know(bound: string | undefined): void {
-      if (bound) fill({ isChange: true, oldAccount: bound });
+      if (bound) change({ isChange: true, oldAccount: bound });
     },
 
     /** Calls back once it is stored. */
@@ -53,7 +70,7 @@ export function createAliPayout() {
       const sent = fieldsOf(store.getState());
       await act({
         on: PAYOUT_ACCOUNT,
-        fault: complaintOf(store.getState()),
+        fault: faultOf(store.getState()),
         send: () => groveKeeperAlipayModify(sent),
         async wasDone(isPressedAgain) {
           const { account: wanted } = isPressedAgain ? fieldsOf(store.getState()) : sent;
@@ -73,7 +90,7 @@ export function createAliPayout() {
 
 type AliPayoutForm = typeof NEW_FORM;
 
-function complaintOf(form: AliPayoutForm): string | undefined {
+function faultOf(form: AliPayoutForm): string | undefined {
   if (isBlank(form.realName)) return '请填写真实姓名';
   if (form.isChange && isBlank(form.oldAccount)) return '请填写旧支付宝账号';
   if (isBlank(form.account)) return '请填写支付宝账号';
@@ -81,10 +98,11 @@ function complaintOf(form: AliPayoutForm): string | undefined {
 }
 
 function fieldsOf({ isChange, realName, oldAccount, account, captcha }: AliPayoutForm) {
+  const bound = payoutAccount.store.getState().data?.pay_account;
   return {
     name: realName.trim(),
-    account: account.trim(),
+    account: typedCode(account),
     captcha: captcha.trim(),
-    ...(isChange && { old_account: oldAccount.trim() }),
+    ...(isChange && { old_account: unlessSame(oldAccount, bound, typedCode) }),
   };
 }

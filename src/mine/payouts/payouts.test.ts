@@ -4,7 +4,7 @@ import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { account } from '../../shop/account';
-import { createAliPayout } from './aliPayout';
+import { createAliPayout, openAliPayout } from './aliPayout';
 import { payoutAccount, textOfPayoutAccount } from './payoutAccount';
 import { createPayouts } from './payouts';
 
@@ -43,9 +43,13 @@ test('nobody is asked to bind an account because it could not be loaded', async 
   expect(await shown()).toBe('去绑定');
 });
 
+let leave = () => {};
+afterEach(() => leave());
+
 async function opened() {
   await Promise.all([account.load(), payoutAccount.load()]);
   const payout = createAliPayout();
+  leave = payout.leave;
   payout.know(payoutAccount.store.getState().data?.pay_account);
   return payout;
 }
@@ -53,9 +57,7 @@ async function opened() {
 test('another account takes the place of the bound one, also when the answer is lost', async () => {
   const { store, change, checkCode, save } = await opened();
   expect(store.getState()).toMatchObject({ isChange: true, oldAccount: BOUND });
-  const stop = checkCode.start();
   await checkCode.request();
-  stop();
   const onSaved = jest.fn();
   const typed = [
     { oldAccount: ' ' },
@@ -84,9 +86,7 @@ test('another account takes the place of the bound one, also when the answer is 
 
 test('what is typed while an account is being bound is not taken for it', async () => {
   const { change, checkCode, save } = await opened();
-  const stop = checkCode.start();
   await checkCode.request();
-  stop();
   change({ realName: '周晓敏', account: 'new@example.com', captcha: '123456' });
   simulator.next({ path: PATHS.groveKeeperModify, lost: true });
   const saved = save(jest.fn());
@@ -94,6 +94,31 @@ test('what is typed while an account is being bound is not taken for it', async 
   await saved;
   expect(tips().at(-1)).toBe('支付宝账号保存成功');
   expect(payoutAccount.store.getState().data?.pay_account).toBe('new@example.com');
+});
+
+test('an account that stayed as it was is not told as changed', async () => {
+  const { change, save } = await opened();
+  change({ realName: '周晓敏', account: BOUND, captcha: '123456' });
+  simulator.next({ path: PATHS.groveKeeperModify, cut: true });
+  const onSaved = jest.fn();
+  await save(onSaved);
+  expect([tips().length, onSaved.mock.calls]).toEqual([1, []]);
+  expect(tips()).toEqual([expect.stringContaining('无法确认')]);
+});
+
+test('what was typed is there again after a look elsewhere, but for no other shop', () => {
+  openAliPayout().change({ realName: '周晓敏' });
+  expect(openAliPayout().store.getState().realName).toBe('周晓敏');
+  shopChanged.emit();
+  expect(openAliPayout().store.getState().realName).toBe('');
+});
+
+test('payouts that are alike in all they say are all there', async () => {
+  const paid = { scheduleBillCode: 'DK1', actualPayDate: '2026-12-30', billAmount: '20.00' };
+  simulator.next({ path: PATHS.detailGrove, answer: { flag: 1, data: [paid, paid] } });
+  const payouts = createPayouts();
+  await payouts.refresh();
+  expect(payouts.store.getState().items).toHaveLength(2);
 });
 
 test('a first account is bound without an old one', async () => {

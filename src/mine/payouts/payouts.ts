@@ -1,17 +1,33 @@
+import type { PageResult } from '../../api/outcome';
 import { type PaymentDetailRow, paymentDetailList } from '../../api/payouts/payouts';
 import { createRows } from '../../records/rows';
+
+/** A payout with its place in the list: two parts of one bill may be alike in all that they say. */
+export interface Payout extends PaymentDetailRow {
+  place: string;
+}
 
 /** What the shop was paid, the newest first. */
 export function createPayouts() {
   return createRows({
-    fetch: paymentDetailList,
-    toRow: (payout: PaymentDetailRow) => payout,
+    fetch: payoutsOfPage,
+    toRow: (payout: Payout) => payout,
     keyOf: payoutKey,
     failed: '打款明细加载失败',
   });
 }
 
-/** A bill may be paid in parts. */
-export function payoutKey({ scheduleBillCode, actualPayDate, billAmount }: PaymentDetailRow) {
-  return [scheduleBillCode, actualPayDate, billAmount].join();
+export const payoutKey = ({ place }: Payout) => place;
+
+async function payoutsOfPage(page: {
+  pageNo: number;
+  pageSize: number;
+}): Promise<PageResult<Payout>> {
+  const answer = await paymentDetailList(page);
+  if (!answer.success) return answer;
+  const data = answer.data.map((payout, index) => ({
+    ...payout,
+    place: `${page.pageNo}-${index}`,
+  }));
+  return { ...answer, data };
 }

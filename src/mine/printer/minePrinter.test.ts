@@ -86,7 +86,7 @@ test('a test print tells what the printer said', async () => {
   await print();
   expect(tips()).toEqual([
     '打印机离线，请检查电源和网络',
-    '网络异常，可能已打印，请查看打印机',
+    '网络异常，可能已打印，请先查看打印机',
     '测试打印已发送，请检查打印机状态',
   ]);
 });

@@ -1,4 +1,4 @@
-import { getAccountInfo } from '../../api/accounts/account';
+import { askAccountAnew, getAccountInfo } from '../../api/accounts/account';
 import type { PrinterBrand } from '../../api/shop/printer';
 import { listenToNewOwner } from '../../session/appEvents';
 import {
@@ -20,6 +20,7 @@ export function createMinePrinter() {
   const { save, ...printer } = createPrinterSettings({
     async begin(brands) {
       // The answer brings the stored settings up to date. Without one they may be another shop's.
+      askAccountAnew();
       const account = await getAccountInfo();
       if (!account.success) return account;
       const stored = await getStoredPrinterBrandId();

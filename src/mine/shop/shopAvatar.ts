@@ -3,8 +3,7 @@ import { uploadImage } from '../../api/documents/uploadImage';
 import type { ActionResult } from '../../api/outcome';
 import { changeShopInfo } from '../../api/shop/shopProfile';
 import { failure } from '../../net/answer';
-import { takeShopTicket } from '../../session/appEvents';
-import { account } from '../../shop/account';
+import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 
@@ -13,12 +12,26 @@ export const SHOP_AVATAR = 'shop avatar';
 
 /** Sets another picture for the shop. Campus shops keep theirs until the new one has been reviewed. */
 export function saveShopAvatar(photo: string): Promise<boolean> {
+  let picture = '';
+  const isReviewed = () => resolveBusinessCode(account.store.getState().data) === '10001';
   return act({
     on: SHOP_AVATAR,
-    send: () => uploadAndSave(photo),
+    button: photo,
+    async send(): Promise<ActionResult> {
+      const { url, message } = await uploadImage(photo);
+      if (!url) return failure(message || '图片上传失败');
+      picture = url;
+      return changeShopInfo({ pic: url });
+    },
+    wasDone: () =>
+      accountHas(({ pic, avatar_cert }) => [pic, avatar_cert?.avatar_url].includes(picture)),
     refused: '保存失败',
     onDone() {
-      if (resolveBusinessCode(account.store.getState().data) !== '10001') return;
+      if (!isReviewed()) {
+        changeAccount({ pic: picture });
+        return;
+      }
+      changeAccount({ avatar_cert: { avatar_url: picture, audit_status: '0' } });
       showTip(
         '新头像已提交，请联系校区运营审核',
         '在审核通过前会继续使用原头像\n若审核未通过，也会继续使用原头像',
@@ -26,11 +39,4 @@ export function saveShopAvatar(photo: string): Promise<boolean> {
     },
     reload: account.load,
   });
-}
-
-async function uploadAndSave(photo: string): Promise<ActionResult> {
-  const isSameShop = takeShopTicket();
-  const { url, message } = await uploadImage(photo);
-  if (!url) return failure(message || '图片上传失败');
-  return isSameShop() ? changeShopInfo({ pic: url }) : failure('');
 }

@@ -12,7 +12,6 @@ import { TabPage } from '../../ui/TabPage';
 import { ScanQrPreviewModal } from './ScanQrPreviewModal';
 import { TableCodesForm } from './TableCodesForm';
 import {
-  changeOf,
   createQrPreview,
   createTableCodes,
   downloadOf,
@@ -54,7 +53,7 @@ export function ScanTableScreen({ onBack }: { onBack: () => void }) {
           )}
           empty={{
             loadingLabel: '餐桌二维码列表加载中',
-            title: '暂无桌贴',
+            title: '暂无餐桌二维码',
             subtitle: '新增餐桌二维码后，顾客扫码即可点餐',
           }}
           contentStyle={styles.list}
@@ -102,7 +101,6 @@ interface TableCodesCardProps {
 function TableCodesCard({ item, name, onEdit, onDownload }: TableCodesCardProps) {
   const tables = describeScanTableNumbers(item);
   const isDownloading = useActing(downloadOf(item)) !== undefined;
-  const isChanging = useActing(changeOf(item)) !== undefined;
   return (
     <View style={styles.card}>
       <Text style={styles.name}>{name}</Text>
@@ -113,7 +111,6 @@ function TableCodesCard({ item, name, onEdit, onDownload }: TableCodesCardProps)
           size="small"
           label="编辑"
           accessibilityLabel={`编辑${name}，桌号 ${tables}`}
-          busy={isChanging}
           onPress={onEdit}
         />
         <Button

@@ -8,11 +8,12 @@ import { useAccount } from '../../shop/account';
 import { Button } from '../../ui/Button';
 import { Field, FieldBlock, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
+import { Opened } from '../../ui/Loaded';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import { createTableCodesForm } from './tableCodes';
+import { codesToEdit, createTableCodesForm } from './codesForm';
 
 interface TableCodesFormProps {
   entries: Rows<ScanTableItem>;
@@ -21,7 +22,22 @@ interface TableCodesFormProps {
   onBack: () => void;
 }
 
+/** 新增餐桌二维码, or 编辑餐桌二维码 where an entry is given. */
 export function TableCodesForm({ entries, item, onBack }: TableCodesFormProps) {
+  return (
+    <TabPage title={item ? '编辑餐桌二维码' : '新增餐桌二维码'} onBack={onBack}>
+      {item ? (
+        <Opened by={() => codesToEdit(entries, item)}>
+          {(now) => <CodesFields entries={entries} item={now} onBack={onBack} />}
+        </Opened>
+      ) : (
+        <CodesFields entries={entries} onBack={onBack} />
+      )}
+    </TabPage>
+  );
+}
+
+function CodesFields({ entries, item, onBack }: TableCodesFormProps) {
   const [form] = useState(() => createTableCodesForm(entries, item));
   const { is_batch, table_prefix, ...numbers } = useStore(form.store);
   const isSaving = useActing(form.on) !== undefined;
@@ -36,7 +52,7 @@ export function TableCodesForm({ entries, item, onBack }: TableCodesFormProps) {
   });
 
   return (
-    <TabPage title={item ? '编辑餐桌二维码' : '新增餐桌二维码'} onBack={onBack}>
+    <>
       <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
         <FieldCard>
           <Field name="店铺名称">
@@ -104,7 +120,7 @@ export function TableCodesForm({ entries, item, onBack }: TableCodesFormProps) {
           onPress={() => form.save(onBack)}
         />
       </PageFooter>
-    </TabPage>
+    </>
   );
 }
 

@@ -3,7 +3,8 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
-import { createQrPreview, createTableCodes, createTableCodesForm } from './tableCodes';
+import { createTableCodesForm } from './codesForm';
+import { createQrPreview, createTableCodes } from './tableCodes';
 import { describeScanTableNumbers, labelsOf } from './tableNumbers';
 
 const simulator = useSimulator();
@@ -108,9 +109,35 @@ test.each([
   expect(describeScanTableNumbers(codes)).toBe(text);
 });
 
-test('pictures without a table are counted through the range, and then by themselves', () => {
-  const pictures = [{ pic: 'a' }, { pic: 'b' }, { pic: 'c' }];
-  expect(labelsOf(pictures, range('', '3', '4'))).toEqual(['桌号3', '桌号4', '第3张']);
-  const named = [{ pic: 'a', table_no: '7' }, { pic: 'b' }];
-  expect(labelsOf(named, range('', '3', '4'))).toEqual(['桌号7', '第2张']);
+test('codes that do not name their table are counted through the range, and then by themselves', () => {
+  const codes = [{ pic: 'a' }, { pic: 'b' }, { pic: 'c' }];
+  expect(labelsOf(codes, range('', '3', '4'))).toEqual(['桌号3', '桌号4', '第3张']);
+  expect(labelsOf([{ pic: 'a', table_no: '7' }, { pic: 'b' }])).toEqual(['桌号7', '第2张']);
+});
+
+test('a code says the table on which it stands now, and a missing one shifts no label', async () => {
+  const { range: codes, table } = await opened();
+  const { store, openTables } = createQrPreview();
+  const labels = () => store.getState().shown?.pictures.map(({ label }) => label);
+  // Another phone has changed both since the list was loaded.
+  const [first, , third] = tableCodesOf(simulator.world.at());
+  Object.assign(first ?? {}, { table_prefix: '', min_table: '3', max_table: '5' });
+  Object.assign(third ?? {}, { table_no: '15' });
+  await openTables(table, '桌贴3');
+  expect(labels()).toEqual(['桌号15']);
+
+  const answer = { flag: 1, data: [{ pic: 'a.png' }, { pic: '' }, { pic: 'c.png' }] };
+  simulator.next({ path: PATHS.scanTableQrCodeTable, answer });
+  await openTables(codes, '桌贴1');
+  expect(labels()).toEqual(['桌号3', '桌号5']);
+});
+
+test('what was typed for the first codes of a shop is there again, and for no others', async () => {
+  const { entries } = await opened();
+  const none = createTableCodes();
+  createTableCodesForm(none).type('table_no', '12');
+  expect(createTableCodesForm(none).store.getState().table_no).toBe('12');
+  expect(createTableCodesForm(entries).store.getState().table_no).toBe('');
+  shopChanged.emit();
+  expect(createTableCodesForm(none).store.getState().table_no).toBe('');
 });

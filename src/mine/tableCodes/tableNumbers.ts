@@ -52,12 +52,12 @@ export function describeScanTableNumbers(codes: ScanTableForm): string {
   return tables.join('、') || `${table_prefix}${ends}`.trim() || '-';
 }
 
-/** What each picture is for. Where the service names no table at all, they come in the order of the tables. */
-export function labelsOf(pictures: readonly TableCode[], codes: ScanTableForm): string[] {
-  const tables = codes.is_batch === '1' ? expandScanTableRange(codes) : [codes.table_no];
-  const isNamed = pictures.some(({ table_no }) => table_no);
-  return pictures.map(({ table_no }, index) => {
-    const table = isNamed ? table_no : tables[index];
-    return table ? `桌号${table}` : `第${index + 1}张`;
-  });
+/** What each code is for: as the codes say themselves, else in the order of the tables of their entry. */
+export function labelsOf(codes: readonly TableCode[], entry?: ScanTableForm): string[] {
+  const tables = entry ? tablesOf(entry) : codes.map(({ table_no }) => table_no);
+  return codes.map((_, index) => (tables[index] ? `桌号${tables[index]}` : `第${index + 1}张`));
+}
+
+function tablesOf(entry: ScanTableForm): string[] {
+  return entry.is_batch === '1' ? expandScanTableRange(entry) : [entry.table_no];
 }

@@ -1,3 +1,4 @@
+import { readAnswer } from '../../api/outcome';
 import {
   getPrinterConst,
   type PrinterBrand,
@@ -7,10 +8,14 @@ import {
 } from '../../api/shop/printer';
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
+import { saveOver } from '../../records/saveOver';
+import { readToEdit } from '../../records/underWay';
 import { act } from '../../ui/act';
 import { showOptions } from '../../ui/actionSheet';
 import { showTip } from '../../ui/dialogs';
+import { layOver } from '../../util/layOver';
 import { digitsOnly } from '../../util/text';
+import { typedCode, unlessSame } from '../../util/typed';
 
 /** The receipt printer of a shop as its form shows it: texts as they were typed. */
 export interface PrinterForm {
@@ -50,6 +55,8 @@ export interface PrinterWays {
 export interface PrinterData {
   brands: readonly PrinterBrand[];
   form: PrinterForm;
+  /** The form as it was opened. */
+  opened: PrinterForm;
 }
 
 export type PrinterSettings = ReturnType<typeof createPrinterSettings>;
@@ -66,13 +73,17 @@ export function createPrinterSettings({
   leastRemarkLimit = 0,
 }: PrinterWays) {
   // What was typed is set as what is known, so that no late answer takes its place.
-  const opened = createLoad(async (): Promise<ApiResult<PrinterData>> => {
-    const brands = await getPrinterConst();
-    if (!brands.success) return brands;
-    const form = await begin(brands.data);
-    return form.success ? { ...form, data: { brands: brands.data, form: form.data } } : form;
-  });
-  const { store, load, retry, set } = opened;
+  const { store, load, retry, set } = createLoad(() =>
+    readToEdit(PRINTER, async (): Promise<ApiResult<PrinterData>> => {
+      const brands = await getPrinterConst();
+      if (!brands.success) return brands;
+      return readAnswer(await begin(brands.data), (form) => ({
+        brands: brands.data,
+        form,
+        opened: form,
+      }));
+    }),
+  );
 
   return { store, load, retry, change, chooseBrand, questionsOf, test, save };
 
@@ -104,43 +115,48 @@ export function createPrinterSettings({
   }
 
   async function test(): Promise<void> {
-    const printer = checked();
-    if (!printer) return;
-    const { remark_length: _, ...reached } = printer;
+    const { data } = store.getState();
+    if (!data) return;
+    const { remark_length: _, ...reached } = fieldsOf(typedForm(data));
     await act({
       on: TEST_PRINT,
+      fault: faultIn(data),
       send: () => printerTest(reached),
       refused: '打印测试失败',
-      unsure: '网络异常，可能已打印，请查看打印机',
+      unsure: '网络异常，可能已打印，请先查看打印机',
       onDone: () => showTip('打印测试', '测试打印已发送，请检查打印机状态'),
     });
   }
 
   /** Whether the printer is stored now. */
   async function save(onSaved?: (form: PrinterForm) => void): Promise<boolean> {
-    const printer = checked();
-    const form = store.getState().data?.form;
-    if (!printer || !form) return false;
-    return act({
+    const { data } = store.getState();
+    if (!data) return false;
+    const typed = typedForm(data);
+    return act<PrinterForm>({
       on: PRINTER,
-      send: () => printerSave(printer),
+      fault: faultIn(data),
+      ...saveOver({
+        read: () => begin(data.brands),
+        opened: data.opened,
+        typed,
+        lay: layPrinterOver,
+        send: (form) => printerSave(fieldsOf(form)),
+      }),
       refused: '保存失败',
       done: '保存成功',
-      onDone: () => onSaved?.(form),
+      onDone: (form = typed) => onSaved?.(form),
     });
   }
 
-  /** The printer as the service takes it. Where something is missing, the merchant hears it. */
-  function checked(): PrinterFields | undefined {
-    const { data } = store.getState();
-    if (!data) return undefined;
-    const { form } = data;
-    const asked = questionsOf(chosenBrand(data));
-    const complaint = complaintOf(form, asked, leastRemarkLimit);
-    if (complaint) {
-      showTip('提示', complaint);
-      return undefined;
-    }
+  function faultIn(data: PrinterData): string | undefined {
+    return faultOf(data.form, questionsOf(chosenBrand(data)), leastRemarkLimit);
+  }
+
+  /** The printer as the service takes it. */
+  function fieldsOf(form: PrinterForm): PrinterFields {
+    const { brands = [] } = store.getState().data ?? {};
+    const asked = questionsOf(chosenBrand({ brands, form }));
     return {
       brand_id: form.brandId,
       contact_number: form.copies,
@@ -151,12 +167,30 @@ export function createPrinterSettings({
   }
 }
 
+/** The numbers of a printer are copied from its back, or from a message. */
+function typedForm({ form, opened }: PrinterData): PrinterForm {
+  return {
+    ...form,
+    machineNo: unlessSame(form.machineNo, opened.machineNo, typedCode),
+    secret: unlessSame(form.secret, opened.secret, typedCode),
+  };
+}
+
+/** What belongs to one model is nothing for another. */
+function layPrinterOver(now: PrinterForm, opened: PrinterForm, typed: PrinterForm): PrinterForm {
+  const isOneModel = now.brandId === opened.brandId && typed.brandId === opened.brandId;
+  return isOneModel ? layOver(now, opened, typed) : typed;
+}
+
 /** The model of the form, where the platform still lists it. */
-export function chosenBrand({ brands, form }: PrinterData): PrinterBrand | undefined {
+export function chosenBrand({
+  brands,
+  form,
+}: Omit<PrinterData, 'opened'>): PrinterBrand | undefined {
   return brands.find(({ brand_id = '' }) => brand_id === form.brandId);
 }
 
-function complaintOf(
+function faultOf(
   form: PrinterForm,
   asked: PrinterQuestions,
   leastRemarkLimit: number,
@@ -174,7 +208,7 @@ function complaintOf(
 
 /** Copies and limits are whole numbers below a thousand. */
 function withDigits(fields: Partial<PrinterForm>): Partial<PrinterForm> {
-  const digits = (text: string) => digitsOnly(text).slice(0, 3);
+  const digits = (text: string) => digitsOnly(typedCode(text)).slice(0, 3);
   return {
     ...fields,
     ...(fields.copies !== undefined && { copies: digits(fields.copies) }),

@@ -39,6 +39,7 @@ export function RegionStepper({ onStep, onClose }: RegionStepperProps) {
     <BottomSheet
       title={TITLES[path.length] ?? ''}
       onClose={onClose}
+      onBackKey={path.length > 0 ? () => setPath(path.slice(0, -1)) : undefined}
       style={{ height: height * 0.6 }}
     >
       {path.length > 0 && (

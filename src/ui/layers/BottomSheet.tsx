@@ -19,16 +19,24 @@ interface BottomSheetProps {
   title: string;
   /** The cross, the back key or the dimmed screen was pressed. */
   onClose: () => void;
+  /** For a sheet of several steps: the back key goes back by one of them. */
+  onBackKey?: () => void;
   children: ReactNode;
   /** Of the sheet: how high it stands. */
   style?: StyleProp<ViewStyle>;
 }
 
 /** A white sheet that comes up from below and is open while drawn. */
-export function BottomSheet({ title, onClose, children, style }: BottomSheetProps) {
+export function BottomSheet({
+  title,
+  onClose,
+  onBackKey = onClose,
+  children,
+  style,
+}: BottomSheetProps) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <ModalLayer name={title} animationType="slide" onRequestClose={onClose}>
+    <ModalLayer name={title} animationType="slide" onRequestClose={onBackKey}>
       <KeyboardAvoidingView behavior="padding" style={styles.layer}>
         <Pressable
           accessibilityRole="button"

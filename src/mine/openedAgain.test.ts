@@ -1,0 +1,223 @@
+import { bankAccountOf } from '../../simulator/settlement/banks';
+import { deliveryStaffOf } from '../../simulator/shops/deliveryStaff';
+import { storefrontOf } from '../../simulator/shops/storefront';
+import { tableCodesOf } from '../../simulator/shops/tableCodes';
+import { logInAs, useSimulator } from '../../test/simulator';
+import { useTips } from '../../test/tips';
+import { PATHS } from '../net/paths';
+import type { Load } from '../records/load';
+import { shopChanged } from '../session/appEvents';
+import { account, accountToEdit } from '../shop/account';
+import { ADDRESS, createShopAddress } from './address/shopAddress';
+import { createBankAccount, findBankAccount } from './bankAccount/bankAccount';
+import { AREAS, createDeliveryAreas } from './delivery/deliveryAreas';
+import { createStaffForm, createStaffList, memberToEdit } from './delivery/deliveryStaff';
+import { createBusinessHours, HOURS } from './hours/businessHours';
+import { createMinePrinter } from './printer/minePrinter';
+import { codesToEdit, createTableCodesForm } from './tableCodes/codesForm';
+import { createTableCodes } from './tableCodes/tableCodes';
+
+const simulator = useSimulator();
+const tips = useTips();
+const shopHere = () => simulator.world.at();
+
+beforeEach(async () => {
+  await logInAs('13800138000');
+  shopChanged.emit();
+  await account.load();
+});
+
+/** A form that was opened, with two things that one may change on it. */
+interface OpenForm {
+  one: () => void;
+  other: () => void;
+  save: () => Promise<unknown>;
+}
+
+async function read<Data>(load: Pick<Load<Data>, 'load'>): Promise<Data> {
+  const data = await load.load();
+  if (data === undefined) throw new Error('The form did not open.');
+  return data;
+}
+
+/** What each form changes: how it is opened, and what is stored once both changes were saved. */
+const ACCOUNT_FORMS: Form[] = [
+  {
+    name: '营业时间',
+    path: PATHS.commercialSetting,
+    async open() {
+      const hours = createBusinessHours(await read(accountToEdit(HOURS)));
+      return {
+        one: () => hours.toggleDay(0, 7),
+        other: () => hours.removeSlot({ group: 0, slot: 1 }),
+        save: () => hours.save(jest.fn()),
+      };
+    },
+    stored: () => storefrontOf(shopHere()).hours,
+    expected: [{ days: [1, 2, 3, 4, 5, 6], slots: [{ begin_time: '10:00' }] }],
+  },
+  {
+    name: '配送区域',
+    path: PATHS.commercialSetting,
+    async open() {
+      const areas = createDeliveryAreas(await read(accountToEdit(AREAS)));
+      return {
+        one: () => areas.setFee(0, '3'),
+        other: () => areas.setFee(1, '5'),
+        save: areas.save,
+      };
+    },
+    stored: () => storefrontOf(shopHere()).tiers,
+    expected: [{ delivery_fee: '3' }, { delivery_fee: '5' }],
+  },
+  {
+    name: '门店地址',
+    path: PATHS.commercialSetting,
+    async open() {
+      const address = createShopAddress(await read(accountToEdit(ADDRESS)));
+      return {
+        one: () => address.change({ longitude: '114.5' }),
+        other: () => address.change({ latitude: '30.6' }),
+        save: () => address.save(jest.fn()),
+      };
+    },
+    stored: () => storefrontOf(shopHere()),
+    expected: { longitude: '114.5', latitude: '30.6' },
+  },
+];
+
+interface Form {
+  name: string;
+  /** Where it is saved. */
+  path: string;
+  open: () => Promise<OpenForm>;
+  stored: () => unknown;
+  expected: object;
+}
+
+const FORMS: Form[] = [
+  ...ACCOUNT_FORMS,
+  {
+    name: '打印机',
+    path: PATHS.changeShopMessege,
+    async open() {
+      const printer = createMinePrinter();
+      await read(printer);
+      return {
+        one: () => printer.change({ copies: '3' }),
+        other: () => printer.change({ machineNo: ' 922 503\n188 ' }),
+        save: printer.save,
+      };
+    },
+    stored: () => shopHere().shop.printer,
+    expected: { copies: 3, machineNo: '922503188', machineKey: 'k7d2p9xa' },
+  },
+  {
+    name: '配送人员',
+    path: PATHS.deliveryModify,
+    async open() {
+      const staff = createStaffList();
+      await staff.refresh();
+      const [first] = staff.store.getState().items;
+      const member = createStaffForm(staff, await read(memberToEdit(staff, first ?? {})));
+      return {
+        one: () => member.change({ deliveryFee: '4' }),
+        other: () => member.change({ deliveryName: '王军' }),
+        save: () => member.save(jest.fn()),
+      };
+    },
+    stored: () => deliveryStaffOf(shopHere())[0],
+    expected: { deliveryFee: '4', deliveryName: '王军', calculateType: '0' },
+  },
+  {
+    name: '桌贴',
+    path: PATHS.scanTableQrCodeModify,
+    async open() {
+      const entries = createTableCodes();
+      await entries.refresh();
+      const [first] = entries.store.getState().items;
+      if (!first) throw new Error('There are no codes.');
+      const codes = createTableCodesForm(entries, await read(codesToEdit(entries, first)));
+      return {
+        one: () => codes.type('max_table', '20'),
+        other: () => codes.change({ table_prefix: 'B' }),
+        save: () => codes.save(jest.fn()),
+      };
+    },
+    stored: () => tableCodesOf(shopHere())[0],
+    expected: { table_prefix: 'B', min_table: '1', max_table: '20' },
+  },
+];
+
+/** To whom money goes is one thing: nobody gets the card of one phone under the name of the other. */
+const BANK_ACCOUNT: Form = {
+  name: '收款账户',
+  path: PATHS.financeModify,
+  async open() {
+    const bank = createBankAccount(
+      await read({ load: async () => (await findBankAccount()).data }),
+    );
+    return {
+      one: () => bank.change({ pay_name: '陈国强' }),
+      other: () => bank.change({ bank_account_encryption: '6222 0230 1' }),
+      save: () => bank.save(jest.fn()),
+    };
+  },
+  stored: () => bankAccountOf(shopHere()),
+  expected: { pay_name: '陈国强', bank_account_encryption: '622202301' },
+};
+
+test.each([...FORMS, BANK_ACCOUNT])(
+  '$name: who opens it again during a save and changes something else puts nothing back',
+  async ({ path, open, stored, expected }) => {
+    const first = await open();
+    first.one();
+    simulator.next({ path, delay: 60 });
+    const saving = first.save();
+    const next = await open();
+    next.other();
+    await next.save();
+    await saving;
+    expect(stored()).toMatchObject(expected);
+  },
+);
+
+test.each(FORMS)(
+  '$name: two phones change different things, and both stay',
+  async ({ open, stored, expected }) => {
+    const [here, there] = [await open(), await open()];
+    there.one();
+    await there.save();
+    here.other();
+    await here.save();
+    expect(stored()).toMatchObject(expected);
+  },
+);
+
+test.each(ACCOUNT_FORMS)(
+  '$name: what was saved is there again, also when the account can not be loaded',
+  async ({ open, stored, expected }) => {
+    const first = await open();
+    first.one();
+    // The save reads it. Neither the load after that has an answer, nor the one for the next form.
+    simulator.next({ path: PATHS.accountInfo, delay: 0 });
+    simulator.next({ path: PATHS.accountInfo, times: 2, cut: true });
+    await first.save();
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    const next = await open();
+    next.other();
+    await next.save();
+    expect(stored()).toMatchObject(expected);
+  },
+);
+
+test.each([...FORMS, BANK_ACCOUNT])(
+  '$name: a save whose answer was lost is not told as failed',
+  async ({ path, open }) => {
+    const form = await open();
+    form.other();
+    simulator.next({ path, lost: true });
+    await form.save();
+    expect(tips().join()).not.toContain('网络异常');
+  },
+);

@@ -1,0 +1,150 @@
+import { createStore } from 'zustand/vanilla';
+import { readAnswer } from '../../api/outcome';
+import {
+  type ScanTableForm,
+  type ScanTableItem,
+  scanTableQrCodeAddOrModify,
+  scanTableQrCodeList,
+} from '../../api/shop/tableCodes';
+import { createNewcomers, rowsOnShow } from '../../records/newcomers';
+import type { Rows } from '../../records/rows';
+import { rowToEdit } from '../../records/rowToEdit';
+import { saveOver } from '../../records/saveOver';
+import { listenToNewOwner } from '../../session/appEvents';
+import { account } from '../../shop/account';
+import { act, newKey } from '../../ui/act';
+import { showTip } from '../../ui/dialogs';
+import { isSame } from '../../util/layOver';
+import { entryWith, tableCodesKey } from './tableCodes';
+import {
+  plainTable,
+  typedTable,
+  validateScanTableNo,
+  validateScanTableRangeBound,
+} from './tableNumbers';
+
+const NEW_FORM: ScanTableForm = {
+  is_batch: '0',
+  table_no: '',
+  table_prefix: '',
+  min_table: '',
+  max_table: '',
+};
+
+type NumberField = 'table_no' | 'min_table' | 'max_table';
+
+/** What was typed for the first codes of a shop is there again when the form is opened anew. */
+let draft = NEW_FORM;
+listenToNewOwner(() => {
+  draft = NEW_FORM;
+});
+
+/** Names the change of an entry for `useActing`. */
+const changeOf = (item: ScanTableItem) => `change of table codes ${tableCodesKey(item)}`;
+
+/** An entry as its form begins with it. */
+export function codesToEdit(entries: Rows<ScanTableItem>, item: ScanTableItem) {
+  const key = tableCodesKey(item);
+  return rowToEdit(changeOf(item), entries, (each) => tableCodesKey(each) === key);
+}
+
+/** New codes, or an entry that is changed. */
+export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTableItem) {
+  const isFirst = entries.store.getState().items.length === 0;
+  const opened = item ? formOf(item) : isFirst ? draft : NEW_FORM;
+  const store = createStore<ScanTableForm>(() => opened);
+  const { getState, setState } = store;
+  const newcomers = createNewcomers(scanTableQrCodeList, tableCodesKey, () => rowsOnShow(entries));
+  const on = item ? changeOf(item) : newKey('table codes form');
+
+  return {
+    store,
+    /** Names the save for `useActing`. */
+    on,
+    change,
+    type: (field: NumberField, text: string) => change({ [field]: typedTable(text) }),
+
+    /** The field was left: what it holds becomes a number, and the range stays one. */
+    leave(field: NumberField): void {
+      change({ [field]: plainTable(getState()[field], field === 'max_table' ? 2 : 1) });
+      const { min_table, max_table } = getState();
+      const isReversed = min_table && max_table && Number(max_table) < Number(min_table);
+      if (field !== 'table_no' && isReversed) change({ max_table: min_table });
+    },
+
+    /** Calls back once it is stored. */
+    save: (onSaved: () => void) => (item?.id ? saveEntry(item.id, onSaved) : makeCodes(onSaved)),
+  };
+
+  function change(part: Partial<ScanTableForm>): void {
+    setState(part);
+    if (!item) draft = getState();
+  }
+
+  function send(form: ScanTableForm, table_id?: string) {
+    const { shop_name = '' } = account.store.getState().data ?? {};
+    return scanTableQrCodeAddOrModify({ ...fieldsOf(form), table_id, shop_name });
+  }
+
+  function saveEntry(id: string, onSaved: () => void): Promise<boolean> {
+    return act({
+      on,
+      fault: faultOf(getState()),
+      ...saveOver({
+        read: async () => readAnswer(await entryWith(id), formOf),
+        opened,
+        typed: fieldsOf(getState()),
+        send: (form) => send(form, id),
+      }),
+      refused: '操作失败',
+      onDone(form) {
+        showTip('成功', '编辑成功');
+        entries.change(id, (row) => ({ ...row, ...form }));
+        onSaved();
+      },
+      reload: entries.reload,
+    });
+  }
+
+  function makeCodes(onSaved: () => void): Promise<boolean> {
+    const form = getState();
+    return act<unknown>({
+      on,
+      fault: faultOf(form),
+      send: () => newcomers.sendAfterLook(() => send(form)),
+      wasDone: () => newcomers.find((made) => isSame(formOf(made), fieldsOf(getState()))),
+      refused: '操作失败',
+      onDone() {
+        draft = NEW_FORM;
+        showTip('成功', '生成成功，请去桌贴列表中下载');
+        onSaved();
+      },
+      reload: entries.reload,
+    });
+  }
+}
+
+function faultOf({ is_batch, table_no, min_table, max_table }: ScanTableForm) {
+  if (is_batch === '0') return validateScanTableNo(table_no);
+  return (
+    validateScanTableRangeBound(min_table, '最小桌号') ??
+    validateScanTableRangeBound(max_table, '最大桌号') ??
+    (Number(min_table) < Number(max_table) ? undefined : '最小桌号需小于最大桌号')
+  );
+}
+
+/** As the service keeps it: either a table or a range. */
+function fieldsOf(form: ScanTableForm): ScanTableForm {
+  if (form.is_batch === '0') return { ...NEW_FORM, table_no: plainTable(form.table_no) };
+  return {
+    is_batch: '1',
+    table_no: '',
+    table_prefix: form.table_prefix.trim(),
+    min_table: plainTable(form.min_table),
+    max_table: plainTable(form.max_table),
+  };
+}
+
+function formOf({ id: _, ...form }: ScanTableItem): ScanTableForm {
+  return form;
+}
