@@ -1,4 +1,5 @@
 import { phonesOf } from '../../simulator/push/phones';
+import { endAtOnce } from '../../test/endAtOnce';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { login } from '../api/accounts/account';
 import { acceptPushToken } from '../messaging/push/merchantPush';
@@ -85,12 +86,9 @@ describe('a start', () => {
     await logInAs(OWNER);
     await setOnboardingSettleMp(AT_REVIEW);
     simulator.next({ path: PATHS.settleInfo, delay: 60 });
-    const realTimeout = setTimeout;
-    const timers = jest
-      .spyOn(globalThis, 'setTimeout')
-      .mockImplementation((run, ms) => realTimeout(run, ms === 15_000 ? 1 : ms));
+    const giveBack = endAtOnce(15_000);
     await startAgain();
-    timers.mockRestore();
+    giveBack();
     expect(flow()).toBe('shell');
     await until(() => flow() === 'resumedWizard');
   });
@@ -126,6 +124,17 @@ describe('a login', () => {
     simulator.next({ path: PATHS.settleInfo, cut: true, times });
     await app.logIn({ phone: AT_REVIEW });
     expect(flow()).toBe(expected);
+    // The next start asks again.
+    expect(await getOnboardingSettleMp()).toBe(AT_REVIEW);
+  });
+
+  test('does not wait long to hear of an application', async () => {
+    simulator.next({ path: PATHS.settleInfo, delay: 100 });
+    const giveBack = endAtOnce(5000);
+    await app.logIn({ phone: AT_REVIEW });
+    giveBack();
+    expect(flow()).toBe('shell');
+    expect(await getOnboardingSettleMp()).toBe(AT_REVIEW);
   });
 
   test("keeps an unfinished application for the next start, and never resumes somebody else's", async () => {

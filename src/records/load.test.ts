@@ -12,13 +12,12 @@ function createShelf() {
   return { ...load, answers, answer };
 }
 
-test('the newest answer counts, and what is known stays while more is on its way', async () => {
+test('the newest answer counts for all who wait, and what is known stays while more is on its way', async () => {
   const { store, load, answers, answer } = createShelf();
   const [early, late] = [load(), load()];
   answer(1, 'new');
-  expect(await late).toBe('new');
+  expect(await Promise.all([early, late])).toEqual(['new', 'new']);
   answer(0, 'old');
-  expect(await early).toBe('new');
   expect(store.getState()).toEqual({ data: 'new', isLoading: false });
 
   const failing = load();

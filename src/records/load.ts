@@ -15,8 +15,8 @@ export interface LoadState<Data> {
 export interface Load<Data, Question extends unknown[] = []> {
   store: StoreApi<LoadState<Data>>;
   /**
-   * Brings what is shown up to date, and answers with it. Who waits for an earlier load waits for the
-   * newest one.
+   * Brings what is shown up to date, and answers with it. Who waits for an earlier load is answered with
+   * the newest one, too.
    */
   load: (...question: Question) => Promise<Data | undefined>;
   /** Another question: what answered the earlier one is not shown for it. */
@@ -48,10 +48,9 @@ export function createLoad<Data, Question extends unknown[] = []>(
 ): Load<Data, Question> {
   const store = createStore<LoadState<Data>>(() => ({ isLoading: false }));
   const loads = createLatest();
-  /** Ends when something else is asked, or when the answer is known without the service. */
-  const questions = createLatest();
   let last: Question | undefined;
-  let newest: Promise<Data | undefined> | undefined;
+  /** Whoever has asked and has no answer yet. The newest one answers them all, however late others are. */
+  let waiting: ((data?: Data) => void)[] = [];
 
   return {
     store,
@@ -70,28 +69,25 @@ export function createLoad<Data, Question extends unknown[] = []>(
 
   function load(...question: Question): Promise<Data | undefined> {
     last = question;
-    newest = answerTo(question);
-    return newest;
+    void bring(question);
+    return new Promise((resolve) => waiting.push(resolve));
   }
 
-  async function answerTo(question: Question): Promise<Data | undefined> {
+  async function bring(question: Question): Promise<void> {
     const isNewest = loads.take();
-    const isAsked = questions.watch();
     const isSameShop = takeShopTicket();
     store.setState({ isLoading: true, failure: undefined });
     const answer = await request(...question).catch(faultOf);
-    if (!isNewest()) return isAsked() ? newest : undefined;
+    if (!isNewest()) return;
     if (!isSameShop()) {
       clear();
-      return undefined;
-    }
-    if (!answer.success) {
+    } else if (answer.success) {
+      store.setState({ data: answer.data, isLoading: false }, true);
+    } else {
       store.setState({ isLoading: false, failure: answer });
       onFailure?.(answer, store.getState().data !== undefined);
-      return undefined;
     }
-    store.setState({ data: answer.data, isLoading: false }, true);
-    return answer.data;
+    tell(answer.data);
   }
 
   function clear(): void {
@@ -101,7 +97,13 @@ export function createLoad<Data, Question extends unknown[] = []>(
 
   function drop(): void {
     loads.drop();
-    questions.drop();
+    tell();
+  }
+
+  function tell(data?: Data): void {
+    const all = waiting;
+    waiting = [];
+    for (const resolve of all) resolve(data);
   }
 }
 

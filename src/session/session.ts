@@ -60,11 +60,14 @@ export function setMerchantShellUnlocked(unlocked: boolean): Promise<void> {
 export function clearAuth(): Promise<void> {
   person.drop();
   loggedOut.emit();
-  return changeSession(async () => {
-    await removeSecret(TOKEN);
-    await removeItems([MERCHANT_SHELL_UNLOCKED]);
-    await forgetShop();
-  });
+  return changeSession(forgetLogin);
+}
+
+/** What is stored of a login. */
+export async function forgetLogin(): Promise<void> {
+  await removeSecret(TOKEN);
+  await removeItems([MERCHANT_SHELL_UNLOCKED]);
+  await forgetShop();
 }
 
 /** What is stored of a shop, for whoever comes after its merchant. */

@@ -1,3 +1,4 @@
+import { endAtOnce } from '../../test/endAtOnce';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { storage } from '../../test/storage';
 import { useTips } from '../../test/tips';
@@ -57,13 +58,10 @@ test('what is being changed ends in its own shop before the other one opens', as
 
 test('what has no answer after some seconds is named, for the merchant to look', async () => {
   simulator.next({ path: PATHS.changeShopMessege, delay: 100 });
-  const realTimeout = setTimeout;
-  const timers = jest
-    .spyOn(globalThis, 'setTimeout')
-    .mockImplementation((run, ms) => realTimeout(run, ms === 5000 ? 1 : ms));
+  const giveBack = endAtOnce(5000);
   const closing = setShopOpen(false);
   await enterShop(other);
-  timers.mockRestore();
+  giveBack();
   expect(tips()).toEqual([
     '「老陈家麻辣香锅（东区食堂店）」有操作尚无结果，请稍后切换回去查看：\n营业状态 切换',
   ]);

@@ -1,4 +1,5 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { storage } from '../../../test/storage';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../../session/applicant';
@@ -110,6 +111,33 @@ async function codeLogin(): Promise<void> {
   });
   await loginBySms(OWNER, '123456');
 }
+
+test.each(['@qiv_shop_id', '@qiv_account_id'])(
+  'a login of which %s finds no room is not kept at all',
+  async (full) => {
+    const setItem = jest.spyOn(storage, 'setItem');
+    setItem.mockImplementation(async (key) => {
+      if (key === full) throw new Error('full');
+    });
+    expect(await login(OWNER, 'abc123')).toMatchObject({ success: false });
+    setItem.mockRestore();
+    expect([await getToken(), await getShopId()]).toEqual([undefined, undefined]);
+  },
+);
+
+test('who asks for the account again does not wait for a question on a dead line', async () => {
+  await logInAs(OWNER);
+  simulator.next({ path: PATHS.accountInfo, delay: 300 });
+  const clock = jest.spyOn(Date, 'now');
+  const first = getAccountInfo();
+  const shared = getAccountInfo();
+  while (simulator.log.length === 0) await new Promise((resume) => setTimeout(resume, 1));
+  clock.mockReturnValue(Date.now() + 2000);
+  const later = getAccountInfo();
+  expect(await Promise.race([first, shared, later.then(() => 'later')])).toBe('later');
+  clock.mockRestore();
+  expect(await first).toBe(await shared);
+});
 
 test('a logout while the account of a new login is looked up ends that login', async () => {
   simulator.next({ path: PATHS.accountInfo, delay: 60 });

@@ -10,6 +10,7 @@ import { person } from '../../session/person';
 import { applyPrinterPrefsFromAccountPrinter } from '../../session/printerPreferences';
 import {
   changeSession,
+  forgetLogin,
   forgetShop,
   getShopId,
   getToken,
@@ -98,9 +99,15 @@ export async function keepSession(
   await changeSession(async () => {
     if (!isNewest()) return;
     if (!(await forgetOtherApplicant(mobile))) await forgetShop();
-    await setToken(token);
-    if (shopId) await setShopId(shopId);
-    if (accountId !== undefined) await setAccountId(accountId);
+    try {
+      if (shopId) await setShopId(shopId);
+      if (accountId !== undefined) await setAccountId(accountId);
+      await setToken(token);
+    } catch (fault) {
+      // The store is full. Half a login would be taken for a whole one, also after a restart.
+      await forgetLogin();
+      throw fault;
+    }
   });
   if (isNewest()) await getAccountInfo();
 }
@@ -120,7 +127,10 @@ export async function resetPasswordBySms(request: {
 }
 
 /** The answers that are on their way, by login and shop. */
-const underWay = new Map<string, Promise<ApiResult<AccountInfo>>>();
+const underWay = new Map<string, { answer: Promise<ApiResult<AccountInfo>>; since: number }>();
+
+/** Who asks later wants to know anew. The earlier question may have gone out on a dead line. */
+const SHARED_MS = 1000;
 
 /**
  * Called after a change at the service: an answer that is on its way may not know of it, so who asks next
@@ -131,8 +141,8 @@ export function askAccountAnew(): void {
 }
 
 /**
- * Asks for the account, and refreshes the stored ids and printer preferences from it. Who asks while
- * the answer is on its way waits for the same one.
+ * Asks for the account, and refreshes the stored ids and printer preferences from it. A screen opens with
+ * several questions for it: those of one moment share an answer.
  */
 export async function getAccountInfo(): Promise<ApiResult<AccountInfo>> {
   const token = await getToken();
@@ -140,12 +150,12 @@ export async function getAccountInfo(): Promise<ApiResult<AccountInfo>> {
   if (!token) return failure('请先登录');
 
   const asker = `${token} ${shopId}`;
-  const asked = underWay.get(asker);
-  if (asked) return asked;
-  const answer = fetchAccount(token, shopId);
-  underWay.set(asker, answer);
-  const result = await answer;
-  if (underWay.get(asker) === answer) underWay.delete(asker);
+  const earlier = underWay.get(asker);
+  if (earlier && Date.now() - earlier.since < SHARED_MS) return earlier.answer;
+  const question = { answer: fetchAccount(token, shopId), since: Date.now() };
+  underWay.set(asker, question);
+  const result = await question.answer;
+  if (underWay.get(asker) === question) underWay.delete(asker);
   return result;
 }
 

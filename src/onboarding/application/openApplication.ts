@@ -1,3 +1,4 @@
+import { getAccountInfo } from '../../api/accounts/account';
 import {
   parseSettleInfoPayload,
   postMerchantSettleInfo,
@@ -68,6 +69,21 @@ async function logInApproved(mp: string): Promise<void> {
   const info = await postMerchantSettleInfo(mp);
   const id = parseSettleApplicationIdFromPayload(info.data);
   if (id) await postMerchantSettleAudit({ mp, id });
+}
+
+/**
+ * Sees to it that whoever was accepted is logged in. The answer that brought the login may never have
+ * come: the review was done by hand, or the line was cut. Or the login has expired since.
+ */
+export async function ensureLogin(mp: string): Promise<boolean> {
+  if (await isLoggedIn()) return true;
+  await logInApproved(mp);
+  return isLoggedIn();
+}
+
+async function isLoggedIn(): Promise<boolean> {
+  const { kind } = await getAccountInfo();
+  return kind !== 'loginExpired';
 }
 
 /**

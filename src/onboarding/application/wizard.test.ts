@@ -1,14 +1,16 @@
+import { waitFor } from '@testing-library/react-native';
 import { smsCodesOf } from '../../../simulator/accounts/smsCodes';
 import { useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
-import { login } from '../../api/accounts/account';
+import { getAccountInfo, login } from '../../api/accounts/account';
 import {
   buildMerchantSettleLoginResumeFromInfoResult,
   postMerchantSettleInfo,
 } from '../../api/application/application';
 import { PATHS } from '../../net/paths';
+import { backToLogin } from '../../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../../session/applicant';
-import { getToken } from '../../session/session';
+import { getToken, setToken } from '../../session/session';
 import { getStoreOpeningProgress } from '../../session/storeOpeningProgress';
 import { createWizard, type WizardInputs } from './wizard';
 
@@ -226,7 +228,35 @@ test('a step that was left without saving holds the same when the applicant retu
   expect(wizard.store.getState().settleInfoDraft).toMatchObject(typed);
 });
 
+describe('who was accepted', () => {
+  const finish = async () => {
+    const wizard = await resume(AT_FACE_CHECK);
+    wizard.finishRealname(wizard.way());
+  };
+
+  test.each([undefined, 'expired long ago'])('with the login %s gets a new one', async (token) => {
+    await setToken(token);
+    await finish();
+    await waitFor(() => expect(onCompleteToStoreProgress).toHaveBeenCalled());
+    expect((await getAccountInfo()).success).toBe(true);
+    expect(tips()).toEqual([]);
+  });
+
+  test('is led to the login where none comes', async () => {
+    const led = jest.fn();
+    const stopListening = backToLogin.listen(led);
+    simulator.next({ path: PATHS.settleAudit, cut: true });
+    await finish();
+    await waitFor(() => expect(led).toHaveBeenCalled());
+    stopListening();
+    expect(onCompleteToStoreProgress).not.toHaveBeenCalled();
+    expect(tips()).toEqual(['请用申请时的手机号登录，继续开店']);
+  });
+});
+
 test('a settled application is handed over at once', async () => {
   await resume('13800138015');
-  expect(onCompleteToStoreProgress).toHaveBeenCalledWith({ mp: '13800138015' });
+  await waitFor(() =>
+    expect(onCompleteToStoreProgress).toHaveBeenCalledWith({ mp: '13800138015' }),
+  );
 });

@@ -5,7 +5,9 @@ import {
   postMerchantSettleSave,
 } from '../../api/application/settleSave';
 import { type ApiRecord, asApiRecord, numFromApi } from '../../api/values';
+import { backToLogin } from '../../session/appEvents';
 import { clearOnboardingSettleMp, setOnboardingSettleMp } from '../../session/applicant';
+import { person } from '../../session/person';
 import { applyOnboardingDecorationChainCompleted } from '../../session/storeOpeningProgress';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
@@ -15,6 +17,7 @@ import { isCnMobile11 } from '../../util/text';
 import { mergeInfoDraftWithSaveFields } from './draft';
 import {
   type Applicant,
+  ensureLogin,
   findOpened,
   type OpenApplication,
   type Opened,
@@ -93,7 +96,7 @@ export function createWizard(inputs: WizardInputs) {
   function start(): () => void {
     // An application that goes on here is found again after the phone has ended the app.
     if (!loggedInResume) quietly(clearOnboardingSettleMp);
-    if (steps.store.getState().length === 0) handOver(getState().settleMp);
+    if (steps.store.getState().length === 0) void handOver(getState().settleMp);
     return steps.close;
   }
 
@@ -140,7 +143,7 @@ export function createWizard(inputs: WizardInputs) {
       settleApplicationId: id ?? (settleMp === mp ? settleApplicationId : null),
     });
     if (stage === 5 && !treatStage5AsContinueEditing) {
-      handOver(mp);
+      void handOver(mp);
       return;
     }
     quietly(() => setOnboardingSettleMp(mp));
@@ -193,7 +196,7 @@ export function createWizard(inputs: WizardInputs) {
   function finishRealname(way: Way<Step>): void {
     if (!way.isHere()) return;
     const { settleMp } = getState();
-    if (isCnMobile11(settleMp)) handOver(settleMp);
+    if (isCnMobile11(settleMp)) void handOver(settleMp);
     else showTip('提示', '请先完成并保存手机号');
   }
 
@@ -205,13 +208,22 @@ export function createWizard(inputs: WizardInputs) {
   async function finishOpening(way: Way<Step>, mp: string): Promise<void> {
     if (!way.isHere()) return;
     await applyOnboardingDecorationChainCompleted().catch(() => {});
-    if (way.isHere()) handOver(mp);
+    if (way.isHere()) await handOver(mp);
   }
 
-  function handOver(mp: string): void {
+  /** Nothing of a shop works without a login: whoever has none yet, and gets none here, is led to it. */
+  async function handOver(mp: string): Promise<void> {
+    const isSamePerson = person.watch();
     steps.close();
+    const isLoggedIn = await ensureLogin(mp);
+    if (!isSamePerson()) return;
     quietly(clearOnboardingSettleMp);
-    inputs.onCompleteToStoreProgress({ mp });
+    if (isLoggedIn) {
+      inputs.onCompleteToStoreProgress({ mp });
+    } else {
+      showTip('申请已通过', '请用申请时的手机号登录，继续开店');
+      backToLogin.emit();
+    }
   }
 }
 
