@@ -12,6 +12,9 @@ export function useTips() {
   });
 
   return Object.assign(() => heard.map(({ message }) => message), {
+    /** What each of them was about, where it says so. */
+    titles: () => heard.map(({ title }) => title),
+
     async press(name: string): Promise<void> {
       const button = heard.at(-1)?.buttons.find(({ text }) => text === name);
       if (!button) throw new Error(`No dialog offers ${name}.`);

@@ -5,6 +5,7 @@ import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
 import { isBlank, textOf } from '../util/text';
 import { wasCalled } from './notify/todayOrders';
+import { nameOfOrder } from './orderItem';
 
 interface TakeCode {
   /** The typed short number of an order. */
@@ -50,6 +51,7 @@ export function NotifyProvider({
       send: () => notifyTake({ takeCode: number }),
       done: '通知用户取餐成功',
       refused: '通知失败',
+      about: () => nameOfOrder(number),
       // A customer may be called again, but not twice by one press.
       wasDone: () => wasCalled(({ orderShortNum }) => textOf(orderShortNum) === number, pressedAt),
       // Whoever is in a hurry types the next number already.

@@ -69,25 +69,33 @@ test('a meal is marked ready once confirmed, and its next step is then to be tak
   expect(markTake).toHaveBeenCalledTimes(1);
 });
 
-test('an order is cancelled after two questions', async () => {
+test('an order is cancelled after two questions, and each says which order and what it costs', async () => {
   jest.mocked(cancelOrder).mockResolvedValue({ success: true });
-  const { screen, actions } = openOrder({ status: 1001 });
+  const { screen, actions } = openOrder({
+    status: 1001,
+    mark_code: '110',
+    consignee: '张同学',
+    real_pay: '20.00',
+    realrefundAmount: '8.50',
+  });
   actions.onCancelOrder(screen.order);
   await press('我已沟通');
   await press('我再想想');
   actions.onCancelOrder(screen.order);
   await press('我已沟通');
   expect(cancelOrder).not.toHaveBeenCalled();
+  expect(tip()).toContain('剩余金额￥11.50将返还用户');
   await press('确认');
   expect(screen.order).toMatchObject({ status: '已取消', raw: { cancelFlag: 0 } });
   // Nobody is to carry a cancelled order to the door.
   expect(isTakeoutGroveKeeperConfirmDeliveryOrder(screen.order)).toBe(false);
   expect(tip()).toBe('取消订单成功');
+  expect(new Set(alerts.map(({ title }) => title))).toEqual(new Set(['#110 张同学']));
 });
 
 test.each([
-  ['the service refuses', '该订单已取走', '提示: 该订单已取走'],
-  ['it gives no reason', '', '提示: 操作失败'],
+  ['the service refuses', '该订单已取走', '#7: 该订单已取走'],
+  ['it gives no reason', '', '#7: 操作失败'],
   ['the login has expired', '登录已失效，请重新登录', '操作失败: 登录已失效，请重新登录'],
 ])('when %s the merchant hears it, and the list is looked up again', async (_, reason, told) => {
   jest.mocked(markTake).mockResolvedValue(failure(reason));

@@ -13,8 +13,9 @@ import { mealChanged, ordersChanged, takeShopTicket } from '../session/appEvents
 import { act } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
+import { money, toNumber } from '../util/numbers';
 import { digitsOnly } from '../util/text';
-import type { OrderItem } from './orderItem';
+import { type OrderItem, orderName } from './orderItem';
 import { hasStatus, ORDER_STATUS } from './orderStatus';
 import { isDineinMakeStepOrder, isDineinTakeStepOrder } from './orderSteps';
 import { runOrderPrint } from './runOrderPrint';
@@ -43,14 +44,14 @@ export function createOrderActions(
 
   function onCancelOrder(order: OrderItem): void {
     showCustomConfirm(
-      '',
+      orderName(order),
       '为了避免用户进一步投诉，请提前与用户沟通协商，达成一致后再取消订单',
       '取消',
       '我已沟通',
       () =>
         showCustomConfirm(
-          '',
-          '温馨提示：取消订单，订单金额将全额返还用户，是否确定操作',
+          orderName(order),
+          `温馨提示：取消订单，${moneyBackOf(order)}，是否确定操作`,
           '我再想想',
           '确认',
           () => run(order, 'cancel'),
@@ -61,22 +62,23 @@ export function createOrderActions(
   async function onDineinAction(order: OrderItem): Promise<void> {
     if (isDineinMakeStepOrder(order)) confirmMealReady(order);
     else if (isDineinTakeStepOrder(order)) await run(order, 'take');
-    else showTip('提示', '该订单已完成');
+    else showTip(orderName(order), '该订单已完成');
   }
 
   function confirmMealReady(order: OrderItem): void {
     const isSameShop = takeShopTicket();
-    showConfirm('提示', '确定此订单已出餐？', () => isSameShop() && run(order, 'ready'));
+    showConfirm(orderName(order), '确定此订单已出餐？', () => isSameShop() && run(order, 'ready'));
   }
 
-  async function run({ id, tag }: OrderItem, name: OrderStep): Promise<void> {
+  async function run(order: OrderItem, name: OrderStep): Promise<void> {
+    const { id } = order;
     const { send, isTaken, update, announce, ...told } = STEPS[name];
     await act({
       on: orderActKey(id),
       button: name,
       send: () => send(id),
       ...told,
-      about: (isLastPress) => (isLastPress ? undefined : `订单${tag}`),
+      about: () => orderName(order),
       wasDone: async () => wasSeen(await orderRow(id), (row) => row !== undefined && isTaken(row)),
       onDone() {
         onOrderChanged(id, update);
@@ -96,11 +98,20 @@ function orderActKey(orderId: string): string {
   return `order ${orderId}`;
 }
 
-function callCustomer(phone: string): void {
-  showConfirm('提示', '确认要拨打电话吗', () => {
-    const digits = digitsOnly(phone);
-    if (digits) openUrlSafe(`tel:${digits}`, () => showTip('提示', `请手动拨打：${digits}`));
+function callCustomer(order: OrderItem): void {
+  showConfirm(orderName(order), '确认要拨打电话吗', () => {
+    const digits = digitsOnly(order.phone);
+    const tellNumber = () => showTip(orderName(order), `请手动拨打：${digits}`);
+    if (digits) openUrlSafe(`tel:${digits}`, tellNumber);
   });
+}
+
+/** What the customer gets when the order is cancelled: all of it, or what a refund has left. */
+function moneyBackOf({ total, refundRealAmount }: OrderItem): string {
+  const repaid = toNumber(refundRealAmount) ?? 0;
+  return repaid > 0
+    ? `剩余金额￥${money((toNumber(total) ?? 0) - repaid)}将返还用户（已退款￥${money(repaid)}）`
+    : '订单金额将全额返还用户';
 }
 
 export type OrderStep = 'cancel' | 'ready' | 'take' | 'deliver';

@@ -73,6 +73,16 @@ export function orderListItemToOrderItem(row: OrderListItem): OrderItem {
   };
 }
 
+/** Which order is meant, wherever something dear is asked or told: "#110 张同学". */
+export function orderName({ id, markCode, user }: OrderItem): string {
+  return nameOfOrder(markCode || id.slice(-8), user);
+}
+
+/** The same, where no more is known of an order than its short number and its customer. */
+export function nameOfOrder(shortNum: string, customer = ''): string {
+  return `#${shortNum} ${customer}`.trim();
+}
+
 /** Tells the rows of a list apart. */
 export function orderKey({ id }: OrderItem): string {
   return id;

@@ -1,12 +1,14 @@
 import { orderPrint } from '../api/orders/orders';
 import { useActing } from '../records/underWay';
 import { act } from '../ui/act';
+import { type OrderItem, orderName } from './orderItem';
 
 /** Has the shop's receipt printer print an order's ticket again, and tells how it went. */
-export async function runOrderPrint(orderId: string): Promise<void> {
+export async function runOrderPrint(order: OrderItem): Promise<void> {
   await act({
-    on: printKey(orderId),
-    send: () => orderPrint(orderId),
+    on: printKey(order.id),
+    send: () => orderPrint(order.id),
+    about: () => orderName(order),
     done: '打印成功',
     refused: '打印失败',
     unsure: PRINTED_PERHAPS,

@@ -74,7 +74,7 @@ test('an answer about another order than the one pressed last says so', async ()
       about: (isLastPress) => (isLastPress ? undefined : order),
     });
   await Promise.all([cancel('#7'), cancel('#8')]);
-  expect(told).toEqual(['提示: #7\n已出餐', '提示: 已出餐']);
+  expect(told).toEqual(['#7: 已出餐', '提示: 已出餐']);
 });
 
 test('an answer counts whatever orders came in meanwhile', async () => {

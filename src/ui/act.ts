@@ -44,8 +44,9 @@ interface Act<Data> {
    */
   unsure?: string;
   /**
-   * Names what the answer is about, for a merchant who has gone on to something else meanwhile. Told
-   * whether nothing else was pressed since, as in a list of many alike.
+   * Names what the answer is about, in its title: always where a mix-up is dear, else for a merchant who
+   * has gone on to something else meanwhile. Told whether nothing else was pressed since, as in a list of
+   * many alike.
    */
   about?: (isLastPress: boolean) => string | undefined;
   onDone?: (data: Data | undefined) => void;
@@ -116,15 +117,14 @@ export async function act<Data>({
   }
 
   const subject = about?.(isLastPress());
-  const tell = (text: string) => (subject ? `${subject}\n${text}` : text);
   if (answer.success) {
     const word = typeof done === 'function' ? done() : done;
     onDone?.(answer.data);
-    if (word) showTip('提示', tell(word));
+    if (word) showTip(subject ?? '提示', word);
   } else {
     onRefused?.();
     const reason = (answer.kind === 'noAnswer' && unsure) || answer.message.trim();
-    showRefusal(refused, tell(reason || refused), onRefusalRead);
+    showRefusal(refused, reason, onRefusalRead, subject);
   }
   reload?.();
   return answer.success;

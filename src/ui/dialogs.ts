@@ -38,11 +38,16 @@ export function showOnlyWay(message: unknown, wayText: string, onGo: Callback): 
 
 /**
  * Answers a press that the service refused. The merchant asked, so they hear it, also when the
- * reason speaks of the login: then the title says what failed.
+ * reason speaks of the login: then the title says what failed, else what it is about.
  */
-export function showRefusal(failed: string, reason?: string, onOk?: Callback): void {
+export function showRefusal(
+  failed: string,
+  reason?: string,
+  onOk?: Callback,
+  subject = '提示',
+): void {
   const message = textOf(reason).trim() || failed;
-  showTip(isLoginNoise('提示', message) ? failed : '提示', message, onOk);
+  showTip(isLoginNoise('提示', message) ? failed : subject, message, onOk);
 }
 
 export function showConfirm(

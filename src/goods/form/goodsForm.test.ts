@@ -72,7 +72,8 @@ test('a form that is opened while a new price is on its way does not undo it', a
   await saving;
   expect(dish).toMatchObject({ name: '新菜名', sizes: [{ price: 9900 }] });
   // Nothing else says so to who has left.
-  expect(tips()).toEqual([expect.stringMatching(/^商品「.+」\n保存成功$/)]);
+  expect(tips()).toEqual(['保存成功']);
+  expect(tips.titles()).toEqual([expect.stringMatching(/^商品「.+」$/)]);
 });
 
 /** What another phone, or the customers, do to the second dish while its form is open here. */
@@ -250,7 +251,7 @@ test('a new dish that is refused after its form was left is named, and there in 
   const saving = form.save();
   leave();
   await saving;
-  expect(tips()).toEqual(['商品「蛋炒饭」\n系统繁忙']);
+  expect([...tips.titles(), ...tips()]).toEqual(['商品「蛋炒饭」', '系统繁忙']);
 
   const { form: next } = openForm(undefined, desk);
   expect(next.store.getState()).toMatchObject({

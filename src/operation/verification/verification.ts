@@ -92,10 +92,7 @@ export function createVerification() {
       button: orderId,
       send: () => verificationOrderConfirm(orderId, wasFoundByCode ? 0 : 1),
       refused: '确认取餐失败',
-      about() {
-        const { order: shown } = getState();
-        return shown && shown.orderId !== orderId ? `取餐码 ${pickUpCode}` : undefined;
-      },
+      about: () => (pickUpCode ? `取餐码 ${pickUpCode}` : `订单 ${orderId}`),
       wasDone: () => isTaken(orderId),
       onDone: () => put(asTakenByShop(order)),
       onRefused: () => void isTaken(orderId),

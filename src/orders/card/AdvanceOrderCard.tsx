@@ -23,7 +23,7 @@ export function AdvanceOrderCard({ item, actions, onShowDetail }: AdvanceOrderCa
     <View style={styles.card}>
       <OrderHead item={item} tagColor={tagColorOf(item)} />
       <OrderTotal item={item} />
-      <PhoneRow phone={item.phone} onCall={actions.onCallPhone} />
+      <PhoneRow phone={item.phone} onCall={() => actions.onCallPhone(item)} />
       <OrderLines lines={mode === 'dinein' ? dineInLines(item) : takeoutLines(item)} order={item} />
       <OrderButtons
         item={item}

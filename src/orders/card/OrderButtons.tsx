@@ -23,7 +23,7 @@ export interface OrderButtonsProps {
   fromQuery: boolean;
   /** The order stands in a to-do list: its buttons share the width and finish the meal. */
   pendingTodo?: boolean;
-  onPrintTicket: (orderId: string) => unknown;
+  onPrintTicket: (item: OrderItem) => unknown;
   onShowDetail: (item: OrderItem) => unknown;
   /** What a screen gives no handler for is not offered. */
   onCancelOrder?: (item: OrderItem, fromQuery: boolean) => void;
@@ -81,7 +81,7 @@ export function OrderButtons({
         kind="print"
         shared={pendingTodo}
         busy={isPrinting}
-        onPress={safeAsyncHandler(() => onPrintTicket(item.id))}
+        onPress={safeAsyncHandler(() => onPrintTicket(item))}
       />
       {mode === 'dinein' && onDineinAction && hasDineInStep(item) && (
         <CardButton

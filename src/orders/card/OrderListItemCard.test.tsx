@@ -72,7 +72,7 @@ test('a press hands the order to the screen', () => {
   press('订单 7 取消订单');
   press('拨打电话 139 0000 4127');
   expect(handlers.onCancelOrder).toHaveBeenCalledWith(item, true);
-  expect(handlers.onCallPhone).toHaveBeenCalledWith('139 0000 4127');
+  expect(handlers.onCallPhone).toHaveBeenCalledWith(item);
 });
 
 test('reads out whom the meal is for and how late it is', () => {

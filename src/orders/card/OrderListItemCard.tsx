@@ -13,7 +13,7 @@ import { orderListItemCardStyles as cardStyles, TAG_COLORS } from './orderListIt
 import { PhoneRow } from './PhoneRow';
 
 export interface OrderListItemCardProps extends OrderButtonsProps {
-  onCallPhone: (phone: string) => void;
+  onCallPhone: (item: OrderItem) => void;
   onShowRefundProgress: (item: OrderItem) => unknown;
 }
 
@@ -41,7 +41,7 @@ export const OrderListItemCard = memo(function OrderListItemCard({
         />
       ) : (
         <>
-          <PhoneRow phone={item.phone} onCall={onCallPhone}>
+          <PhoneRow phone={item.phone} onCall={() => onCallPhone(item)}>
             {shouldShowOrderRefundBadge(item) && (
               <Text style={styles.badge}>{orderRowRefundBadgeLabel(item)}</Text>
             )}

@@ -8,7 +8,7 @@ import { orderListItemCardStyles as cardStyles } from './orderListItemCardStyles
 
 interface OrderRefundBlockProps {
   item: OrderItem;
-  onCallPhone: (phone: string) => void;
+  onCallPhone: (item: OrderItem) => void;
   onShowRefundProgress: (item: OrderItem) => unknown;
 }
 
@@ -31,7 +31,7 @@ export function OrderRefundBlock({
           accessibilityRole="button"
           accessibilityLabel={`拨打电话 ${item.phone}`}
           accessibilityHint="打开系统拨号"
-          onPress={() => onCallPhone(item.phone)}
+          onPress={() => onCallPhone(item)}
           style={({ pressed }) => [styles.phone, pressed && cardStyles.pressed]}
         >
           <Text style={styles.phoneText}>电话</Text>

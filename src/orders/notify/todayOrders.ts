@@ -4,6 +4,7 @@ import { createRows } from '../../records/rows';
 import { act } from '../../ui/act';
 import { toDayAndTime } from '../../util/days';
 import { textOf } from '../../util/text';
+import { nameOfOrder } from '../orderItem';
 import { fmtTime } from '../orderTimes';
 
 /** An order of today whose customer comes to the counter. */
@@ -30,13 +31,14 @@ export function createTodayOrders() {
   });
   return { ...rows, notifyTodayOrder };
 
-  async function notifyTodayOrder({ id, orderId }: TodayOrderItem): Promise<void> {
+  async function notifyTodayOrder({ id, orderId, orderShortNum }: TodayOrderItem): Promise<void> {
     await act({
       on: CALLING,
       button: id,
       send: () => notifyTake({ orderId }),
       done: '通知用户取餐成功',
       refused: '通知失败',
+      about: () => nameOfOrder(orderShortNum),
       wasDone: () => wasCalled((order) => order.orderId === orderId),
       // The list stays as it is: another order under the finger would call another customer.
       onDone() {

@@ -61,11 +61,12 @@ test('what the row says stays when the rest cannot be read', async () => {
 test('a promotion that was ended late does not close the page of another one', async () => {
   const first = open('进店领券', '6');
   const leave = first.start();
+  registerAlertPresenter(({ title, message }) => told(title, message));
   const ending = first.abandon();
   leave();
   await ending;
   expect(promotionNamed('进店领券')?.isAbandoned).toBe(true);
-  expect(told).toHaveBeenCalledWith('进店领券\n废弃成功');
+  expect(told).toHaveBeenCalledWith('进店领券', '废弃成功');
   expect(onAbandoned).toHaveBeenCalledTimes(1);
   expect(onClose).not.toHaveBeenCalled();
 
