@@ -171,7 +171,7 @@ test('a late decision leaves the review of the next request alone', async () => 
   await review.openRefundDetail(requestOf('B'));
   await decided;
   expect(onDecided).toHaveBeenCalledWith(expect.objectContaining({ id: 'A' }));
-  expect(alerts.at(-1)?.message).toBe('订单 A\n操作成功');
+  expect(alerts.at(-1)).toMatchObject({ title: '订单 A', message: '操作成功' });
   expect(review.store.getState().request?.id).toBe('B');
 });
 
