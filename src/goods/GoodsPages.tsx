@@ -21,6 +21,8 @@ interface GoodsPagesProps {
   form?: GoodsFormKind;
   /** How categories are arranged. */
   categories?: CategoriesKind;
+  /** The count that 规格管理 sends with a stock without limit. */
+  unlimitedStock?: number;
 }
 
 /** The pages that are open over the menu. */
@@ -28,6 +30,7 @@ export function GoodsPages({
   desk,
   form = OPENING_GOODS_FORM,
   categories = OPENING_CATEGORIES,
+  unlimitedStock = 0,
 }: GoodsPagesProps) {
   return (
     <PageStack
@@ -56,7 +59,7 @@ export function GoodsPages({
           <OnboardingGoodsMultiSpecScreen initial={specs} onSave={onSave} onBack={way.back} />
         ),
         goodsSpecManage: ({ gdCode }, way) => (
-          <SpecManagePage desk={desk} way={way} gdCode={gdCode} />
+          <SpecManagePage desk={desk} way={way} gdCode={gdCode} unlimitedStock={unlimitedStock} />
         ),
       }}
     />

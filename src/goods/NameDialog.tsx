@@ -5,16 +5,19 @@ import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
 import { DialogInput } from '../ui/layers/DialogInput';
 import { FormDialog } from '../ui/layers/FormDialog';
+import type { GoodsChange } from './goodsState';
 
 interface NameDialogProps {
   goods: GoodsListItem;
   onClose: () => void;
-  reload: () => unknown;
+  /** Hears the new name, as far as it is known, and looks the rest up. */
+  onChanged: (change: GoodsChange) => void;
 }
 
 /** Gives a dish another name. Open while it is drawn. */
-export function NameDialog({ goods, onClose, reload }: NameDialogProps) {
-  const [typed, setTyped] = useState(goods.gdName ?? '');
+export function NameDialog({ goods, onClose, onChanged }: NameDialogProps) {
+  // An earlier name may still be on its way: the field follows it until it is touched.
+  const [typed = goods.gdName ?? '', setTyped] = useState<string>();
 
   function save(): boolean | Promise<boolean> {
     const name = typed.trim();
@@ -29,7 +32,8 @@ export function NameDialog({ goods, onClose, reload }: NameDialogProps) {
       send: () => changeGoodsStatus([{ skuCode, name }]),
       done: '修改成功',
       refused: '修改失败',
-      reload,
+      onDone: () => onChanged({ gdName: name }),
+      onRefused: () => onChanged({}),
     });
   }
 

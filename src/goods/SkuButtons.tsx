@@ -8,7 +8,7 @@ import { act } from '../ui/act';
 import { Button } from '../ui/Button';
 import { SPACE } from '../ui/palette';
 import type { GoodsDesk } from './goodsDesk';
-import { type GoodsSaleState, goodsSaleStateOf } from './goodsState';
+import { type GoodsChange, type GoodsSaleState, goodsSaleStateOf } from './goodsState';
 import { StockDialog } from './StockDialog';
 
 interface SkuButtonsProps {
@@ -21,12 +21,14 @@ interface SkuButtonsProps {
   /** Each state is set by a button of its own. */
   isManager: boolean;
   /** Hears what is different now, as far as that is known, and looks the rest up. */
-  onChanged: (change: SkuStates) => void;
+  onChanged: (change: GoodsChange) => void;
+  /** As in `StockDialog`. */
+  unlimitedStock?: number;
   /** Stands in front of the others. */
   children?: ReactNode;
 }
 
-export type SkuStates = Pick<GoodsStatusChange, 'display' | 'saleStatus'>;
+type SkuStates = Pick<GoodsStatusChange, 'display' | 'saleStatus'>;
 
 /** Sets the stock of a specification, and puts it on sale or takes it off. */
 export function SkuButtons({
@@ -36,6 +38,7 @@ export function SkuButtons({
   label,
   isManager,
   onChanged,
+  unlimitedStock,
   children,
 }: SkuButtonsProps) {
   const [isStockOpen, setIsStockOpen] = useState(false);
@@ -103,7 +106,12 @@ export function SkuButtons({
         stateButton('下架', 'isOffSale', { display: 0 })
       )}
       {isStockOpen && (
-        <StockDialog sku={sku} onClose={() => setIsStockOpen(false)} reload={() => onChanged({})} />
+        <StockDialog
+          sku={sku}
+          unlimitedStock={unlimitedStock}
+          onClose={() => setIsStockOpen(false)}
+          onChanged={onChanged}
+        />
       )}
     </View>
   );

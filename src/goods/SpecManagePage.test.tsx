@@ -59,6 +59,16 @@ test('a 守苑人 marks one size as sold out', async () => {
   await waitFor(() => expect(dish?.sizes.map(({ isSoldOut }) => isSoldOut)).toEqual([false, true]));
 });
 
+test('a size without limit counts as none here', async () => {
+  open(({ sizes }) => sizes.length > 1);
+  await waitFor(() => button('小份 库存'));
+  press('小份 库存');
+  await act(async () => press('确定'));
+  await waitFor(() => screen.getByText('修改成功'));
+  const change = simulator.log.find(({ path }) => path.endsWith(PATHS.changeGoodsStatus));
+  expect(change?.data?.goodsList).toMatchObject([{ limited: '0', saleableStock: '0' }]);
+});
+
 test('a dish with one size has nothing to manage', async () => {
   const { desk } = open(({ sizes }) => sizes.length === 1);
   await waitFor(() => screen.getByText('当前商品仅单一规格'));

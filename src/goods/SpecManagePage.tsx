@@ -10,26 +10,35 @@ import { money } from '../util/numbers';
 import { textOf } from '../util/text';
 import { GoodsPicture } from './GoodsPicture';
 import type { GoodsDesk, GoodsWay } from './goodsDesk';
-import { goodsSaleStateOf, SALE_STATE_MARKS, salesAndStock } from './goodsState';
+import {
+  changedGoods,
+  type GoodsChange,
+  goodsSaleStateOf,
+  SALE_STATE_MARKS,
+  salesAndStock,
+} from './goodsState';
 import { NameDialog } from './NameDialog';
-import { SkuButtons, type SkuStates } from './SkuButtons';
-import { createSpecRows, type SpecRow, specKey } from './specManage';
+import { SkuButtons } from './SkuButtons';
+import { createSpecRows, rowsOf, type SpecRow, specKey } from './specManage';
 
 interface SpecManagePageProps {
   desk: GoodsDesk;
   way: GoodsWay;
   gdCode: string;
+  /** As in `StockDialog`. */
+  unlimitedStock: number;
 }
 
 /** A dish with several sizes, each with its own stock and state. */
-export function SpecManagePage({ desk, way, gdCode }: SpecManagePageProps) {
+export function SpecManagePage({ desk, way, gdCode, unlimitedStock }: SpecManagePageProps) {
   const [specs] = useState(() => createSpecRows(desk, way, gdCode));
   useEffect(() => void specs.reload(), [specs]);
 
   /** Shows it at once, and then whatever the service makes of it. */
-  const changed = (row: SpecRow, change: SkuStates = {}) => {
-    specs.change(specKey(row), ({ goods, sku }) => ({ goods, sku: { ...sku, ...change } }));
-    desk.skuChanged(row.sku.skuCode, change);
+  const changed = (row: SpecRow, change: GoodsChange = {}) => {
+    const goods = changedGoods(row.goods, row.sku.skuCode, change);
+    for (const each of rowsOf(goods)) specs.change(specKey(each), () => each);
+    desk.goodsChanged(row.sku.skuCode, change);
     void specs.reload();
   };
 
@@ -40,7 +49,13 @@ export function SpecManagePage({ desk, way, gdCode }: SpecManagePageProps) {
         rows={specs}
         keyOf={specKey}
         renderRow={(row) => (
-          <SpecCard desk={desk} way={way} {...row} onChanged={(change) => changed(row, change)} />
+          <SpecCard
+            desk={desk}
+            way={way}
+            unlimitedStock={unlimitedStock}
+            {...row}
+            onChanged={(change) => changed(row, change)}
+          />
         )}
         empty={{
           title: '暂无规格数据',
@@ -53,13 +68,11 @@ export function SpecManagePage({ desk, way, gdCode }: SpecManagePageProps) {
   );
 }
 
-interface SpecCardProps extends SpecRow {
-  desk: GoodsDesk;
-  way: GoodsWay;
-  onChanged: (change?: SkuStates) => void;
+interface SpecCardProps extends SpecRow, Omit<SpecManagePageProps, 'gdCode'> {
+  onChanged: (change?: GoodsChange) => void;
 }
 
-function SpecCard({ desk, way, goods, sku, onChanged }: SpecCardProps) {
+function SpecCard({ desk, way, goods, sku, unlimitedStock, onChanged }: SpecCardProps) {
   const { isCampusCateringGoods, goodsManagerSource } = useStore(desk.account).roles;
   const [isNameOpen, setIsNameOpen] = useState(false);
   const { gdCode, gdName } = goods;
@@ -75,7 +88,7 @@ function SpecCard({ desk, way, goods, sku, onChanged }: SpecCardProps) {
           caption="换图"
           accessibilityLabel={`${specification} 换图`}
           isOffShelf={state === 'isOffSale'}
-          reload={onChanged}
+          reload={() => onChanged()}
         />
         <View style={styles.main}>
           <Pressable
@@ -101,6 +114,7 @@ function SpecCard({ desk, way, goods, sku, onChanged }: SpecCardProps) {
         label={specification}
         isManager={goodsManagerSource !== '1'}
         onChanged={onChanged}
+        unlimitedStock={unlimitedStock}
       >
         {!isCampusCateringGoods && gdCode && (
           <Button
@@ -114,7 +128,7 @@ function SpecCard({ desk, way, goods, sku, onChanged }: SpecCardProps) {
         )}
       </SkuButtons>
       {isNameOpen && (
-        <NameDialog goods={goods} onClose={() => setIsNameOpen(false)} reload={onChanged} />
+        <NameDialog goods={goods} onClose={() => setIsNameOpen(false)} onChanged={onChanged} />
       )}
     </View>
   );

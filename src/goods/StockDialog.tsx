@@ -8,19 +8,35 @@ import { DialogInput } from '../ui/layers/DialogInput';
 import { FormDialog } from '../ui/layers/FormDialog';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { StepButton } from '../ui/StepButton';
-import { digitsOnly } from '../util/text';
-import { MOST_STOCK } from './goodsState';
+import { isBlank } from '../util/text';
+import { typedCount } from '../util/typed';
+import { type GoodsChange, MOST_STOCK } from './goodsState';
 
 interface StockDialogProps {
   sku: GoodsSku;
+  /** The count that goes with a stock without limit. */
+  unlimitedStock?: number;
   onClose: () => void;
-  reload: () => unknown;
+  /** Hears what is different now, as far as that is known, and looks the rest up. */
+  onChanged: (change: GoodsChange) => void;
 }
 
 /** Sets how much is left of one specification. Open while it is drawn. */
-export function StockDialog({ sku, onClose, reload }: StockDialogProps) {
-  const [isLimited, setIsLimited] = useState(sku.limited !== 0);
-  const [stock, setStock] = useState(Math.max(0, sku.stock ?? 0));
+export function StockDialog({
+  sku,
+  unlimitedStock = MOST_STOCK,
+  onClose,
+  onChanged,
+}: StockDialogProps) {
+  // An earlier change may still be on its way: what nobody has touched follows it.
+  const [isLimited = sku.limited !== 0, setIsLimited] = useState<boolean>();
+  const [stock = Math.max(0, sku.stock ?? 0), setStock] = useState<number>();
+
+  /** What is no number is not taken. */
+  function type(text: string): void {
+    const count = isBlank(text) ? 0 : typedCount(text);
+    if (count !== undefined) setStock(Math.min(MOST_STOCK, count));
+  }
 
   function save(): boolean | Promise<boolean> {
     if (isLimited && stock > MOST_STOCK) {
@@ -28,15 +44,15 @@ export function StockDialog({ sku, onClose, reload }: StockDialogProps) {
       return false;
     }
     const { skuCode } = sku;
-    const change = isLimited
-      ? { limited: 1 as const, saleableStock: stock }
-      : { limited: 0 as const, saleableStock: MOST_STOCK };
+    const limited = isLimited ? 1 : 0;
+    const saleableStock = isLimited ? stock : unlimitedStock;
     return act({
       on: `stock of ${skuCode}`,
-      send: () => changeGoodsStatus([{ skuCode, ...change }]),
+      send: () => changeGoodsStatus([{ skuCode, limited, saleableStock }]),
       done: '修改成功',
       refused: '修改失败',
-      reload,
+      onDone: () => onChanged({ limited, stock: saleableStock }),
+      onRefused: () => onChanged({}),
     });
   }
 
@@ -60,7 +76,7 @@ export function StockDialog({ sku, onClose, reload }: StockDialogProps) {
             keyboardType="number-pad"
             selectTextOnFocus
             value={String(stock)}
-            onChangeText={(typed) => setStock(Math.min(MOST_STOCK, Number(digitsOnly(typed))))}
+            onChangeText={type}
             style={styles.number}
           />
           <StepButton

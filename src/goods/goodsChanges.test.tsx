@@ -9,7 +9,7 @@ import { StockDialog } from './StockDialog';
 
 const simulator = useSimulator();
 const onClose = jest.fn();
-const reload = jest.fn();
+const onChanged = jest.fn();
 
 beforeEach(() => {
   jest.clearAllMocks();
@@ -23,7 +23,7 @@ function openStock(row: object) {
   const [sku = {}] = goodsOf({ skuCode: '1068231000000000101', ...row }).skuList;
   render(
     <>
-      <StockDialog sku={sku} onClose={onClose} reload={reload} />
+      <StockDialog sku={sku} onClose={onClose} onChanged={onChanged} />
       <AlertHost />
     </>,
   );
@@ -46,11 +46,13 @@ test('a stock is typed, held within its bounds and sent with every digit of the 
   typeStock('');
   expect(button('减少库存')).toBeDisabled();
   typeStock('012');
+  // What is no number is not guessed at.
+  typeStock('12.5');
   press('增加库存');
   expect(await confirm()).toEqual([
     { skuCode: '1068231000000000101', limited: '1', saleableStock: '13' },
   ]);
-  expect(reload).toHaveBeenCalledTimes(1);
+  expect(onChanged.mock.calls).toEqual([[{ limited: 1, stock: 13 }]]);
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
@@ -65,16 +67,29 @@ test('a refused stock stays in the dialog', async () => {
   expect(screen.getByText('商品已锁定')).toBeTruthy();
   expect(onClose).not.toHaveBeenCalled();
   // Nobody knows whether an earlier answer was lost.
-  expect(reload).toHaveBeenCalledTimes(1);
+  expect(onChanged.mock.calls).toEqual([[{}]]);
 });
 
 test('a dish is renamed by the first specification that has a code', async () => {
   const goods = goodsOf({ specification: '小份' }, { skuCode: '7' });
-  render(<NameDialog goods={goods} onClose={onClose} reload={reload} />);
+  render(<NameDialog goods={goods} onClose={onClose} onChanged={onChanged} />);
   const type = (text: string) => fireEvent.changeText(screen.getByLabelText('商品名称'), text);
   type('  ');
   press('确定');
   expect(simulator.log).toHaveLength(0);
   type(' 大米饭 ');
   expect(await confirm()).toEqual([{ skuCode: '7', name: '大米饭' }]);
+});
+
+test('a stock that is opened while an earlier change is on its way follows it until it is touched', () => {
+  const sku = (stock: number) => goodsOf({ skuCode: '7', stock }).skuList[0] ?? {};
+  const dialog = (stock: number) => (
+    <StockDialog sku={sku(stock)} onClose={onClose} onChanged={onChanged} />
+  );
+  const { rerender } = render(dialog(30));
+  rerender(dialog(2));
+  expect(screen.getByDisplayValue('2')).toBeTruthy();
+  typeStock('5');
+  rerender(dialog(1));
+  expect(screen.getByDisplayValue('5')).toBeTruthy();
 });

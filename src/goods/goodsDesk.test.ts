@@ -37,7 +37,7 @@ test('a change shows at once, and a menu that cannot be loaded again stays', asy
   const { desk, shown } = await openDesk();
   const [dish] = desk.menu.store.getState().items[0]?.goodsList ?? [];
   simulator.next({ path: PATHS.goodsList, cut: true, times: 4 });
-  desk.skuChanged(dish?.skuList[0]?.skuCode, { display: 0 });
+  desk.goodsChanged(dish?.skuList[0]?.skuCode, { display: 0 });
   desk.chooseStatus('off');
   expect(shown()).toEqual(['招牌麻辣香锅（单人份）']);
   await desk.menu.reload();

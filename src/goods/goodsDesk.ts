@@ -1,17 +1,13 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AccountRoles } from '../api/accounts/accountRoles';
-import {
-  type GoodsListItem,
-  type GoodsSku,
-  type GoodsTagGroup,
-  shopGoodListInfo,
-} from '../api/goods/goods';
+import { type GoodsListItem, type GoodsTagGroup, shopGoodListInfo } from '../api/goods/goods';
 import { createWholeList } from '../records/wholeList';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { createPages, type PlainPage, type Way } from '../ui/pages';
 import { createCategories } from './categories/categories';
 import type { MultiSpecEditorState } from './editor/multiSpecEditor';
 import type { GoodsFormValues } from './form/goodsFormValues';
+import { changedGoods, type GoodsChange } from './goodsState';
 import { createGoodsBatch } from './hub/goodsBatch';
 import { type HubStatusTab, loadGoodsCategoriesForHub } from './hub/hubData';
 import { type MenuView, menuCategories, shownGoods } from './hub/menuView';
@@ -69,7 +65,7 @@ export function createGoodsDesk(account: AccountStore) {
     menu,
     categories: createCategories(account, () => void menu.reload()),
     batch,
-    skuChanged,
+    goodsChanged,
     view,
     chooseStatus,
     search: (searchText: string) => narrow({ searchText }),
@@ -107,17 +103,13 @@ export function createGoodsDesk(account: AccountStore) {
   }
 
   /** Shows what was just changed at once, and then whatever the service makes of it. */
-  function skuChanged(skuCode: string | undefined, change: Partial<GoodsSku>): void {
+  function goodsChanged(skuCode: string | undefined, change: GoodsChange): void {
     const has = ({ skuList }: GoodsListItem) => skuList.some((sku) => sku.skuCode === skuCode);
     for (const category of menu.store.getState().items) {
       if (!category.goodsList.some(has)) continue;
-      const goodsList = category.goodsList.map((goods) => {
-        if (!has(goods)) return goods;
-        const skuList = goods.skuList.map((sku) =>
-          sku.skuCode === skuCode ? { ...sku, ...change } : sku,
-        );
-        return { ...goods, skuList };
-      });
+      const goodsList = category.goodsList.map((goods) =>
+        has(goods) ? changedGoods(goods, skuCode, change) : goods,
+      );
       menu.change(categoryKey(category), () => ({ ...category, goodsList }));
     }
     void menu.reload();

@@ -1,6 +1,20 @@
 import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
 import { toNumber } from '../util/numbers';
 
+/** What was just changed of a dish in a list: its name, or what one of its specifications is. */
+export type GoodsChange = Partial<GoodsSku> & Pick<GoodsListItem, 'gdName'>;
+
+export function changedGoods(
+  goods: GoodsListItem,
+  skuCode: string | undefined,
+  { gdName = goods.gdName, ...change }: GoodsChange,
+): GoodsListItem {
+  const skuList = goods.skuList.map((sku) =>
+    sku.skuCode === skuCode ? { ...sku, ...change } : sku,
+  );
+  return { ...goods, gdName, skuList };
+}
+
 export type GoodsSaleState = 'isNormal' | 'isSoldOut' | 'isOffSale';
 
 /** A dish is in the state of its first specification; without any it is on sale. */

@@ -22,8 +22,12 @@ export function createSpecRows(desk: GoodsDesk, way: GoodsWay, gdCode: string) {
       showTip('', '当前商品仅单一规格');
       way.back();
     }
-    return { success: true, data: goods.skuList.map((sku) => ({ goods, sku })) };
+    return { success: true, data: rowsOf(goods) };
   }
+}
+
+export function rowsOf(goods: GoodsListItem): SpecRow[] {
+  return goods.skuList.map((sku) => ({ goods, sku }));
 }
 
 export function specKey({ sku }: SpecRow): string {

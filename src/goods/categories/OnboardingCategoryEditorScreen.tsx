@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useStore } from 'zustand';
 import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { Field, FieldCard, FieldInput } from '../../ui/forms/Field';
@@ -25,7 +26,12 @@ export function OnboardingCategoryEditorScreen({
   editing,
   onBack,
 }: OnboardingCategoryEditorScreenProps) {
-  const [name, setName] = useState(editing?.tagName ?? '');
+  const { rows } = desk.categories;
+  const known = useStore(rows.store, ({ items }) => {
+    return items.find(({ tagCode }) => tagCode && tagCode === editing?.tagCode)?.tagName;
+  });
+  // An earlier name may still be on its way: the field follows it until it is touched.
+  const [name = known ?? editing?.tagName ?? '', setName] = useState<string>();
   const isSaving = useActing(categoryOn(editing?.tagCode)) !== undefined;
 
   async function save(): Promise<void> {

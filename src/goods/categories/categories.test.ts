@@ -52,6 +52,13 @@ test('a category is made, moved and deleted, and the menu follows', async () => 
   expect(tips).toEqual(['请输入分类名称', '确定删除分类「早餐」？']);
 });
 
+test('a new name is known although the list cannot be loaded again', async () => {
+  const { save, shown, names } = await openCategories();
+  simulator.next({ path: PATHS.shopTagList, cut: true, times: 4 });
+  await save({ tagCode: shown()[0]?.tagCode, businessType: '' }, '锅底');
+  expect(names()[0]).toBe('锅底');
+});
+
 test('a category whose answer was lost is there, and not refused for its own name', async () => {
   const { save } = await openCategories();
   simulator.next({ path: PATHS.shopTagAdd, lost: true });

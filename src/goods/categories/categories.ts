@@ -27,7 +27,7 @@ export function createCategories(
     load,
     keyOf: managedKey,
     isShown: isNamedCategory,
-    failed: '加载分类失败',
+    failed: '分类加载失败',
   });
 
   return { rows, toggle, remove, save, move };
@@ -84,6 +84,7 @@ export function createCategories(
         ? { send: () => shopTagModify({ tagCode, tagName }) }
         : addOnce({ tagName, businessType })),
       refused: tagCode ? '保存失败' : '添加失败',
+      onDone: () => tagCode && rows.change(tagCode, (row) => ({ ...row, tagName })),
       reload,
     });
   }

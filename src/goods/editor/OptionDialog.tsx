@@ -73,6 +73,6 @@ export function OptionDialog({ isAddOn, option, onSave, onClose }: OptionDialogP
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.l, marginTop: SPACE.m },
-  price: { flex: 1, marginTop: 0 },
+  price: { flex: 1, minWidth: 0, marginTop: 0 },
   text: { color: INK.text, fontSize: TEXT.body },
 });

@@ -8,7 +8,7 @@ import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';
 import { GoodsPicture } from '../GoodsPicture';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
-import { salesAndStock, settlePriceOf } from '../goodsState';
+import { type GoodsChange, salesAndStock, settlePriceOf } from '../goodsState';
 import { NameDialog } from '../NameDialog';
 import { SkuButtons } from '../SkuButtons';
 import { GoodsSkuTable } from './GoodsSkuTable';
@@ -30,6 +30,7 @@ export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
   const [first] = skuList;
   const hasSizes = skuList.length > 1;
   const label = `商品 ${gdName}`;
+  const onChanged = (change: GoodsChange) => desk.goodsChanged(first?.skuCode, change);
   const price = isManager
     ? `结算价 ${settlePriceOf(first) ?? goods.salePrice ?? 0}`
     : `￥${first?.salePrice ?? goods.salePrice ?? 0}`;
@@ -97,13 +98,13 @@ export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
           sku={first}
           label={label}
           isManager={isManager}
-          onChanged={(change) => desk.skuChanged(first.skuCode, change)}
+          onChanged={onChanged}
         >
           {!isManager && pageButton('编辑', 'goodsEdit', '编辑商品')}
         </SkuButtons>
       )}
       {isNameOpen && (
-        <NameDialog goods={goods} onClose={() => setIsNameOpen(false)} reload={desk.menu.reload} />
+        <NameDialog goods={goods} onClose={() => setIsNameOpen(false)} onChanged={onChanged} />
       )}
     </View>
   );

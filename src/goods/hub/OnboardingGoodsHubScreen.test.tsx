@@ -52,3 +52,13 @@ test('a campus caterer sees settled prices and sets each state, without the tool
   press('商品 素菜香锅 编辑规格');
   expect(desk.pages.store.getState()).toMatchObject([{ page: { name: 'goodsSpecManage' } }]);
 });
+
+test('a search that was folded away says that it still chooses the dishes, until it is cleared', async () => {
+  const desk = await openHub('10005');
+  act(() => desk.search('糍粑'));
+  expect(screen.getByText('仅显示含「糍粑」的商品')).toBeTruthy();
+  expect(screen.queryByText('小酥肉')).toBeNull();
+  press('清除搜索');
+  expect(screen.getByText('小酥肉')).toBeTruthy();
+  expect(screen.queryByText(/仅显示/)).toBeNull();
+});

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { SearchField } from '../../ui/forms/SearchField';
 import { PageHeader } from '../../ui/PageHeader';
-import { SHADE } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
+import { TextLink } from '../../ui/TextLink';
 import type { GoodsDesk } from '../goodsDesk';
 import { BatchBar } from './BatchBar';
 import { HubFootBar } from './HubFootBar';
@@ -40,7 +41,7 @@ export function OnboardingGoodsHubScreen({ desk, onBack, backLabel }: GoodsHubPr
         }
       />
       {!isCampusCateringGoods && <StatusTabs desk={desk} />}
-      {isSearching && <MenuSearch desk={desk} />}
+      {isSearching ? <MenuSearch desk={desk} /> : <FoldedSearch desk={desk} />}
       <MenuColumns
         desk={desk}
         empty={{
@@ -83,7 +84,21 @@ function MenuSearch({ desk }: { desk: GoodsDesk }) {
   );
 }
 
+/** A search that was folded away still decides what is shown. */
+function FoldedSearch({ desk }: { desk: GoodsDesk }) {
+  const text = useStore(desk.view, ({ searchText }) => searchText.trim());
+  if (!text) return null;
+  return (
+    <View style={[styles.search, styles.folded]}>
+      <Text style={styles.filter}>仅显示含「{text}」的商品</Text>
+      <TextLink label="清除" accessibilityLabel="清除搜索" onPress={() => desk.search('')} />
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: SHADE.page },
   search: { padding: 8, backgroundColor: SHADE.white },
+  folded: { flexDirection: 'row', alignItems: 'center', paddingVertical: 0 },
+  filter: { flex: 1, paddingLeft: SPACE.s, color: INK.secondary, fontSize: TEXT.small },
 });

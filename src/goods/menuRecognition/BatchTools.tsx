@@ -6,8 +6,7 @@ import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { CARD, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
-import { leadingNumber } from '../../util/numbers';
-import { digitsOnly } from '../../util/text';
+import { typedAmount, typedCount } from '../../util/typed';
 import { pickCategory } from '../categories/pickCategory';
 import type { GoodsDesk } from '../goodsDesk';
 import { MOST_STOCK } from '../goodsState';
@@ -39,19 +38,18 @@ export function BatchTools({ desk, reader, job }: BatchToolsProps) {
   }
 
   function changePrice(typed: string): boolean | Promise<boolean> {
-    const salePrice = leadingNumber(typed);
-    if (salePrice === undefined) {
+    const salePrice = typedAmount(typed);
+    if (!salePrice) {
       showTip('提示', '请输入合法价格');
       return false;
     }
-    return hasChosen('价') && reader.changeChosen({ salePrice: String(salePrice) }, '批量改价失败');
+    return hasChosen('价') && reader.changeChosen({ salePrice }, '批量改价失败');
   }
 
   async function changeStock(typed: string): Promise<boolean> {
-    const digits = digitsOnly(typed);
-    const count = Number(digits);
-    if (!digits || count > MOST_STOCK) {
-      showTip('提示', digits ? '库存请输入 0～99999 的整数' : '请输入库存数量');
+    const count = typedCount(typed);
+    if (count === undefined || count > MOST_STOCK) {
+      showTip('提示', /\d/.test(typed) ? '库存请输入 0～99999 的整数' : '请输入库存数量');
       return false;
     }
     if (!hasChosen('库存')) return false;
@@ -124,5 +122,5 @@ const styles = StyleSheet.create({
   all: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   text: { color: INK.text, fontSize: TEXT.body },
   tools: { flexDirection: 'row', gap: SPACE.s },
-  tool: { flex: 1 },
+  tool: { flexGrow: 1 },
 });

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import { isCode } from '../../api/goods/goodsCode';
 import type { MenuRecognitionItem } from '../../api/goods/menuRecognition';
 import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
@@ -9,8 +8,8 @@ import { showTip } from '../../ui/dialogs';
 import { Field, FieldButton, FieldInput } from '../../ui/forms/Field';
 import { FormDialog } from '../../ui/layers/FormDialog';
 import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { leadingAmount } from '../../util/numbers';
-import { textOf } from '../../util/text';
+import { isBlank, textOf } from '../../util/text';
+import { typedAmount } from '../../util/typed';
 import { pickCategory } from '../categories/pickCategory';
 import type { GoodsDesk } from '../goodsDesk';
 import { choosePicture } from './choosePicture';
@@ -23,47 +22,50 @@ export const WITHOUT_CATEGORIES = '暂无分类，请先到「商品管理 - 管
 interface DishDialogProps {
   desk: GoodsDesk;
   reader: MenuReader;
-  /** As it was when the dialog opened: what is read meanwhile changes nothing that is typed. */
   dish: MenuRecognitionItem;
   onClose: () => void;
 }
 
+/** What was touched here. */
+type Typed = Pick<MenuRecognitionItem, 'gdName' | 'tagCode' | 'tagName'> & { salePrice?: string };
+
 /** Corrects a dish that was read wrongly. */
 export function DishDialog({ desk, reader, dish, onClose }: DishDialogProps) {
   const { id = '' } = dish;
-  const [name, setName] = useState(dish.gdName ?? '');
-  const [price, setPrice] = useState(textOf(dish.salePrice));
-  const [category, setCategory] = useState({ code: dish.tagCode, name: dish.tagName?.trim() });
+  const [typed, setTyped] = useState<Typed>({});
   const [isChoosing, setIsChoosing] = useState(false);
   const isChangingPicture = useActing(pictureOn(id)) !== undefined;
-  // Only the picture is saved at once, and follows.
+  // What nobody has touched follows the menu: an earlier change may still be on its way.
   const now =
     useStore(reader.store, ({ job }) => job?.items?.find((each) => each.id === id)) ?? dish;
+  const name = typed.gdName ?? now.gdName ?? '';
+  const price = typed.salePrice ?? textOf(now.salePrice);
+  const { tagCode = now.tagCode, tagName = now.tagName?.trim() } = typed;
 
   function save(): boolean | Promise<boolean> {
-    const gdName = name.trim();
-    const salePrice = price.trim() ? leadingAmount(price) : undefined;
-    if (!gdName) {
+    const salePrice = typedAmount(price);
+    if (isBlank(name)) {
       showTip('提示', '请输入商品名称');
       return false;
     }
-    if (price.trim() && !(Number(salePrice) >= 0)) {
+    if (!isBlank(typed.salePrice) && !salePrice) {
       showTip('提示', '价格格式不正确');
       return false;
     }
     return reader.changeDish(id, {
-      gdName,
-      ...(salePrice && { salePrice }),
-      ...(isCode(category.code) && { tagCode: category.code }),
+      ...(typed.gdName !== undefined && { gdName: name.trim() }),
+      ...(typed.salePrice !== undefined && salePrice && { salePrice }),
+      ...(typed.tagCode && { tagCode }),
     });
   }
 
   function chooseCategory(): void {
     const { items } = desk.menu.store.getState();
     const pick = (code: string) => {
-      setCategory({ code, name: items.find(({ tagCode }) => tagCode === code)?.tagName });
+      const category = items.find((each) => each.tagCode === code);
+      setTyped({ ...typed, tagCode: code, tagName: category?.tagName });
     };
-    pickCategory(desk.menu, category.code, pick, WITHOUT_CATEGORIES);
+    pickCategory(desk.menu, tagCode, pick, WITHOUT_CATEGORIES);
   }
 
   return (
@@ -86,7 +88,7 @@ export function DishDialog({ desk, reader, dish, onClose }: DishDialogProps) {
       <Field name="分类">
         <FieldButton
           accessibilityLabel="选择分类"
-          text={category.name}
+          text={tagName}
           placeholder="请选择分类"
           onPress={chooseCategory}
         />
@@ -96,7 +98,7 @@ export function DishDialog({ desk, reader, dish, onClose }: DishDialogProps) {
           accessibilityLabel="名称"
           placeholder="商品名称"
           value={name}
-          onChangeText={setName}
+          onChangeText={(gdName) => setTyped({ ...typed, gdName })}
         />
       </Field>
       <Field name="价格">
@@ -105,7 +107,7 @@ export function DishDialog({ desk, reader, dish, onClose }: DishDialogProps) {
           placeholder="如 14.00"
           keyboardType="decimal-pad"
           value={price}
-          onChangeText={setPrice}
+          onChangeText={(salePrice) => setTyped({ ...typed, salePrice })}
         />
       </Field>
       {isChoosing && (

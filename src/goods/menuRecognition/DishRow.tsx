@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   open: { backgroundColor: SHADE.waiting },
-  main: { flex: 1, gap: SPACE.xs },
+  main: { flex: 1, gap: SPACE.xs, paddingVertical: SPACE.s },
   name: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   facts: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   price: { color: COLORS.primary, fontSize: TEXT.body, fontWeight: '700' },

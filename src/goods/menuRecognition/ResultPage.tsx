@@ -62,7 +62,7 @@ export function ResultPage({ desk, reader, job }: ResultPageProps) {
         }
         empty={{
           loadingLabel: '识别中',
-          title: job.publishedNum ? '菜品已全部上架' : '没有识别到商品',
+          title: job.publishedNum ? '商品已全部上架' : '没有识别到商品',
           subtitle: job.publishedNum ? '' : '请重新拍摄清晰、平整的菜单',
         }}
         contentStyle={styles.list}
@@ -95,21 +95,24 @@ function Foot({ reader, job }: Omit<ResultPageProps, 'desk'>) {
         </Text>
         <Text style={styles.target}>批量上架到商品列表</Text>
       </View>
-      <Button
-        look="outlined"
-        size="small"
-        label="再拍一张"
-        disabled={acting === 'publish'}
-        onPress={() => shootAgain(reader)}
-      />
-      <Button
-        label="批量上架 →"
-        accessibilityLabel="批量上架"
-        busy={acting === 'publish'}
-        disabled={!hasEnded || isSaving || chosen === 0}
-        onPress={reader.publish}
-        labelStyle={styles.publish}
-      />
+      <View style={styles.buttons}>
+        <Button
+          look="outlined"
+          size="small"
+          label="再拍一张"
+          disabled={acting === 'publish'}
+          onPress={() => shootAgain(reader)}
+        />
+        <Button
+          label="批量上架 →"
+          accessibilityLabel="批量上架"
+          busy={acting === 'publish'}
+          disabled={!hasEnded || isSaving || chosen === 0}
+          onPress={reader.publish}
+          labelStyle={styles.publishText}
+          style={styles.publish}
+        />
+      </View>
     </View>
   );
 }
@@ -124,9 +127,18 @@ function shootAgain(reader: MenuReader): void {
 const styles = StyleSheet.create({
   list: { padding: SPACE.m, gap: SPACE.s },
   header: { gap: SPACE.s },
-  foot: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  counts: { flex: 1 },
+  /** Where the words don't fit beside the buttons, they stand over them, in one line. */
+  foot: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.s },
+  counts: {
+    flexGrow: 1,
+    flexBasis: 118,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    columnGap: SPACE.s,
+  },
+  buttons: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   count: { color: INK.secondary, fontSize: TEXT.small },
   target: { color: INK.text, fontSize: TEXT.small, fontWeight: '700' },
-  publish: { fontSize: TEXT.body },
+  publish: { flexGrow: 1 },
+  publishText: { fontSize: TEXT.body },
 });

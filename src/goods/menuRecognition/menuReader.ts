@@ -10,7 +10,6 @@ import {
   menuRecognitionStart,
 } from '../../api/goods/menuRecognition';
 import { failure } from '../../net/answer';
-import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import {
@@ -122,7 +121,6 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
       button: photos.join(),
       fault: photos.length > 0 ? undefined : '请先拍照或从相册选择菜单图',
       async send() {
-        const isSameShop = takeShopTicket();
         const imageUrls: string[] = [];
         for (const [index, photo] of photos.entries()) {
           setState({ uploading: index + 1 });
@@ -130,8 +128,6 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
           if (!url) return failure(message || '图片上传失败');
           imageUrls.push(url);
         }
-        // The dishes of this shop must not turn up in the one that the merchant has gone on to.
-        if (!isSameShop()) return failure('');
         const answer = await menuRecognitionStart({ imageUrls, source });
         const isStarted = !answer.success || answer.data.recognitionNo?.trim();
         return isStarted ? answer : failure('启动识别失败');
@@ -195,7 +191,7 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
       if (job?.status === 3) showTip('提示', job.errorMsg?.trim() || '识别失败');
       return;
     }
-    setState({ trouble: '识别时间较长，请稍后再看' });
+    setState({ trouble: '识别时间较长，请稍后点「重试」查看' });
   }
 
   /** Brings the shown menu up to date. Returns why that failed. */

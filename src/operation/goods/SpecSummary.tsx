@@ -5,7 +5,8 @@ import { DEFAULT_SPEC_NAME, type SpecLine } from '../../goods/editor/specLine';
 import { Field, FieldButton, FieldCard } from '../../ui/forms/Field';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { WordChips } from '../../ui/WordChips';
-import { leadingNumber } from '../../util/numbers';
+import { toNumber } from '../../util/numbers';
+import { typedAmount } from '../../util/typed';
 
 interface SpecSummaryProps {
   specs: MultiSpecEditorState;
@@ -80,7 +81,7 @@ function lineTexts({ specification, salePrice, stock }: SpecLine): string[] {
 
 /** Without decimals when it is whole. */
 function price(text: string): string {
-  const amount = leadingNumber(text) ?? 0;
+  const amount = toNumber(typedAmount(text) ?? text) ?? 0;
   return Number.isInteger(amount) ? String(amount) : amount.toFixed(2);
 }
 

@@ -1,6 +1,7 @@
 import { useStore } from 'zustand';
 import { GoodsPages } from '../../goods/GoodsPages';
 import { createGoodsDesk, type GoodsDesk } from '../../goods/goodsDesk';
+import { MOST_STOCK } from '../../goods/goodsState';
 import { MenuBarButtons } from '../../goods/hub/MenuBarButtons';
 import { MenuColumns } from '../../goods/hub/MenuColumns';
 import { OnboardingGoodsHubScreen } from '../../goods/hub/OnboardingGoodsHubScreen';
@@ -52,7 +53,12 @@ function GoodsPanel({ model: desk, panel: way }: PanelPageProps<GoodsDesk>) {
           />
         </TabPage>
       )}
-      <GoodsPages desk={desk} form={PANEL_GOODS_FORM} categories={PANEL_CATEGORIES} />
+      <GoodsPages
+        desk={desk}
+        form={PANEL_GOODS_FORM}
+        categories={PANEL_CATEGORIES}
+        unlimitedStock={MOST_STOCK}
+      />
     </>
   );
 }
