@@ -1,4 +1,4 @@
-import { PLACES } from './places';
+import type { Place } from './places';
 
 /** A piece of the map: its zoom, its column from the west and its row from the north. */
 export interface Tile {
@@ -12,7 +12,7 @@ const SIZE = 256;
 const MARGIN = 160;
 
 /** Plain streets on a plain ground, with the names of the places that can be found. */
-export function drawTile(tile: Tile): string {
+export function drawTile(tile: Tile, places: readonly Place[]): string {
   const scale = 2 ** tile.z * SIZE;
   const left = (degrees: number) => ((degrees + 180) / 360) * scale - tile.x * SIZE;
   const top = (degrees: number) =>
@@ -28,11 +28,12 @@ export function drawTile(tile: Tile): string {
     ...marks(west, span, every).map((at) => line(left(at), 0, left(at), SIZE, width, colour)),
     ...marks(north - span, span, every).map((at) => line(0, top(at), SIZE, top(at), width, colour)),
   ]);
-  const names = PLACES.map(({ name, latitude, longitude }) => ({
-    name,
-    x: left(longitude),
-    y: top(latitude),
-  }))
+  const names = places
+    .map(({ name, latitude, longitude }) => ({
+      name,
+      x: left(longitude),
+      y: top(latitude),
+    }))
     .filter(({ x, y }) => [x, y].every((at) => at > -MARGIN && at < SIZE + MARGIN))
     .map(
       ({ name, x, y }) =>

@@ -1,16 +1,18 @@
 import { Hono } from 'hono';
 import { settings } from '../../src/settings';
 import { drawTile, type Tile } from './drawTile';
-import { findPlaces } from './places';
+import { findPlaces, PLACES, placeInWorld } from './places';
 
 /** The map makers: pieces of maps, a search that runs in a page, and one that is asked for an answer. */
 export const maps = new Hono();
 
 maps.get('/tiles/:server/*', (context) => {
   const { pathname, searchParams } = new URL(context.req.url);
-  const tile = readTile(context.req.param('server'), pathname, searchParams);
+  const server = context.req.param('server');
+  const tile = readTile(server, pathname, searchParams);
   if (!tile) return context.notFound();
-  return context.body(drawTile(tile), 200, { 'Content-Type': 'image/svg+xml' });
+  const places = ['carto', 'osm'].includes(server) ? PLACES.map(placeInWorld) : PLACES;
+  return context.body(drawTile(tile, places), 200, { 'Content-Type': 'image/svg+xml' });
 });
 
 maps.get('/map/api/js', (context) => {
@@ -25,11 +27,13 @@ maps.get('/map/places', (context) => context.json(findPlaces(context.req.query('
 
 maps.get('/geocoder/search', (context) =>
   context.json(
-    findPlaces(context.req.query('q') ?? '').map(({ name, address, latitude, longitude }) => ({
-      lat: String(latitude),
-      lon: String(longitude),
-      display_name: `${name}, ${address}`,
-    })),
+    findPlaces(context.req.query('q') ?? '')
+      .map(placeInWorld)
+      .map(({ name, address, latitude, longitude }) => ({
+        lat: String(latitude),
+        lon: String(longitude),
+        display_name: `${name}, ${address}`,
+      })),
   ),
 );
 

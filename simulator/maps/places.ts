@@ -1,3 +1,5 @@
+import gcoord from 'gcoord';
+
 export interface Place {
   name: string;
   address: string;
@@ -28,6 +30,13 @@ export function findPlaces(words: string): Place[] {
   return PLACES.filter(({ name, address }) =>
     parts.every((part) => `${address}${name}`.includes(part)),
   );
+}
+
+/** Where a map of the world has a place: it is measured otherwise than one of China. */
+export function placeInWorld(known: Place): Place {
+  const degrees = [known.longitude, known.latitude] as [number, number];
+  const [longitude, latitude] = gcoord.transform(degrees, gcoord.GCJ02, gcoord.WGS84);
+  return { ...known, longitude, latitude };
 }
 
 function place(name: string, address: string, latitude: number, longitude: number): Place {

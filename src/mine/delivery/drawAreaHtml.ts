@@ -13,7 +13,7 @@ export function drawAreaHtml({ latitude, longitude }: MapPoint): string {
 
 /** The page keeps no corners of its own: it tells of a finger, and draws what the app answers. */
 const DRAWING_SCRIPT = `
-var drawn = L.layerGroup().addTo(map), self = null, isLocating = false, isAsked = false, isTouched = false;
+var drawn = L.layerGroup().addTo(map), area = null, self = null, isLocating = false, isAsked = false, isTouched = false;
 // Quick taps set corners, and do not enlarge the map.
 map.doubleClickZoom.disable();
 map.on('dragstart zoomstart click', function () { isTouched = true; });
@@ -44,10 +44,17 @@ window.setFencePoints = function (points) {
     });
     marker.on('dragend', function () { tell({ type: 'move', index: index }, marker.getLatLng()); });
   });
-  // What was drawn earlier is shown as a whole.
-  if (corners.length > 0 && !isTouched) map.fitBounds(outline.getBounds(), { maxZoom: 15 });
-  if (corners.length > 0) isTouched = true;
+  area = outline;
+  showWhole();
 };
+
+// What was drawn earlier is shown as a whole, as soon as the map has a size.
+function showWhole() {
+  if (isTouched || !area || area.isEmpty() || !map.getSize().x) return;
+  map.fitBounds(area.getBounds(), { maxZoom: 15 });
+  isTouched = true;
+}
+map.on('resize', showWhole);
 
 // The map goes to the phone when it is asked to, and by itself only before anything was done on it.
 window.goToCenter = function () {
@@ -63,7 +70,7 @@ window.locateSelfOnce = function () {
   isLocating = true;
   navigator.geolocation.getCurrentPosition(function (position) {
     isLocating = false;
-    var found = { lat: position.coords.latitude, lng: position.coords.longitude };
+    var found = ofWorld({ lat: position.coords.latitude, lng: position.coords.longitude });
     if (self) self.remove();
     self = place(found, '${SHADE.done}', '我的位置');
     if (isAsked || !isTouched) map.setView(found, 15);

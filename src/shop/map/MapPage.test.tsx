@@ -51,3 +51,22 @@ test('a map without pieces is tried again, and the new page learns what the app 
   post({ type: 'tiles_ok', source: 'osm' });
   expect(screen.queryByText(/地图/)).toBeNull();
 });
+
+test('a map is measured anew whenever its place may have another size', () => {
+  jest.useFakeTimers();
+  render(
+    <MapPage
+      accessibilityLabel="地图"
+      html="<p>"
+      tell="setFencePoints"
+      value={[]}
+      onMessage={jest.fn()}
+    />,
+  );
+  mockRun.mockClear();
+  screen.getByTestId('page').props.onLoadEnd();
+  jest.advanceTimersByTime(900);
+  expect(mockRun.mock.calls).toHaveLength(3);
+  expect(mockRun.mock.lastCall).toEqual([expect.stringContaining('measureMap()')]);
+  jest.useRealTimers();
+});

@@ -12,6 +12,8 @@ import {
   readMapPageMessage,
 } from './mapMessages';
 
+const MEASURED_AFTER_MS = [0, 280, 900];
+
 type Telling = 'setMapCenter' | 'setFencePoints';
 
 interface MapPageProps<Name extends Telling> {
@@ -49,6 +51,13 @@ export function MapPage<Name extends Telling>({
     if (isReady) page.current?.run(mapPageCall(tell, ...([value] as MapPageCalls[Name])));
   }, [attempt, isReady, tell, value]);
 
+  /** Sometimes the page is there before its view, and would stay grey. */
+  function measure() {
+    for (const delay of MEASURED_AFTER_MS) {
+      setTimeout(() => page.current?.run(mapPageCall('measureMap')), delay);
+    }
+  }
+
   function hear(message: MapPageMessage) {
     if (message.type === 'ready') setVisit((now) => ({ ...now, isReady: true }));
     if (message.type === 'tiles_ok') setVisit((now) => ({ ...now, progress: 'shown' }));
@@ -59,13 +68,14 @@ export function MapPage<Name extends Telling>({
   }
 
   return (
-    <View style={styles.place}>
+    <View onLayout={measure} style={styles.place}>
       <WebPage
         key={attempt}
         ref={page}
         accessibilityLabel={accessibilityLabel}
         source={{ html, baseUrl: LEAFLET_MAP_HOST_BASE }}
         canLocate={canLocate}
+        onLoadEnd={measure}
         onMessage={(text) => {
           const message = readMapPageMessage(text);
           if (message) hear(message);
@@ -79,7 +89,7 @@ export function MapPage<Name extends Telling>({
       )}
       {progress === 'failed' && (
         <View accessibilityLiveRegion="polite" style={styles.note}>
-          <Text style={styles.text}>地图没有加载出来</Text>
+          <Text style={styles.text}>地图加载失败</Text>
           <Button
             look="soft"
             size="small"

@@ -1,4 +1,4 @@
-import { LEAFLET_SCRIPT, LEAFLET_STYLE } from '../../assets/generated/leaflet';
+import { COORDINATES_SCRIPT, LEAFLET_SCRIPT, LEAFLET_STYLE } from '../../assets/generated/leaflet';
 import { settings } from '../../settings';
 
 const { site, tiles } = settings.map;
@@ -12,7 +12,8 @@ interface LeafletMapOptions {
   initLng: number;
   /**
    * What the page does beside showing a map. The script shares the scope of the page's own: `map`,
-   * `post(message)`, `roundTo(decimals, degrees)`, and `dot(point, colour, isDraggable)`.
+   * `post(message)`, `roundTo(decimals, degrees)`, `ofWorld(place)` for a place as the phone measures it, and
+   * `dot(point, colour, isDraggable)`.
    */
   afterMapReadyScript: string;
   /** Asks the Chinese map makers first, unless told otherwise. */
@@ -50,6 +51,7 @@ ${head}
 <body>
 <div id="map"></div>
 <script>${LEAFLET_SCRIPT}</script>
+<script>${COORDINATES_SCRIPT}</script>
 <script>
 (function () {
 var initLat = ${initLat}, initLng = ${initLng}, sources = ${JSON.stringify(sources)};
@@ -69,6 +71,8 @@ interface TileSource {
   subdomains: string;
   maxZoom: number;
   attribution: string;
+  /** Its pieces are drawn in the world's system, and lie some hundred metres off. */
+  isOfWorld?: boolean;
 }
 
 const CHINESE_TILES = [
@@ -89,7 +93,7 @@ const CHINESE_TILES = [
 const WORLD_TILES = [
   tileSource('carto', '/rastertiles/voyager/{z}/{x}/{y}{r}.png', 'CARTO', 'abcd', 19),
   tileSource('osm', '/{z}/{x}/{y}.png', 'OpenStreetMap', '', 19),
-];
+].map((source) => ({ ...source, isOfWorld: true }));
 
 function tileSource(
   name: TileSource['name'],
@@ -126,8 +130,30 @@ if (!window.L) {
   return;
 }
 
-var map = L.map('map').setView([initLat, initLng], 15);
+// All places are in the Chinese system. On a map of the world they are drawn where it has them.
+var isMapOfWorld = false, plane = L.Projection.SphericalMercator;
+function moved(place, from, to) {
+  var degrees = gcoord.transform([place.lng, place.lat], from, to);
+  return L.latLng(degrees[1], degrees[0]);
+}
+function ofWorld(place) {
+  return moved(place, gcoord.WGS84, gcoord.GCJ02);
+}
+var projection = L.extend({}, plane, {
+  project: function (place) {
+    return plane.project(isMapOfWorld ? moved(place, gcoord.GCJ02, gcoord.WGS84) : place);
+  },
+  unproject: function (point) {
+    var place = plane.unproject(point);
+    return isMapOfWorld ? ofWorld(place) : place;
+  }
+});
+
+var map = L.map('map', { crs: L.extend({}, L.CRS.EPSG3857, { projection: projection }) });
+map.setView([initLat, initLng], 15);
 map.attributionControl.setPrefix(false);
+// A page may be there before its view has a size.
+window.measureMap = function () { map.invalidateSize(); };
 
 function dot(point, colour, isDraggable) {
   var icon = L.divIcon({
@@ -143,6 +169,9 @@ function dot(point, colour, isDraggable) {
     post({ type: 'tile_error', message: 'all_tile_layers_failed' });
     return;
   }
+  var centre = map.getCenter();
+  isMapOfWorld = !!source.isOfWorld;
+  map.setView(centre, map.getZoom(), { reset: true });
   var layer = L.tileLayer(source.url, source);
   var errors = 0, isSettled = false;
   function settle() {

@@ -29,6 +29,8 @@ export interface MapSearchHit extends MapPoint {
 export interface MapPageCalls {
   setMapCenter: [point: MapPoint];
   setFencePoints: [points: readonly MapPoint[]];
+  /** Its place on the screen has another size. */
+  measureMap: [];
   goToCenter: [];
   locateSelfOnce: [];
   __runSearch: [keyword: string, reqId: number];

@@ -1,6 +1,7 @@
+import gcoord from 'gcoord';
 import { leadingNumber, toNumber } from '../../util/numbers';
 
-/** A place on the map, in degrees. */
+/** A place on the map, in degrees of the Chinese system: the platform and the map makers measure in it. */
 export interface MapPoint {
   latitude: number;
   longitude: number;
@@ -11,6 +12,13 @@ export function pointOfTexts(lat?: string, lng?: string): MapPoint | undefined {
   const latitude = leadingNumber(lat);
   const longitude = leadingNumber(lng);
   return latitude === undefined || longitude === undefined ? undefined : { latitude, longitude };
+}
+
+/** Phones and public maps measure in the world's system: some hundred metres away, on a campus the next building. */
+export function pointOfWorld<Place extends MapPoint>(place: Place): Place {
+  const { WGS84, GCJ02, transform } = gcoord;
+  const [longitude, latitude] = transform([place.longitude, place.latitude], WGS84, GCJ02);
+  return { ...place, longitude, latitude };
 }
 
 export function roundCoordTo3Decimals(degrees: number): number {

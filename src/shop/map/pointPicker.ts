@@ -84,7 +84,7 @@ export function createPointPicker(lngLatText: string) {
     /** The texts of the point, longitude first; nothing while nobody can know where it lies. */
     pick(): [longitude: string, latitude: string] | undefined {
       if (!isPlaced && !isMapShown) {
-        showTip('提示', '地图还没有显示出来，请先搜索店铺地址并选择地点');
+        showTip('提示', '地图未加载，请先搜索并选择店铺地址');
         return undefined;
       }
       const { longitude, latitude } = store.getState().selection;
