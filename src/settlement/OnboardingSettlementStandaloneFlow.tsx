@@ -1,9 +1,12 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'zustand';
+import { createLoad } from '../records/load';
 import { useBackKey } from '../ui/androidHardwareBack';
 import { Place, useReturn } from '../ui/Place';
+import { createPages, PageStack, type PlainPage } from '../ui/pages';
 import { SubPageView } from '../ui/SubPageView';
 import { TabHome } from '../ui/TabPage';
+import { readKuaiqianProgress } from './account/kuaiqianProgress';
 import { OnboardingKuaiqianFormScreen } from './account/OnboardingKuaiqianFormScreen';
 import { OnboardingKuaiqianIntroScreen } from './account/OnboardingKuaiqianIntroScreen';
 import { OnboardingKuaiqianProgressScreen } from './account/OnboardingKuaiqianProgressScreen';
@@ -29,19 +32,23 @@ export function OnboardingSettlementStandaloneFlow({
   );
 }
 
+type SettlementPage =
+  PlainPage<'history' | 'intro' | 'form' | 'progress'> | { name: 'day'; day: SettledDay };
+
 function SettlementPages({ onClose }: { onClose: () => void }) {
   const [overview] = useState(createSettlementOverview);
+  const [progress] = useState(() => createLoad(readKuaiqianProgress));
+  const [pages] = useState(() => createPages<SettlementPage>());
   const sysCode = useStore(overview.store, ({ data }) => data?.sysCode);
-  const [page, setPage] = useState<'history' | 'intro' | 'form' | 'progress'>();
-  const [day, setDay] = useState<SettledDay>();
   useBackKey(onClose);
-  useEffect(() => void overview.load(), [overview]);
-  useReturn(() => void overview.load());
 
-  function backToStats() {
-    setPage(undefined);
-    void overview.load();
-  }
+  const load = () => void Promise.all([overview.load(), progress.load()]);
+  const loadAgain = useEffectEvent(load);
+  useEffect(() => {
+    loadAgain();
+    return pages.store.subscribe((open) => open.length === 0 && loadAgain());
+  }, [pages]);
+  useReturn(load);
 
   return (
     <>
@@ -49,44 +56,49 @@ function SettlementPages({ onClose }: { onClose: () => void }) {
         <SubPageView title="结算统计" onBack={onClose}>
           <OnboardingSettlementStatsScreen
             overview={overview}
-            onOpenDay={setDay}
-            onOpenHistory={() => setPage('history')}
-            onSupplementKuaiqian={() => setPage('intro')}
-            onViewKuaiqianProgress={() => setPage('progress')}
+            progress={progress}
+            onOpenDay={(day) => pages.open({ name: 'day', day })}
+            onOpenHistory={() => pages.open({ name: 'history' })}
+            onSupplementKuaiqian={() => pages.open({ name: 'intro' })}
+            onViewKuaiqianProgress={() => pages.open({ name: 'progress' })}
           />
         </SubPageView>
       </TabHome>
-      {page === 'history' && (
-        <OnboardingSettlementHistoryScreen
-          sysCode={sysCode}
-          onBack={backToStats}
-          onOpenDay={(date) => setDay({ mode: 'real', date })}
-        />
-      )}
-      {page === 'intro' && (
-        <OnboardingKuaiqianIntroScreen
-          onBack={backToStats}
-          onStartForm={() => setPage('form')}
-          onViewProgress={() => setPage('progress')}
-        />
-      )}
-      {page === 'form' && (
-        <OnboardingKuaiqianFormScreen
-          onBack={() => setPage('intro')}
-          // Who has gone elsewhere meanwhile stays there.
-          onSubmit={() => setPage((shown) => (shown === 'form' ? 'progress' : shown))}
-        />
-      )}
-      {page === 'progress' && <OnboardingKuaiqianProgressScreen onBack={backToStats} />}
-      {day && (
-        <ShopSettleBalanceModal
-          mode={day.mode}
-          initialDate={day.date}
-          sysCode={sysCode}
-          isSaasShop={sysCode === SAAS_CODE}
-          onClose={() => setDay(undefined)}
-        />
-      )}
+      <PageStack
+        pages={pages}
+        views={{
+          history: (_, way) => (
+            <OnboardingSettlementHistoryScreen
+              sysCode={sysCode}
+              onBack={way.back}
+              onOpenDay={(date) => way.open({ name: 'day', day: { mode: 'real', date } })}
+            />
+          ),
+          intro: (_, way) => (
+            <OnboardingKuaiqianIntroScreen
+              onBack={way.back}
+              onStartForm={() => way.open({ name: 'form' })}
+              onViewProgress={() => way.replace({ name: 'progress' })}
+            />
+          ),
+          form: (_, way) => (
+            <OnboardingKuaiqianFormScreen
+              onBack={way.back}
+              onSubmit={() => way.show({ name: 'progress' })}
+            />
+          ),
+          progress: (_, way) => <OnboardingKuaiqianProgressScreen onBack={way.back} />,
+          day: ({ day }, way) => (
+            <ShopSettleBalanceModal
+              mode={day.mode}
+              initialDate={day.date}
+              sysCode={sysCode}
+              isSaasShop={sysCode === SAAS_CODE}
+              onClose={way.back}
+            />
+          ),
+        }}
+      />
     </>
   );
 }

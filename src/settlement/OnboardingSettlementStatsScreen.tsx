@@ -1,9 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
 import type { Load } from '../records/load';
 import { Button } from '../ui/Button';
 import { showTip } from '../ui/dialogs';
 import { CARD, COLORS, INK, LOGIN_BLUE_GROUND, RADIUS, SPACE, TEXT } from '../ui/palette';
 import { SectionCard } from '../ui/SectionCard';
+import type { KuaiqianProgressCard } from './account/kuaiqianProgress';
 import type { SettledDay } from './daySettlement';
 import type { FiguresLook } from './figuresLook';
 import { SettlementFigures } from './SettlementFigures';
@@ -13,6 +15,8 @@ import type { SettlementOverview } from './settlementOverview';
 
 interface OnboardingSettlementStatsScreenProps {
   overview: Load<SettlementOverview>;
+  /** How the application for the settlement account stands. */
+  progress: Load<{ card?: KuaiqianProgressCard }>;
   onOpenDay: (day: SettledDay) => void;
   onOpenHistory: () => void;
   onSupplementKuaiqian: () => void;
@@ -35,6 +39,7 @@ const LOOK: FiguresLook = {
 /** The figures of the shop, and the way to the account through which it is paid. */
 export function OnboardingSettlementStatsScreen({
   overview,
+  progress,
   onOpenDay,
   onOpenHistory,
   onSupplementKuaiqian,
@@ -48,16 +53,53 @@ export function OnboardingSettlementStatsScreen({
       onOpenHistory={onOpenHistory}
     >
       <FilmCard />
-      <SectionCard title="快钱结算进件">
-        <Text style={styles.text}>
-          未完成进件前，平台无法向您的对公/对私账户打款（与入驻资质分离，需在结算模块单独提交）。
-        </Text>
-        <View style={styles.buttons}>
-          <Button label="去补充进件资料" onPress={onSupplementKuaiqian} style={styles.main} />
-          <Button look="outlined" label="查看进度" onPress={onViewKuaiqianProgress} />
-        </View>
-      </SectionCard>
+      <AccountCard
+        progress={progress}
+        onSupplement={onSupplementKuaiqian}
+        onView={onViewKuaiqianProgress}
+      />
     </SettlementFigures>
+  );
+}
+
+interface AccountCardProps {
+  progress: OnboardingSettlementStatsScreenProps['progress'];
+  onSupplement: () => void;
+  onView: () => void;
+}
+
+/** The account through which the shop is paid. Nobody is asked again for what was accepted. */
+function AccountCard({ progress, onSupplement, onView }: AccountCardProps) {
+  const { data, failure } = useStore(progress.store);
+  if (!data && !failure) return null;
+  const { passed = false, statusLabel = '' } = data?.card ?? {};
+  const isInReview = !passed && statusLabel.includes('审核中');
+  return (
+    <SectionCard title="快钱结算进件">
+      <Text style={styles.text}>
+        {passed && '结算账户已开通，平台可向您打款。'}
+        {isInReview && '进件资料审核中，请留意审核与签约通知。'}
+        {!passed &&
+          !isInReview &&
+          '未完成进件前，平台无法向您的对公/对私账户打款（与入驻资质分离，需在结算模块单独提交）。'}
+      </Text>
+      <View style={styles.buttons}>
+        {!isInReview && (
+          <Button
+            look={passed ? 'outlined' : undefined}
+            label={passed ? '更新进件资料' : '去补充进件资料'}
+            onPress={onSupplement}
+            style={styles.main}
+          />
+        )}
+        <Button
+          look="outlined"
+          label="查看进度"
+          onPress={onView}
+          style={isInReview && styles.main}
+        />
+      </View>
+    </SectionCard>
   );
 }
 

@@ -1,4 +1,7 @@
-import { settlementAccountOf } from '../../../simulator/settlement/settlementAccount';
+import {
+  decideSettlementAccount,
+  settlementAccountOf,
+} from '../../../simulator/settlement/settlementAccount';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { storage } from '../../../test/storage';
 import { useTips } from '../../../test/tips';
@@ -126,11 +129,27 @@ test.each<[string, Partial<KuaiqianSettleForm>, boolean]>([
   expect(isKuaiqianFormComplete({ ...form(), ...fields })).toBe(isComplete);
 });
 
-test('mobile numbers may be written with blanks and dashes', async () => {
-  const { change, form } = await loaded(REST);
-  change({ mobile: '138 0013 8000', pay_mp: '138-0013-8000 ' });
-  expect(form()).toMatchObject({ mobile: '13800138000', pay_mp: '13800138000' });
+test('numbers may be written with blanks and dashes', async () => {
+  const { change, form, submit } = await loaded(REST);
+  change({ mobile: '+86 138 0013 8000', pay_mp: '138-0013-8000 ', pay_account: '6222 0202\n02' });
   expect(isKuaiqianFormComplete(form())).toBe(true);
+  await submit(jest.fn());
+  expect(settlementAccountOf(simulator.world.at()).application).toMatchObject({
+    ...{ mobile: '13800138000', pay_mp: '13800138000', pay_account: '6222020202' },
+  });
+});
+
+test('after a refusal the whole form is there again', async () => {
+  const typed = {
+    ...REST,
+    bankAddress: '珞喻路 1 号',
+    storeOpenFrom: '06:30',
+    storeOpenTo: '14:00',
+  };
+  await (await loaded(typed)).submit(jest.fn());
+  decideSettlementAccount(simulator.world, '照片模糊');
+  const { agreeProtocol: _, ...kept } = typed;
+  expect((await loaded()).form()).toMatchObject(kept);
 });
 
 test('an accepted application is told and never sent again, whatever the phone can store', async () => {

@@ -76,7 +76,7 @@ export function createAccountApplication() {
   };
 
   function change(fields: Partial<KuaiqianSettleForm>): void {
-    setState(({ form }) => ({ form: withPlainMobiles({ ...form, ...fields }) }));
+    setState(({ form }) => ({ form: { ...form, ...fields } }));
   }
 
   /** Fills in what the platform knows already. What the merchant wrote before stays. */
@@ -114,7 +114,7 @@ export function createAccountApplication() {
 
   /** Marks those of the fields that now show what the platform knows. */
   function fill(known: Known, marked: readonly TextField[] = []): void {
-    const form = withPlainMobiles(fillIn(getState().form, known));
+    const form = fillIn(getState().form, known);
     const found = marked.filter((name) => known[name] && form[name] === known[name]);
     setState(({ synced }) => ({ form, synced: new Set([...synced, ...found]) }));
   }
@@ -183,12 +183,6 @@ export function createAccountApplication() {
       },
     });
   }
-}
-
-/** They are typed and pasted as "138 0013 8000" and "138-0013-8000". */
-function withPlainMobiles(form: KuaiqianSettleForm): KuaiqianSettleForm {
-  const plain = (mobile: string) => mobile.replace(/[\s-]/g, '');
-  return { ...form, mobile: plain(form.mobile), pay_mp: plain(form.pay_mp) };
 }
 
 /** The fields that say where they come from. */

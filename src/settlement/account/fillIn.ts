@@ -1,4 +1,4 @@
-import { type KuaiqianSettleForm, PHOTOS, type TextField } from './settleForm';
+import { type KuaiqianSettleForm, NEW_FORM, PHOTOS, type TextField } from './settleForm';
 
 export type Known = Readonly<Partial<Record<TextField, string>>>;
 
@@ -9,7 +9,7 @@ export type Known = Readonly<Partial<Record<TextField, string>>>;
 export function fillIn(form: KuaiqianSettleForm, known: Known): KuaiqianSettleForm {
   const filled = { ...form };
   for (const name of Object.keys(known) as TextField[]) {
-    if (!form[name].trim() && fits(form, known, name)) filled[name] = known[name] ?? '';
+    if (isUntouched(form, name) && fits(form, known, name)) filled[name] = known[name] ?? '';
   }
   return filled;
 }
@@ -27,5 +27,12 @@ const TOGETHER: readonly TextField[][] = [
 /** Whether form and service agree, as far as both know, on all that belongs to a field. */
 function fits(form: KuaiqianSettleForm, known: Known, name: TextField): boolean {
   const group = TOGETHER.find((names) => names.includes(name)) ?? [name];
-  return group.every((each) => !form[each] || !known[each] || form[each] === known[each]);
+  return group.every(
+    (each) => isUntouched(form, each) || !known[each] || form[each] === known[each],
+  );
+}
+
+/** Blank, or as a new form has it. */
+function isUntouched(form: KuaiqianSettleForm, name: TextField): boolean {
+  return !form[name].trim() || form[name] === NEW_FORM[name];
 }

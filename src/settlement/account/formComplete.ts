@@ -1,15 +1,16 @@
 import { isBlank, isCnMobile11 } from '../../util/text';
+import { typedMobile } from '../../util/typed';
 import { type KuaiqianSettleForm, PHOTOS, type PhotoName, type TextField } from './settleForm';
 
 /** Whether the form can be sent: everything that the payment firm asks for is there. */
 export function isKuaiqianFormComplete(form: KuaiqianSettleForm): boolean {
   const isThere = (name: PhotoName) => !!(form[PHOTOS[name].url] || form[PHOTOS[name].fileId]);
-  const needsBankMobile = !form.isPublicAccount || form.pay_mp !== '';
+  const needsBankMobile = !form.isPublicAccount || !isBlank(form.pay_mp);
   return (
     form.agreeProtocol &&
     REQUIRED.every((name) => !isBlank(form[name])) &&
-    isCnMobile11(form.mobile) &&
-    (!needsBankMobile || isCnMobile11(form.pay_mp)) &&
+    isCnMobile11(typedMobile(form.mobile)) &&
+    (!needsBankMobile || isCnMobile11(typedMobile(form.pay_mp))) &&
     [...PHOTOS_OF_ALL, ...(form.isPublicAccount ? PHOTOS_OF_COMPANY : PHOTOS_OF_PERSON)].every(
       isThere,
     )

@@ -1,5 +1,6 @@
 import { isCode, wireCode } from '../../api/goods/goodsCode';
 import { resolveShopIdFromDecorate } from '../../net/currentShop';
+import { typedCode, typedMobile } from '../../util/typed';
 import type { KuaiqianSettleForm } from './settleForm';
 
 /** Who applies is always 个体工商户, with a Chinese identity card. */
@@ -10,7 +11,10 @@ const ID_TYPE = 1;
 export async function buildKuaiqianSubmitPayload(form: KuaiqianSettleForm) {
   const { isPublicAccount, agreeProtocol: _, inDoorPhoto, ...texts } = form;
   const filled = Object.fromEntries(
-    Object.entries(texts).map(([name, text]) => [name, text.trim() || undefined]),
+    Object.entries({ ...texts, ...numbersOf(form) }).map(([name, text]) => [
+      name,
+      text.trim() || undefined,
+    ]),
   );
   const shopId = await resolveShopIdFromDecorate();
   return {
@@ -31,6 +35,17 @@ export async function buildKuaiqianSubmitPayload(form: KuaiqianSettleForm) {
     inDoorArea: codeOf(form.inDoorArea),
     inDoor: inDoorPhoto || undefined,
     shop_id: shopId && codeOf(shopId),
+  };
+}
+
+/** They are typed and pasted as "138-0013-8000" and "6222 0202 0201 8865". */
+function numbersOf({ mobile, pay_mp, pay_account, ...form }: KuaiqianSettleForm) {
+  return {
+    mobile: typedMobile(mobile),
+    pay_mp: typedMobile(pay_mp),
+    pay_account: typedCode(pay_account),
+    idCardNumber: typedCode(form.idCardNumber),
+    businessRegno: typedCode(form.businessRegno),
   };
 }
 
