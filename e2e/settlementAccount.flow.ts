@@ -20,7 +20,7 @@ test('an owner applies for the settlement account and hears how it went', async 
 
   await merchant.arrive();
   await merchant.open('#qivmerchant://settlement/kuaiqian');
-  await merchant.press('更新进件资料');
+  await merchant.press('更新资料');
   await merchant.press('开始填写进件资料');
   await expect(page.getByLabel('证件号', { exact: true })).toHaveValue('420111198606150038');
   await fill('商户邮箱（快钱激活）', 'chen@example.com');
@@ -34,7 +34,7 @@ test('an owner applies for the settlement account and hears how it went', async 
   // What was typed is still there after a look at something else.
   await merchant.press('上一步');
   await merchant.press('返回');
-  await merchant.press('更新进件资料');
+  await merchant.press('更新资料');
   await merchant.press('开始填写进件资料');
   await expect(page.getByLabel('商户邮箱（快钱激活）')).toHaveValue('chen@example.com');
 

@@ -73,7 +73,8 @@ const styles = StyleSheet.create({
     fontSize: TEXT.tiny,
   },
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: SPACE.m },
-  cell: { width: '50%', gap: SPACE.xs },
+  // Where a title takes two lines, the amounts still stand in line.
+  cell: { width: '50%', justifyContent: 'space-between', gap: SPACE.xs },
   right: { alignItems: 'flex-end' },
   title: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
   label: { flexShrink: 1, fontSize: TEXT.small, color: SHADE.white },

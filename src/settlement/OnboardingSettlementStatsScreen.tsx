@@ -87,7 +87,7 @@ function AccountCard({ progress, onSupplement, onView }: AccountCardProps) {
         {!isInReview && (
           <Button
             look={passed ? 'outlined' : undefined}
-            label={passed ? '更新进件资料' : '去补充进件资料'}
+            label={passed ? '更新资料' : '去补充进件资料'}
             onPress={onSupplement}
             style={styles.main}
           />

@@ -26,6 +26,11 @@ export function shortenMiddle(text: string, length: number): string {
   return `${begin.join('')}…${letters.slice(-Math.ceil(kept / 2)).join('')}`;
 }
 
+/** No line ends at a hyphen of the text, as within a day or between begin and end of a span. */
+export function unbroken(text: string): string {
+  return text.replaceAll('-', '\u2060-\u2060');
+}
+
 /** The other spelling of a name: "bankId" gives "bank_id". */
 export function snakeCase(name: string): string {
   return name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);

@@ -16,7 +16,7 @@ import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { pickShopPhoto } from '../../ui/photos/photoPickers';
 import { SectionHead } from '../../ui/SectionHead';
 import { TabPage } from '../../ui/TabPage';
-import { cutText } from '../../util/text';
+import { cutText, unbroken } from '../../util/text';
 import { formatBusinessHoursRowSubtitle } from '../hours/openTimeGroups';
 import { shopLicences } from '../licences/licences';
 import type { MinePage } from '../minePages';
@@ -198,14 +198,11 @@ function beginningOf(text = ''): string {
   return text.length > 24 ? `${cutText(text, 23)}…` : text;
 }
 
-/** No line ends between the beginning and the end of a span. */
-const UNBROKEN_HYPHEN = '\u2060-\u2060';
-
 function HoursRow({ shop, onOpen }: Pick<RowsProps, 'shop' | 'onOpen'>) {
   return (
     <ValueRow
       title="营业时段"
-      value={formatBusinessHoursRowSubtitle(shop).replaceAll('-', UNBROKEN_HYPHEN)}
+      value={unbroken(formatBusinessHoursRowSubtitle(shop))}
       accessibilityHint={EDIT}
       onPress={() => onOpen({ name: 'businessHours' })}
     />

@@ -10,6 +10,7 @@ import { shortenMiddle, textOf } from '../../util/text';
 
 /** A column of a table: what stands over it, and in it. */
 export interface Column<Row> {
+  /** A long one says where its line ends: no word is torn. */
   head: string;
   cell: (row: Row) => string;
   /** How wide it is beside the others, about as many letters as stand in it; 7 unless given. */
@@ -56,7 +57,7 @@ const DAY: Column<StatisItem> = {
   cell: ({ date }) => (date ? yyyyMmDdToDotDisplay(date).replace('.', '.\u200b') : '-'),
   width: 6,
 };
-const COST: Column<StatisItem> = amount('商品结算成本总计', ({ cost_amount }) =>
+const COST: Column<StatisItem> = amount('商品结算\n成本总计', ({ cost_amount }) =>
   money(cost_amount),
 );
 const ORDERS: Column<StatisItem> = {
@@ -76,8 +77,8 @@ export const GOODS_COLUMNS: Column<StatisItem>[] = [
 export const SALE_COLUMNS: Column<StatisItem>[] = [
   DAY,
   ORDERS,
-  amount('商品结算金额总计', ({ goodsCostAmount }) => sent(goodsCostAmount)),
-  amount('打包费结算金额总计', ({ packingCostAmount }) => sent(packingCostAmount)),
+  amount('商品结算\n金额总计', ({ goodsCostAmount }) => sent(goodsCostAmount)),
+  amount('打包费结算\n金额总计', ({ packingCostAmount }) => sent(packingCostAmount)),
   COST,
 ];
 
@@ -85,10 +86,10 @@ export const SALE_COLUMNS: Column<StatisItem>[] = [
 export const CHAIN_SALE_COLUMNS: Column<StatisItem>[] = [
   DAY,
   ORDERS,
-  amount('商品销售额(含打包费)', ({ goodsCostAmount }) => money(goodsCostAmount)),
+  amount('商品销售额\n(含打包费)', ({ goodsCostAmount }) => money(goodsCostAmount)),
   amount('配送费', ({ deliveryFee }) => fee(deliveryFee)),
   amount('其他费用', ({ extraAmount }) => sent(extraAmount)),
-  amount('平台活动费用', ({ platformUndertakeAmount }) => sent(platformUndertakeAmount)),
+  amount('平台活动\n费用', ({ platformUndertakeAmount }) => sent(platformUndertakeAmount)),
 ];
 
 export const REFUND_COLUMNS: Column<StatisItem>[] = [

@@ -17,6 +17,7 @@ import { PageFooter } from '../../ui/PageFooter';
 import type { PageNamed } from '../../ui/pages';
 import { CARD, COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
+import { unbroken } from '../../util/text';
 import type { PanelPageProps } from '../operationPanel';
 import { type Booking, orderOn } from './booking';
 import { barePrice, daysOf, priceText } from './offer';
@@ -67,7 +68,7 @@ function BookingForm({ booking, onOrdered }: BookingFormProps) {
             生效日期：
           </Text>
           <Text style={[styles.range, !!start && styles.chosen]}>
-            {start ? `${start}至${end}` : '请选择时间'}
+            {start ? unbroken(`${start}至${end}`) : '请选择时间'}
           </Text>
           {isAsking ? (
             <ActivityIndicator size={16} color={COLORS.primary} />

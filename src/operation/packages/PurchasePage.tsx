@@ -6,6 +6,7 @@ import { Field, FieldCard } from '../../ui/forms/Field';
 import type { PageNamed } from '../../ui/pages';
 import { COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
+import { unbroken } from '../../util/text';
 import type { PanelPageProps } from '../operationPanel';
 import { statusText } from './offer';
 import { type Packages, type PackagesPages, purchaseKey } from './packages';
@@ -27,7 +28,7 @@ export function PurchasePage({
             <Row name="权益包名称" value={purchase.benefit_name} />
             <Row name="订单状态" value={statusText(purchase)} />
             <Row name="金额" value={`￥${purchase.price ?? ''}`} color={COLORS.primary} />
-            <Row name="生效日期" value={daysText(purchase)} />
+            <Row name="生效日期" value={unbroken(daysText(purchase))} />
             <Row name="购买时间" value={purchase.created_at} />
             <Row name="订单号" value={purchase.order_id} />
           </FieldCard>

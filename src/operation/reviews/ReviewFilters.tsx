@@ -29,7 +29,7 @@ export function ReviewFilters({ model }: { model: Reviews }) {
         {SCORES.map(({ level, name, count }) => (
           <Choice
             key={level}
-            label={`${name} ${counts?.[count] || 0}`}
+            label={counts ? `${name} ${counts[count] || 0}` : name}
             isChosen={level === scoreLevel}
             look={SCORE_LOOK}
             onChoose={() => model.filter({ scoreLevel: level })}

@@ -27,8 +27,8 @@ export function ReviewsPage({ model, panel }: PanelPageProps<Reviews>) {
     <TabPage title="评价列表" onBack={panel.back}>
       <SegmentRow
         segments={[
-          { key: '1', title: `未回复差评(${counts?.noReplyBad || 0})` },
-          { key: '2', title: `未回复(${counts?.noReplyNum || 0})` },
+          { key: '1', title: `未回复差评${counts ? `(${counts.noReplyBad || 0})` : ''}` },
+          { key: '2', title: `未回复${counts ? `(${counts.noReplyNum || 0})` : ''}` },
           { key: '3', title: '全部' },
         ]}
         selected={type}

@@ -1,3 +1,4 @@
+import { reviewsOf } from '../../../simulator/reviews/reviews';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
@@ -40,6 +41,22 @@ test('an answer that was sent although its own answer was lost is told as sent',
   expect(await reviews.reply(review)).toBe(true);
   expect(tips()).toEqual(['回复成功']);
   expect(reviews.store.getState().drafts[review.id]).toBe('');
+});
+
+test.each([
+  ['hears', {}, '该评价已回复'],
+  ['hears, also without an answer,', { cut: true }, '该评价已由其他人回复'],
+])('who answers second %s that somebody else was faster, and is done', async (_, fate, message) => {
+  const reviews = createReviews();
+  await reviews.load();
+  const [review] = reviews.rows.store.getState().items;
+  if (!review) throw new Error('There is no bad review.');
+  reviews.write(review.id, '抱歉');
+  const stored = reviewsOf(simulator.world.at()).find(({ id }) => String(id) === review.id);
+  if (stored) stored.reply = '已电话致歉';
+  if (fate) simulator.next({ path: PATHS.reply, ...fate });
+  expect(await reviews.reply(review)).toBe(true);
+  expect(tips()).toEqual([message]);
 });
 
 test('filters hold for all reviews only, and each choice shows its own', async () => {

@@ -6,6 +6,7 @@ import {
   estimateList,
   replyEstimate,
 } from '../../api/reviews/reviews';
+import { failure } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { createRows } from '../../records/rows';
 import { act } from '../../ui/act';
@@ -71,36 +72,46 @@ export function createReviews() {
     setState(({ drafts }) => ({ drafts: { ...drafts, [id]: text } }));
   }
 
-  /** Returns whether it was sent. What was refused stays written. */
+  /** Returns whether the review is answered now, by whomever. What was refused stays written. */
   async function reply({ id, key }: Review): Promise<boolean> {
     const replyContent = (getState().drafts[id] ?? '').trim();
     if (!replyContent) {
       showTip('', '请输入回复内容');
       return false;
     }
-    return act({
+    let isTaken = false;
+    const isSent = await act({
       on: REPLYING,
       button: id,
-      send: () => replyEstimate({ id, replyContent }),
+      async send() {
+        const answer = await replyEstimate({ id, replyContent });
+        if (answer.success) return answer;
+        // An earlier press may have come through, or somebody else was faster.
+        const known = await replyTo(id);
+        if (known === replyContent) return { success: true };
+        isTaken = !!known;
+        return isTaken && answer.kind ? failure('该评价已由其他人回复') : answer;
+      },
       done: '回复成功',
       refused: '回复失败',
-      wasDone: () => isAnswered(id),
       onDone: () => {
         write(id, '');
         rows.change(key, (review) => ({ ...review, reply: replyContent, isAnswered: true }));
       },
       reload: load,
     });
+    return isSent || isTaken;
   }
 }
 
-async function isAnswered(id: string): Promise<boolean | undefined> {
+/** How a review was answered, if it was and the service can tell now. */
+async function replyTo(id: string): Promise<string | undefined> {
   const answered = queryOf({ type: '3', ...NO_FILTERS, isReply: 1 });
   const found = await findRow(
     (page) => estimateList({ ...page, ...answered }),
     (review) => toReview(review).id === id,
   );
-  return found && true;
+  return found ? toReview(found).reply : undefined;
 }
 
 function queryOf({ type, scoreLevel, isReply, onlyWithText }: ReviewChoice): EstimateQuery {

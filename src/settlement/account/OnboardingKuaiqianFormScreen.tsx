@@ -121,7 +121,7 @@ function Agreement({ application }: { application: AccountApplication }) {
         onChange={(agreeProtocol) => application.change({ agreeProtocol })}
         onOpen={openAgreement}
       />
-      <Text style={styles.text}>及平台结算规则说明。</Text>
+      <Text style={styles.rest}>及平台结算规则说明。</Text>
     </View>
   );
 }
@@ -139,5 +139,12 @@ const styles = StyleSheet.create({
   strong: { fontWeight: '700' },
   buttons: { flexDirection: 'row', gap: SPACE.m },
   button: { flex: 1 },
-  text: { color: INK.secondary, fontSize: TEXT.small },
+  /** The second line of the sentence: it stands below the first word, close to it. */
+  rest: {
+    marginTop: -SPACE.l,
+    marginLeft: 28,
+    color: INK.secondary,
+    fontSize: TEXT.small,
+    pointerEvents: 'none',
+  },
 });
