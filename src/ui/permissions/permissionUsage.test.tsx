@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { removeItem, setItem } from '../../platform/keyValueStore';
+import * as keyValueStore from '../../platform/keyValueStore';
 import * as permissions from '../../platform/permissions';
 import { showTip } from '../dialogs';
 import { PermissionUsageModalHost } from './PermissionUsageModalHost';
@@ -12,6 +12,7 @@ import {
 jest.mock('../../platform/permissions');
 jest.mock('../dialogs', () => ({ ...jest.requireActual('../dialogs'), showTip: jest.fn() }));
 
+const { removeItem, setItem } = keyValueStore;
 const AGREED_KEY = '@qiv_permission_usage_agreed_v1';
 const { androidApiLevel, askPermission, holdsPermission } = jest.mocked(permissions);
 
@@ -56,6 +57,13 @@ test('explains itself until the user once agrees, and only then asks the system'
   askPermission.mockResolvedValue('never_ask_again');
   expect(await ensureCameraPermission()).toBe(false);
   expect(showTip).toHaveBeenCalledWith('提示', '未获得相机权限，无法拍照');
+});
+
+test('a phone whose store is full takes photos all the same', async () => {
+  jest.spyOn(keyValueStore, 'setItem').mockRejectedValueOnce(new Error('disk is full'));
+  const asked = await start(ensureCameraPermission);
+  await press('同意并授权');
+  expect(await asked.answer).toBe(true);
 });
 
 test('asks nothing when the permission is held already', async () => {

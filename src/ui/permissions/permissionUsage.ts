@@ -71,7 +71,8 @@ export async function requestWithUsageExplainModal(
   const isOnShow = explanations.take();
   if (!(await agreesToUsage(explain))) return false;
   try {
-    await setPermissionUsageAgreed(kind);
+    // On a phone whose store is full the explanation comes again next time.
+    await setPermissionUsageAgreed(kind).catch(() => {});
     return await request();
   } catch {
     return false;
