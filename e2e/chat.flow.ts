@@ -43,13 +43,13 @@ test('a shop and its customer chat through a lunch on a bad line, and nothing is
   await expect(heard('好的，微辣')).toHaveCount(1);
   await expect(field).toHaveValue('马上');
 
-  // A lost one: what may have arrived comes back into the field, and arrives once.
+  // A lost one: what may have arrived stays there as failed, is sent again, and arrives once.
   simulator.next({ path: '/kit/message', times: 2, lost: true });
   await say(merchant, '还有五分钟');
   await merchant.readTip('网络异常，请检查网络后重试');
-  await expect(field).toHaveValue('还有五分钟');
-  await merchant.press('发送');
   await expect(field).toHaveValue('');
+  await merchant.press('发送失败，重发：还有五分钟');
+  await expect(page.getByRole('button', { name: /^发送失败/ })).toHaveCount(0);
   await expect(page.getByText('还有五分钟')).toHaveCount(1);
   await expect(heard('还有五分钟')).toHaveCount(1);
 

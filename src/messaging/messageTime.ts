@@ -4,10 +4,9 @@ import { addDays, fromEpoch, pad2, toClockTime, toDashDay, toDayAndTime } from '
  * When a row of a list is from, in few characters: "09:05" today, "昨天", else "3-07". Services count
  * moments in seconds or in milliseconds.
  */
-export function formatRowTime(moment: number | undefined): string {
+export function formatRowTime(moment: number | undefined, today: Date): string {
   if (!moment || !Number.isFinite(moment)) return '';
   const date = fromEpoch(moment);
-  const today = new Date();
   if (toDashDay(date) === toDashDay(today)) return toClockTime(date).slice(0, 5);
   if (toDashDay(date) === toDashDay(addDays(today, -1))) return '昨天';
   return `${date.getMonth() + 1}-${pad2(date.getDate())}`;

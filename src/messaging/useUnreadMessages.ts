@@ -9,10 +9,10 @@ import { unreadNotices } from './notices/unreadNotices';
 export function useUnreadMessages(): number {
   const notices = useStore(unreadNotices.store, ({ data }) => data ?? 0);
   const chats = useMerchantImUnread();
-  useEffect(() => {
-    void unreadNotices.load();
-    return messageCenterClosed.listen(unreadNotices.load);
-  }, []);
+  useEffect(() => messageCenterClosed.listen(unreadNotices.load), []);
+  // What brings a message often brings a notice, too.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked again whenever the chats change.
+  useEffect(() => void unreadNotices.load(), [chats]);
   useReturn(() => {
     void unreadNotices.load();
     conversations.refreshSoon();

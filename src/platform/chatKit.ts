@@ -2,18 +2,23 @@
 export interface ChatKitLibrary {
   create(options: { SDKAppID: number }): ChatKit;
   EVENT: Record<ChatKitEvent, string>;
-  TYPES: { CONV_C2C: string };
+  TYPES: { CONV_C2C: string; KICKED_OUT_USERSIG_EXPIRED: string };
 }
 
 export type ChatKitEvent =
-  'SDK_READY' | 'SDK_NOT_READY' | 'MESSAGE_RECEIVED' | 'CONVERSATION_LIST_UPDATED';
+  | 'SDK_READY'
+  | 'SDK_NOT_READY'
+  /** Another phone took the login over, or its signature has expired: `data.type` says which. */
+  | 'KICKED_OUT'
+  | 'MESSAGE_RECEIVED'
+  | 'CONVERSATION_LIST_UPDATED';
 
 /** Whatever it refuses has a `code` and a `message`. Without a network an answer may never come. */
 export interface ChatKit {
   setLogLevel(level: number): void;
   registerPlugin(plugins: Record<string, unknown>): void;
-  on(event: string, handler: () => void): void;
-  off(event: string, handler: () => void): void;
+  on(event: string, handler: ChatKitHandler): void;
+  off(event: string, handler: ChatKitHandler): void;
   login(user: ChatKitUser): Promise<unknown>;
   logout(): Promise<unknown>;
   /** Empty while nobody is logged in. */
@@ -24,6 +29,8 @@ export interface ChatKit {
   /** A message that is sent again arrives but once. */
   sendMessage(message: KitMessage): Promise<unknown>;
 }
+
+export type ChatKitHandler = (event: { data?: unknown }) => void;
 
 export interface ChatKitUser {
   userID: string;
@@ -37,10 +44,11 @@ export interface NewMessage<Payload> {
   cloudCustomData: string;
 }
 
+/** As the phone's picker gives it. Without a name the kit can't send it. */
 export interface KitFile {
   uri: string;
-  name: string;
-  size?: number;
+  fileName: string;
+  fileSize?: number;
   type: string;
 }
 

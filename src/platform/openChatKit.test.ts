@@ -17,6 +17,7 @@ const CALLS: Record<keyof ChatKit, true> = {
 const EVENTS: Record<ChatKitEvent, true> = {
   SDK_READY: true,
   SDK_NOT_READY: true,
+  KICKED_OUT: true,
   MESSAGE_RECEIVED: true,
   CONVERSATION_LIST_UPDATED: true,
 };
@@ -40,6 +41,9 @@ test.each([
     ...Object.keys(EVENTS).filter((name) => !library.EVENT[name as ChatKitEvent]),
   ];
   expect(missing).toEqual([]);
-  expect(library.TYPES.CONV_C2C).toBe('C2C');
+  expect(library.TYPES).toMatchObject({
+    CONV_C2C: 'C2C',
+    KICKED_OUT_USERSIG_EXPIRED: 'userSigExpired',
+  });
   expect(kit.getLoginUser()).toBe('');
 });

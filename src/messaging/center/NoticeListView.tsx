@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { MerchantNoticeListItem } from '../../api/push/notices';
 import { ChoiceChip } from '../../ui/ChoiceChip';
+import { useToday } from '../../ui/calendar/useToday';
 import { RowList } from '../../ui/lists/RowList';
 import { SPACE } from '../../ui/palette';
 import { NoticeRow } from './NoticeRow';
@@ -15,6 +16,7 @@ interface NoticeListViewProps {
 
 /** The platform's notices by category. */
 export function NoticeListView({ notices, onOpen }: NoticeListViewProps) {
+  const today = useToday();
   const chosen = useStore(notices.store, ({ category }) => category);
   return (
     <>
@@ -38,7 +40,9 @@ export function NoticeListView({ notices, onOpen }: NoticeListViewProps) {
         name="通知"
         rows={{ ...notices.rows, refresh: notices.refresh }}
         keyOf={noticeKey}
-        renderRow={(notice) => <NoticeRow notice={notice} onOpen={() => onOpen(notice)} />}
+        renderRow={(notice) => (
+          <NoticeRow notice={notice} today={today} onOpen={() => onOpen(notice)} />
+        )}
         empty={NO_NOTICES}
         contentStyle={styles.list}
       />

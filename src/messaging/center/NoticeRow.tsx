@@ -8,10 +8,11 @@ import { noticeCategoryTheme } from './noticeCategories';
 
 interface NoticeRowProps {
   notice: MerchantNoticeListItem;
+  today: Date;
   onOpen: () => void;
 }
 
-export function NoticeRow({ notice, onOpen }: NoticeRowProps) {
+export function NoticeRow({ notice, today, onOpen }: NoticeRowProps) {
   const { category, title, summary, publish_time } = notice;
   const { picture, ink, ground } = noticeCategoryTheme(category);
   const isUnread = notice.is_read !== 1;
@@ -29,7 +30,7 @@ export function NoticeRow({ notice, onOpen }: NoticeRowProps) {
         <View style={styles.head}>
           <NoticeTag {...notice} />
           {isUnread && <View style={styles.dot} />}
-          <Text style={styles.time}>{formatRowTime(publish_time)}</Text>
+          <Text style={styles.time}>{formatRowTime(publish_time, today)}</Text>
         </View>
         <Text style={[styles.title, isUnread && styles.unread]}>{title}</Text>
         <Text numberOfLines={2} style={styles.summary}>

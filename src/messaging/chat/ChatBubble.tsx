@@ -2,6 +2,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { MESSAGE_TYPE } from '../../api/chat/messages';
 import { displayUri } from '../../platform/imagePicker';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { TextLink } from '../../ui/TextLink';
 import { formatFullTime } from '../messageTime';
 import type { MerchantChatMessage } from './chatMessages';
 import { initialOf } from './conversationFace';
@@ -12,11 +13,18 @@ interface ChatBubbleProps {
   hasTime: boolean;
   customerName: string;
   onOpenPicture: (address: string) => void;
+  onSendAgain: () => void;
 }
 
 /** One message: the shop's own at the right, the other side's at the left. */
-export function ChatBubble({ message, hasTime, customerName, onOpenPicture }: ChatBubbleProps) {
-  const { text, isSelf, isPending, msgType, imageUrl, localImageUri, timeSec } = message;
+export function ChatBubble({
+  message,
+  hasTime,
+  customerName,
+  onOpenPicture,
+  onSendAgain,
+}: ChatBubbleProps) {
+  const { text, isSelf, isPending, isFailed, msgType, imageUrl, localImageUri, timeSec } = message;
   const picture =
     msgType === MESSAGE_TYPE.picture
       ? imageUrl || (localImageUri && displayUri(localImageUri))
@@ -51,6 +59,16 @@ export function ChatBubble({ message, hasTime, customerName, onOpenPicture }: Ch
           </View>
         )}
       </View>
+      {isFailed && (
+        <View style={[styles.row, styles.ownRow, styles.failed]}>
+          <TextLink
+            label="发送失败，点此重发"
+            accessibilityLabel={`发送失败，重发：${text}`}
+            color={SHADE.wrong}
+            onPress={onSendAgain}
+          />
+        </View>
+      )}
     </View>
   );
 }
@@ -92,6 +110,7 @@ const styles = StyleSheet.create({
   },
   ownRow: { justifyContent: 'flex-end' },
   pending: { opacity: 0.6 },
+  failed: { paddingVertical: 0 },
   avatar: {
     width: 36,
     height: 36,

@@ -40,7 +40,7 @@ export function ChatMessageList({ chat, customerName }: ChatMessageListProps) {
         {failure && !isLoading ? (
           <>
             <EmptyStateView title="消息加载失败" subtitle={failure.message} style={styles.reason} />
-            <Button label="重试" size="small" look="outlined" onPress={chat.history.retry} />
+            <Button label="重试" size="small" look="outlined" onPress={chat.load} />
           </>
         ) : (
           <EmptyStateView loading={isLoading} title="暂无消息" subtitle="发送第一条消息开始沟通" />
@@ -61,6 +61,7 @@ export function ChatMessageList({ chat, customerName }: ChatMessageListProps) {
             hasTime={isAfterPause(item, messages[index + 1])}
             customerName={customerName}
             onOpenPicture={setPicture}
+            onSendAgain={() => chat.sendAgain(item.id)}
           />
         )}
         maintainVisibleContentPosition={AT_END_FOLLOW}

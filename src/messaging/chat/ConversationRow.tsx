@@ -10,12 +10,19 @@ interface ConversationRowProps {
   item: MerchantImConversation;
   /** It is being pinned or unpinned, and takes no touches meanwhile. */
   pinning: boolean;
+  today: Date;
   onPress: () => void;
   onLongPress: () => void;
 }
 
 /** One conversation in the list: with whom, about what, and how much of it is unread. */
-export function ConversationRow({ item, pinning, onPress, onLongPress }: ConversationRowProps) {
+export function ConversationRow({
+  item,
+  pinning,
+  today,
+  onPress,
+  onLongPress,
+}: ConversationRowProps) {
   const { timeSec, lastMessage, unread } = item;
   const { initial, colour } = avatarOf(item);
   return (
@@ -46,7 +53,7 @@ export function ConversationRow({ item, pinning, onPress, onLongPress }: Convers
       <View style={styles.texts}>
         <View style={styles.line}>
           <Text style={styles.title}>{titleOf(item)}</Text>
-          <Text style={styles.time}>{formatRowTime(timeSec)}</Text>
+          <Text style={styles.time}>{formatRowTime(timeSec, today)}</Text>
         </View>
         <View style={styles.line}>
           <Text numberOfLines={1} style={styles.preview}>

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { MerchantImConversation } from '../../api/chat/conversations';
 import { useChatComposerKeyboardInset } from '../../ui/forms/keyboardHelpers';
-import { useReturn } from '../../ui/Place';
+import { usePlace, useReturn } from '../../ui/Place';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { ChatComposer } from './ChatComposer';
@@ -22,7 +22,8 @@ export function MerchantChatScreen({ conversation, onBack }: MerchantChatScreenP
   const { bottom } = useSafeAreaInsets();
   const keyboardHeight = useChatComposerKeyboardInset();
   const [chat] = useState(() => chatOf(conversation));
-  useEffect(() => chat.start(), [chat]);
+  const { isShown } = usePlace();
+  useEffect(() => (isShown ? chat.start() : undefined), [chat, isShown]);
   useReturn(() => conversations.refreshSoon());
 
   return (

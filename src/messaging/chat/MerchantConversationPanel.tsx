@@ -6,6 +6,7 @@ import { useActing } from '../../records/underWay';
 import { act } from '../../ui/act';
 import { showOptions } from '../../ui/actionSheet';
 import { Button } from '../../ui/Button';
+import { useToday } from '../../ui/calendar/useToday';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
@@ -29,6 +30,7 @@ export function MerchantConversationPanel({
   const pinned = items.filter((row) => row.pinned);
   const others = items.filter((row) => !row.pinned);
   const pinning = useActing(PINNING);
+  const today = useToday();
 
   useEffect(() => void activateMerchantConversationTab(), []);
   useOpenOnce(
@@ -68,6 +70,7 @@ export function MerchantConversationPanel({
           <ConversationRow
             item={row}
             pinning={pinning === row.conversationId}
+            today={today}
             onPress={() => onOpenConversation(row)}
             onLongPress={() => offerPin(row)}
           />

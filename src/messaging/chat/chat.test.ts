@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import { chatBookOf } from '../../../simulator/chat/chatBook';
 import { chatLineOf } from '../../../simulator/chat/chatLine';
 import { seededShops } from '../../../simulator/core/seeds';
@@ -7,7 +8,7 @@ import { MESSAGE_TYPE } from '../../api/chat/messages';
 import { PATHS } from '../../net/paths';
 import { pickFromLibrary } from '../../platform/imagePicker';
 import { shopChanged } from '../../session/appEvents';
-import { setShopId } from '../../session/session';
+import { clearAuth, setShopId } from '../../session/session';
 import { createChat } from './chat';
 import { mergeMerchantChatMessages } from './chatMessages';
 import { createChatSender } from './chatSender';
@@ -51,7 +52,7 @@ async function openChat() {
     await aWhile();
   };
   await aWhile();
-  return { chat, conversation, session, leave, shown, texts, send };
+  return { chat, conversation, conversations, session, leave, shown, texts, send };
 }
 
 const aWhile = (ms = 1000) => jest.advanceTimersByTimeAsync(ms);
@@ -93,20 +94,23 @@ test('a chat of two thousand messages opens at its newest fifty', async () => {
   expect([texts()[0], texts().at(-1)]).toEqual(['1951', '少放辣']);
 });
 
-test('a text that did not get through comes back into the field, unless something else stands there', async () => {
-  const { chat, texts, send } = await openChat();
-  simulator.next({
-    path: '/kit/message',
-    times: 9,
-    answer: { code: 20003, message: '对方已注销' },
-  });
+test('a text that did not get through stays in the chat, and is sent again from there', async () => {
+  const { chat, shown, texts, send } = await openChat();
+  const answer = { code: 20003, message: '对方已注销' };
+  simulator.next({ path: '/kit/message', answer });
   await send('您好');
   expect(tips()).toEqual(['对方已注销']);
-  expect([texts().at(-1), chat.store.getState().text]).toEqual(['少放辣', '您好']);
-  chat.sendText();
-  chat.type('稍等');
+  const failed = shown().at(-1);
+  expect([failed, chat.store.getState().text]).toEqual([
+    expect.objectContaining({ text: '您好', isFailed: true }),
+    '',
+  ]);
+  await send('稍等');
+  expect(texts()).toEqual(['少放辣', '您好', '稍等']);
+  chat.sendAgain(failed?.id ?? '');
   await aWhile();
-  expect(chat.store.getState().text).toBe('稍等');
+  expect(reached().slice(-2)).toEqual(['稍等', '您好']);
+  expect(shown().filter(({ isFailed }) => isFailed)).toEqual([]);
 });
 
 test('whoever cannot send because the login has expired is told so', async () => {
@@ -118,30 +122,77 @@ test('whoever cannot send because the login has expired is told so', async () =>
   expect(tips()).toEqual([answer.msg]);
 });
 
-test('a message whose answer was lost reaches the customer once, however often one presses', async () => {
-  const { chat, send } = await openChat();
+test('a message whose answer was lost reaches the customer once, pressed again or written again', async () => {
+  const { chat, shown, send } = await openChat();
   simulator.next({ path: '/kit/message', times: 2, lost: true });
   await send('马上好');
-  expect(tips()).toEqual(['网络异常，请检查网络后重试']);
-  expect(chat.store.getState().text).toBe('马上好');
-  chat.sendText();
+  simulator.next({ path: '/kit/message', answer: { code: 20003, message: '请稍后再发' } });
+  chat.sendAgain(shown().at(-1)?.id ?? '');
   await aWhile();
+  expect(tips()).toEqual(['网络异常，请检查网络后重试', '请稍后再发']);
+  await send('马上好');
   expect(reached().filter((text) => text === '马上好')).toHaveLength(1);
+  expect(shown().filter(({ text }) => text === '马上好')).toHaveLength(1);
   await send('马上好');
   expect(reached().filter((text) => text === '马上好')).toHaveLength(2);
 });
 
-test('a message that may have arrived stays the same one, whatever refuses it when it is pressed again', async () => {
-  const { chat, send } = await openChat();
-  simulator.next({ path: '/kit/message', times: 2, lost: true });
-  await send('马上好');
-  simulator.next({ path: '/kit/message', answer: { code: 20003, message: '请稍后再发' } });
-  chat.sendText();
-  await aWhile();
-  chat.sendText();
-  await aWhile();
-  expect(tips()).toEqual(['网络异常，请检查网络后重试', '请稍后再发']);
-  expect(reached().filter((text) => text === '马上好')).toHaveLength(1);
+test('a signature that expires while a message is sent is renewed, and the merchant hears nothing', async () => {
+  const { send } = await openChat();
+  simulator.next({ path: '/kit/message', answer: { code: 70001, message: 'UserSig expired' } });
+  simulator.log.length = 0;
+  await send('好的');
+  expect(tips()).toEqual([]);
+  expect(reached().filter((text) => text === '好的')).toHaveLength(1);
+  expect(simulator.log.filter(({ path }) => path === '/kit/login')).toHaveLength(1);
+});
+
+describe('read is what was shown', () => {
+  const chatOf = (conversation: { conversationId: string }) =>
+    book().find(conversation.conversationId);
+
+  test('a chat whose history did not come, or that is out of sight, stays unread', async () => {
+    const { chat, conversation, conversations, leave } = await openChat();
+    leave();
+    const unread = () => [
+      chatOf(conversation).unread,
+      conversations.store.getState().items[0]?.unread,
+    ];
+    book().receive({ orderId: conversation.conversationId, text: '到哪了？' });
+    await aWhile(2000);
+    expect(unread()).toEqual([1, 1]);
+
+    const path = `/v1/tim/conversations/${conversation.conversationId}/messages`;
+    simulator.next({ path, answer: { resultCode: 5, msg: '系统繁忙' } });
+    chat.start();
+    await aWhile();
+    expect(unread()).toEqual([1, 1]);
+    await chat.load();
+    await aWhile();
+    expect(unread()).toEqual([0, 0]);
+  });
+
+  test('what comes into the shown chat is read at once, and marked once', async () => {
+    const { conversation, conversations } = await openChat();
+    simulator.log.length = 0;
+    book().receive({ orderId: conversation.conversationId, text: '到哪了？' });
+    await aWhile(3000);
+    expect(chatOf(conversation).unread).toBe(0);
+    expect(conversations.store.getState().items[0]?.unread).toBe(0);
+    expect(simulator.log.filter(({ path }) => path.endsWith('/read'))).toHaveLength(1);
+  });
+
+  test('nothing is read on a phone that was put away, until it is taken up again', async () => {
+    const { conversation, conversations } = await openChat();
+    Object.assign(AppState, { currentState: 'background' });
+    book().receive({ orderId: conversation.conversationId, text: '到哪了？' });
+    await aWhile(3000);
+    expect(chatOf(conversation).unread).toBe(1);
+    Object.assign(AppState, { currentState: 'active' });
+    conversations.refreshSoon();
+    await aWhile(3000);
+    expect(chatOf(conversation).unread).toBe(0);
+  });
 });
 
 test('what got through while another shop was opened stands in the history of its own', async () => {
@@ -170,6 +221,20 @@ test('a message stays when only its copy for the platform failed, and the copy i
   await aWhile(2000);
   const { messages } = book().find(conversation.conversationId);
   expect(messages.map(({ content }) => content)).toEqual(['少放辣', '给您多放了饭', '谢谢']);
+});
+
+test('a copy that an expired login kept back gets into the history with the next login', async () => {
+  const { conversation, send } = await openChat();
+  const answer = { resultCode: 401, msg: '登录已过期，请重新登录' };
+  simulator.next({ path: PATHS.timMessages, answer });
+  await send('给您多放了饭');
+  await clearAuth();
+  await logInAs('13800138000');
+  const session = createChatSession();
+  createConversations(session).refreshSoon();
+  await aWhile(2000);
+  const { messages } = book().find(conversation.conversationId);
+  expect(messages.map(({ content }) => content)).toEqual(['少放辣', '给您多放了饭']);
 });
 
 test('nothing leaves in the name of a shop that was opened meanwhile', async () => {

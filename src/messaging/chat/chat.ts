@@ -1,14 +1,10 @@
+import { AppState } from 'react-native';
 import { createStore } from 'zustand/vanilla';
 import type { MerchantImConversation } from '../../api/chat/conversations';
-import {
-  fetchTimConversationMessages,
-  type ImMessageReport,
-  MESSAGE_TYPE,
-  reportTimMessage,
-} from '../../api/chat/messages';
+import { fetchTimConversationMessages, MESSAGE_TYPE } from '../../api/chat/messages';
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
-import { act } from '../../ui/act';
+import { act, newKey } from '../../ui/act';
 import {
   launchImageLibraryWithPermission,
   READABLE_PHOTO,
@@ -16,9 +12,10 @@ import {
 } from '../../ui/photos/photoPickers';
 import { CHAT_TEXTS } from './chatFailures';
 import type { MerchantChatMessage } from './chatMessages';
-import type { ChatSender } from './chatSender';
+import type { ChatSender, Sending } from './chatSender';
 import type { ChatSession } from './chatSession';
 import type { Conversations } from './conversations';
+import { storeCopy } from './messageCopies';
 
 interface ChatState {
   /** What stands in the field. */
@@ -46,45 +43,47 @@ export function createChat(
   const { conversationId } = conversation;
   const store = createStore<ChatState>(() => ({ text: '', own: [] }));
   const history = createLoad(fetchHistory);
-  /**
-   * Copies of sent messages that may be missing in the platform's history. They are sent there again with
-   * the next load.
-   */
-  const unstored = new Map<string, ImMessageReport>();
+  /** What is on its way or has failed, by what it says. */
+  const undelivered = new Map<string, Delivery>();
   /** Names the act of sending: one at a time. */
   const sending = `chat ${conversationId}`;
   let isShown = false;
   let isPicking = false;
+  /** The newest message of the other side that the merchant has seen. */
+  let seen: string | undefined;
 
   return {
     store,
     history,
     sending,
     start,
+    load,
     type: (text: string) => store.setState({ text }),
     sendText,
     sendPicture,
+    sendAgain,
   };
 
-  /** While it runs, the chat follows what comes in, and all of it counts as read. */
+  /** While it runs, the chat is in sight. It follows what comes in, and what it shows counts as read. */
   function start(): () => void {
     isShown = true;
+    seen = undefined;
+    void session.enterAgain();
     void load();
-    const stopFollowing = conversations.follow(() => load());
-    const stopShowing = conversations.show(conversation);
+    const stopFollowing = conversations.follow(load);
     return () => {
       isShown = false;
       stopFollowing();
-      stopShowing();
     };
   }
 
   async function load(): Promise<boolean> {
     const messages = await history.load();
-    const stored = new Set(messages?.map(({ id }) => id));
-    for (const [id, copy] of messages ? unstored : []) {
-      if (stored.has(id)) unstored.delete(id);
-      else void storeCopy(copy);
+    const newest = messages?.findLast(({ isSelf }) => !isSelf)?.id;
+    // Nobody reads on a phone that was put away; whoever takes it up again does.
+    if (isShown && newest && newest !== seen && AppState.currentState !== 'background') {
+      seen = newest;
+      void conversations.markRead(conversation);
     }
     return history.store.getState().failure?.kind !== 'noAnswer';
   }
@@ -106,16 +105,15 @@ export function createChat(
   function sendText(): void {
     const text = store.getState().text.trim();
     if (!text) return;
-    deliver({
-      message: { text, msgType: MESSAGE_TYPE.text },
-      send() {
-        store.setState({ text: '' });
-        return sender.sendText(conversation, text);
+    deliver(
+      {
+        what: text,
+        message: { text, msgType: MESSAGE_TYPE.text },
+        send: sender.textTo(conversation, text),
+        refused: '发送失败',
       },
-      refused: '发送失败',
-      // Whoever wrote on meanwhile keeps that.
-      onRefused: () => store.setState((state) => ({ text: state.text || text })),
-    });
+      () => store.setState({ text: '' }),
+    );
   }
 
   async function sendPicture(): Promise<void> {
@@ -128,29 +126,42 @@ export function createChat(
     });
     const [picture] = picked.assets ?? [];
     if (reportImagePickerError(picked) || !picture?.uri) return;
-    const { uri } = picture;
+    const { uri, fileSize, type } = picture;
     deliver({
+      // Picked again, it is another copy of the file.
+      what: fileSize ? `${type} ${fileSize}` : uri,
       message: { text: '[图片]', msgType: MESSAGE_TYPE.picture, localImageUri: uri },
-      send: () => sender.sendPicture(conversation, { ...picture, uri }),
+      send: sender.pictureTo(conversation, { ...picture, uri }),
       refused: '图片发送失败',
     });
   }
 
-  /** The bubble stands there from the press on, and goes when the message did not get through. */
-  function deliver({ message, send, refused, onRefused }: Delivery): void {
-    const now = Date.now();
-    const pending: MerchantChatMessage = {
-      ...message,
-      id: `pending_${now}`,
-      isSelf: true,
-      isPending: true,
-      timeSec: Math.floor(now / 1000),
-    };
-    const others = () => store.getState().own.filter((each) => each !== pending);
+  function sendAgain(id: string): void {
+    const failed = [...undelivered.values()].find((each) => each.id === id);
+    if (failed) deliver(failed);
+  }
+
+  /**
+   * The bubble stands there from the press on, and stays when the message did not get through. Who writes
+   * the same again means that message: it may have arrived, and a new one would be the second.
+   */
+  function deliver(written: Omit<Delivery, 'id'>, onBegin?: () => void): void {
+    const delivery = undelivered.get(written.what) ?? { ...written, id: newKey('message') };
+    const { id, what, message, send, refused } = delivery;
+    const now = Math.floor(Date.now() / 1000);
+    const show = (state: Partial<MerchantChatMessage>) =>
+      store.setState(({ own }) => ({
+        own: [
+          ...own.filter((other) => other.id !== id),
+          { ...message, id, isSelf: true, timeSec: now, ...state },
+        ],
+      }));
     void act({
       on: sending,
       async send() {
-        store.setState(({ own }) => ({ own: [...own, pending] }));
+        onBegin?.();
+        undelivered.set(what, delivery);
+        show({ isPending: true });
         const sent = await send();
         // The other side has it by now, whichever shop is open here.
         if (sent.success) void storeCopy(sent.data).then(() => isShown && load());
@@ -160,29 +171,23 @@ export function createChat(
       unsure: CHAT_TEXTS.network,
       about: () => (isShown ? undefined : conversation.customerName),
       onDone(copy) {
+        undelivered.delete(what);
         if (!copy) return;
-        const { timMsgId: id, msgTime: timeSec, msgType, content } = copy;
+        const { timMsgId, msgTime: timeSec, msgType, content } = copy;
         const imageUrl = msgType === MESSAGE_TYPE.picture ? content : undefined;
-        const sent = { ...message, id, isSelf: true, timeSec, imageUrl };
-        store.setState({ own: [...others(), sent] });
+        show({ id: timMsgId, timeSec, imageUrl });
       },
-      onRefused() {
-        store.setState({ own: others() });
-        onRefused?.();
-      },
+      onRefused: () => show({ isFailed: true }),
     });
-  }
-
-  async function storeCopy(copy: ImMessageReport): Promise<void> {
-    unstored.delete(copy.timMsgId);
-    const answer = await reportTimMessage(copy);
-    if (!answer.success) unstored.set(copy.timMsgId, copy);
   }
 }
 
 interface Delivery {
+  /** Of its bubble. */
+  id: string;
+  /** The same text, or the same picture, is the same message. */
+  what: string;
   message: Pick<MerchantChatMessage, 'text' | 'msgType' | 'localImageUri'>;
-  send: () => Promise<ApiResult<ImMessageReport>>;
+  send: Sending;
   refused: string;
-  onRefused?: () => void;
 }

@@ -13,6 +13,8 @@ export interface MerchantChatMessage {
   localImageUri?: string;
   /** It is on its way. */
   isPending?: boolean;
+  /** It may not have arrived, and waits to be sent again. */
+  isFailed?: boolean;
 }
 
 /**
@@ -28,7 +30,8 @@ export function mergeMerchantChatMessages(
   // Behind a full page lie older messages of both sides: none of them is shown without the others.
   const since = server.length >= NEWEST ? Math.min(...server.map(({ timeSec }) => timeSec)) : 0;
   const missing = [...own.values()].filter(
-    ({ id, timeSec, isPending }) => !known.has(id) && (isPending || timeSec >= since),
+    ({ id, timeSec, isPending, isFailed }) =>
+      !known.has(id) && (isPending || isFailed || timeSec >= since),
   );
   return [...server.map((message) => withPicture(message, own.get(message.id))), ...missing].sort(
     (one, other) => placeOf(one) - placeOf(other),

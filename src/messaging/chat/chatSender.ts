@@ -1,13 +1,14 @@
 import { type ImMessageReport, MESSAGE_TYPE } from '../../api/chat/messages';
 import { secondsOf } from '../../api/chat/secondsOf';
-import { uploadImage } from '../../api/documents/uploadImage';
+import { type UploadImageResult, uploadImage } from '../../api/documents/uploadImage';
 import { exact, filledText, given, readBy, recordReader } from '../../api/read';
 import { type ApiRecord, asApiRecord, entriesOf, isApiRecord } from '../../api/values';
 import { type ApiResult, failure } from '../../net/answer';
 import type { KitMessage, NewMessage } from '../../platform/chatKit';
+import { letGo } from '../../platform/pickedFile';
 import { takeShopTicket } from '../../session/appEvents';
 import { isRemoteHttpUrl } from '../../util/text';
-import { CHAT_TEXTS, isConnectionLost, kitFailure } from './chatFailures';
+import { CHAT_TEXTS, isConnectionLost, isSignatureExpired, kitFailure } from './chatFailures';
 import { answerOf, type ChatLogin, type ChatSession } from './chatSession';
 
 export interface PickedPicture {
@@ -22,10 +23,13 @@ export interface Receiver {
   peerId: string;
 }
 
-interface Sending {
-  to: Receiver;
-  /** The same text, or the same picture, is the same message. */
-  what: string;
+/**
+ * Sends one message, and answers with the copy of it that the platform's history shall get. Without an
+ * answer it may have arrived: called again, it sends the same message, which arrives but once.
+ */
+export type Sending = () => Promise<ApiResult<ImMessageReport>>;
+
+interface Message {
   limitMs: number;
   create: (login: ChatLogin, address: Omit<NewMessage<never>, 'payload'>) => KitMessage;
   /** What the platform's history is told, once the kit has sent it. */
@@ -37,102 +41,90 @@ const PICTURE_LIMIT_MS = 120_000;
 
 export type ChatSender = ReturnType<typeof createChatSender>;
 
-/**
- * Sends to customers and managers through the chat kit. The result is the copy of the message that the
- * platform's history shall get.
- */
+/** Sends to customers and managers through the chat kit. */
 export function createChatSender(session: ChatSession) {
-  /**
-   * What failed last in a conversation: it may have arrived all the same. Pressed again, the same message
-   * goes out once more, and arrives but once; a new one might be the second.
-   */
-  const failed = new Map<string, { what: string; message: KitMessage }>();
+  return { textTo, pictureTo };
 
-  return { sendText, sendPicture, forget: () => failed.clear() };
-
-  function sendText(to: Receiver, text: string): Promise<ApiResult<ImMessageReport>> {
-    return send({
-      to,
-      what: text,
+  function textTo(to: Receiver, text: string): Sending {
+    return messageTo(to, {
       limitMs: TEXT_LIMIT_MS,
       create: ({ kit }, address) => kit.createTextMessage({ ...address, payload: { text } }),
       describe: () => ({ msgType: MESSAGE_TYPE.text, content: text }),
     });
   }
 
-  async function sendPicture(
-    to: Receiver,
-    { uri, fileName, fileSize, type }: PickedPicture,
-  ): Promise<ApiResult<ImMessageReport>> {
-    const { url, message } = await uploadImage(uri, { isKept: true });
-    if (!url) return failure(message || '图片上传失败');
+  function pictureTo(to: Receiver, { uri, fileName, fileSize, type }: PickedPicture): Sending {
+    let uploaded: UploadImageResult = { success: false };
     const file = {
       uri,
-      name: fileName || 'image.jpg',
-      size: fileSize,
+      fileName: fileName || 'image.jpg',
+      fileSize,
       type: type || 'image/jpeg',
     };
-    return send({
-      to,
-      // Picked again, it is another copy of the file.
-      what: fileSize ? `${type} ${fileSize}` : uri,
+    const send = messageTo(to, {
       limitMs: PICTURE_LIMIT_MS,
       create: ({ kit }, address) => kit.createImageMessage({ ...address, payload: { file } }),
       describe(payload) {
-        const content = pictureUrlIn(asApiRecord(payload)) ?? url;
+        const content = pictureUrlIn(asApiRecord(payload)) ?? uploaded.url ?? '';
         const extraJson = JSON.stringify({ url: content, localPath: uri });
         return { msgType: MESSAGE_TYPE.picture, content, extraJson };
       },
     });
+
+    return async () => {
+      // The kit reads the file once more.
+      if (!uploaded.url) uploaded = await uploadImage(uri, { isKept: true });
+      const { url, message } = uploaded;
+      if (!url) return failure(message || '图片上传失败');
+      const answer = await send();
+      if (answer.success) void letGo(uri, url, 'picture');
+      return answer;
+    };
   }
 
-  async function send({
-    to: { conversationId, peerId },
-    what,
-    limitMs,
-    create,
-    describe,
-  }: Sending): Promise<ApiResult<ImMessageReport>> {
-    if (!peerId) return failure(CHAT_TEXTS.unavailable);
-    const isSameShop = takeShopTicket();
-    // Whoever was over the quota may be let in by now.
-    const first = await session.ensureReady(session.store.getState().name === 'httpOnly');
-    if (!first.success) return first;
-    const { ownId, library } = first.data;
+  function messageTo(
+    { conversationId, peerId }: Receiver,
+    { limitMs, create, describe }: Message,
+  ): Sending {
+    let message: KitMessage | undefined;
 
-    const earlier = failed.get(conversationId);
-    const message =
-      earlier?.what === what
-        ? earlier.message
-        : create(first.data, {
-            to: peerId,
-            conversationType: library.TYPES.CONV_C2C,
-            cloudCustomData: JSON.stringify({ orderId: conversationId, order_no: conversationId }),
-          });
+    return async () => {
+      if (!peerId) return failure(CHAT_TEXTS.unavailable);
+      const isSameShop = takeShopTicket();
+      const first = await session.enterAgain();
+      if (!first.success) return first;
+      const { ownId, library } = first.data;
 
-    /** Another shop may have been opened meanwhile: nothing leaves in its name. */
-    async function trySend({ kit }: ChatLogin) {
-      if (!isSameShop()) throw { message: CHAT_TEXTS.unavailable };
-      if (kit.getLoginUser() !== ownId) throw { message: 'not login' };
-      return readSent(await answerOf(kit.sendMessage(message), limitMs));
-    }
+      /** Another shop may have been opened meanwhile: nothing leaves in its name. */
+      async function trySend(login: ChatLogin) {
+        if (!isSameShop()) throw { message: CHAT_TEXTS.unavailable };
+        if (login.kit.getLoginUser() !== ownId) throw { message: 'not login' };
+        message ??= create(login, {
+          to: peerId,
+          conversationType: library.TYPES.CONV_C2C,
+          cloudCustomData: JSON.stringify({ orderId: conversationId, order_no: conversationId }),
+        });
+        return readSent(await answerOf(login.kit.sendMessage(message), limitMs));
+      }
 
-    try {
-      const { id, time, payload } = await trySend(first.data).catch(async (refusal) => {
-        if (!isConnectionLost(refusal)) throw refusal;
-        const again = await session.ensureReady(true);
-        if (!again.success) throw again;
-        return trySend(again.data);
-      });
-      if (!id) throw { message: '发送失败，请稍后重试' };
-      failed.delete(conversationId);
-      const msgTime = time || Math.floor(Date.now() / 1000);
-      const sent = { conversationId, timMsgId: id, fromTimId: ownId, toTimId: peerId, msgTime };
-      return { success: true, data: { ...sent, ...describe(payload) } };
-    } catch (refusal) {
-      failed.set(conversationId, { what, message });
-      return kitFailure(refusal, '发送失败');
-    }
+      try {
+        const { id, time, payload } = await trySend(first.data).catch(async (refusal) => {
+          const isExpired = isSignatureExpired(refusal);
+          if (!(isExpired || isConnectionLost(refusal)) || !isSameShop()) throw refusal;
+          // Who is logged in can't hand the kit a new signature.
+          if (isExpired) session.logOut();
+          const again = await session.ensureReady(true);
+          if (!again.success) throw again;
+          return trySend(again.data);
+        });
+        if (!id) throw { message: '发送失败，请稍后重试' };
+        const msgTime = time || Math.floor(Date.now() / 1000);
+        const sent = { conversationId, timMsgId: id, fromTimId: ownId, toTimId: peerId, msgTime };
+        return { success: true, data: { ...sent, ...describe(payload) } };
+      } catch (refusal) {
+        return kitFailure(refusal, '发送失败');
+      }
+    };
   }
 }
 

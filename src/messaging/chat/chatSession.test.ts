@@ -66,6 +66,22 @@ test('over the quota the shop goes on reading, and is let in again once somebody
   expect(await session.ensureReady(true)).toMatchObject({ success: true });
 });
 
+test('a phone that another one threw out logs in again for a merchant who wants to chat, not by itself', async () => {
+  jest.useFakeTimers();
+  const session = createChatSession();
+  simulator.next({ path: '/kit/news', answer: { code: 3002, message: 'multipleDevice' } });
+  await later(session.ensureReady());
+  expect(session.store.getState().name).toBe('thrownOut');
+  expect(await session.ensureReady()).toMatchObject({ success: false });
+  expect(askedFor('/kit/login')).toBe(1);
+  expect(await session.enterAgain()).toMatchObject({ success: true });
+
+  simulator.next({ path: '/kit/news', answer: { code: 3004, message: 'userSigExpired' } });
+  await later(Promise.resolve());
+  expect(session.store.getState().name).toBe('loggedOut');
+  expect(await session.ensureReady()).toMatchObject({ success: true });
+});
+
 test('a login that is never answered ends, and the next one may work', async () => {
   jest.useFakeTimers();
   const session = createChatSession();

@@ -23,7 +23,12 @@ export type ChatSessionState =
   | { name: 'loggingIn'; merchantId: string }
   | { name: 'ready'; merchantId: string; login: ChatLogin }
   /** The chat kit lets the shop in no more: it can read its chats, and not write. */
-  | { name: 'httpOnly'; merchantId: string };
+  | { name: 'httpOnly'; merchantId: string }
+  /**
+   * Another phone of the shop took the login over. To take it back at once would throw out that one, and so
+   * on for ever: it is taken back when the merchant wants to chat here.
+   */
+  | { name: 'thrownOut'; merchantId: string };
 
 export interface ChatLogin {
   kit: ChatKit;
@@ -59,6 +64,7 @@ export function createChatSession() {
   return {
     store,
     ensureReady,
+    enterAgain,
     resolveOwnId,
     /** Hears that messages came or went, and not which. */
     listenToNews: (listener: () => void) => void newsListeners.add(listener),
@@ -78,11 +84,17 @@ export function createChatSession() {
     if (!isForced && 'merchantId' in state && state.merchantId === merchantId) {
       if (state.name === 'ready') return { success: true, data: state.login };
       if (state.name === 'httpOnly') return failure(CHAT_TEXTS.quota);
+      if (state.name === 'thrownOut') return failure(CHAT_TEXTS.unavailable);
     }
     const isNewest = logins.take();
     const login = inTurn(() => logIn(merchantId, () => isNewest() && isSameShop()));
     underWay = { merchantId, login };
     return login;
+  }
+
+  /** For a merchant who opens a chat or writes: also where the shop is kept outside until somebody does. */
+  function enterAgain(): Promise<ApiResult<ChatLogin>> {
+    return ensureReady(['httpOnly', 'thrownOut'].includes(store.getState().name));
   }
 
   async function logIn(merchantId: string, isWanted: () => boolean): Promise<ApiResult<ChatLogin>> {
@@ -145,7 +157,7 @@ export function createChatSession() {
     for (const listener of newsListeners) listener();
   }
 
-  function listen({ kit, library: { EVENT } }: Omit<ChatLogin, 'ownId'>): void {
+  function listen({ kit, library: { EVENT, TYPES } }: Omit<ChatLogin, 'ownId'>): void {
     kit.on(EVENT.SDK_READY, () => {
       isKitReady = true;
       // Whatever came while it was away was told to nobody.
@@ -154,6 +166,14 @@ export function createChatSession() {
     kit.on(EVENT.SDK_NOT_READY, () => {
       isKitReady = false;
       if (store.getState().name === 'ready') store.setState(LOGGED_OUT, true);
+    });
+    kit.on(EVENT.KICKED_OUT, ({ data }) => {
+      isKitReady = false;
+      const isExpired = Object(data).type === TYPES.KICKED_OUT_USERSIG_EXPIRED;
+      // A login that is under way is newer than the one that was taken over.
+      if (!own || store.getState().name === 'loggingIn') return;
+      const { merchantId } = own;
+      store.setState(isExpired ? LOGGED_OUT : { name: 'thrownOut', merchantId }, true);
     });
     kit.on(EVENT.MESSAGE_RECEIVED, tellNews);
     kit.on(EVENT.CONVERSATION_LIST_UPDATED, tellNews);

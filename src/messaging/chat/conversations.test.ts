@@ -98,52 +98,13 @@ test('what was read stays read while the service does not know, and a newer mess
   const chat = chatWithNews();
   const { unread } = chat;
   simulator.next({ path: `/v1/tim/conversations/${chat.id}/read`, cut: true });
-  conversations.show(rowOf(chat.id))();
+  void conversations.markRead(rowOf(chat.id));
   await aSecond();
   await conversations.reload();
   expect([rowOf(chat.id).unread, chat.unread]).toEqual([0, unread]);
   book().receive({ orderId: chat.id, text: '还在吗？' });
   await conversations.reload();
   expect(rowOf(chat.id).unread).toBe(unread + 1);
-});
-
-test('what comes into the shown conversation is read at once, and marked once', async () => {
-  const { session, conversations, unread, rowOf } = await openShop();
-  await session.ensureReady();
-  const chat = chatWithNews();
-  const hide = conversations.show(rowOf(chat.id));
-  await aSecond();
-  const others = unread();
-  simulator.log.length = 0;
-  const counts: number[] = [];
-  conversations.store.subscribe(() => counts.push(unread()));
-  book().receive({ orderId: chat.id, text: '到哪了？' });
-  await aSecond();
-  await aSecond();
-  expect(counts.at(-1)).toBe(others);
-  expect(chat.unread).toBe(0);
-  expect(simulator.log.filter(({ path }) => path.endsWith('/read'))).toHaveLength(1);
-
-  hide();
-  book().receive({ orderId: chat.id, text: '？' });
-  await aSecond();
-  expect(unread()).toBe(others + 1);
-});
-
-test('nothing is read on a phone that was put away, until it is taken up again', async () => {
-  const { session, conversations, rowOf } = await openShop();
-  await session.ensureReady();
-  const chat = chatWithNews();
-  conversations.show(rowOf(chat.id));
-  await aSecond();
-  Object.assign(AppState, { currentState: 'background' });
-  book().receive({ orderId: chat.id, text: '少放辣' });
-  await aSecond();
-  expect([rowOf(chat.id).unread, chat.unread]).toEqual([1, 1]);
-  Object.assign(AppState, { currentState: 'active' });
-  await conversations.reload();
-  await aSecond();
-  expect([rowOf(chat.id).unread, chat.unread]).toEqual([0, 0]);
 });
 
 test('a refresh on a broken line is made up for later', async () => {
@@ -155,6 +116,29 @@ test('a refresh on a broken line is made up for later', async () => {
   conversations.refreshSoon();
   await jest.advanceTimersByTimeAsync(16_000);
   expect(unread()).toBe(before + 1);
+});
+
+test('a service that is down is asked a few times, and again when the merchant comes back', async () => {
+  const { session, conversations } = await openShop();
+  await session.ensureReady();
+  await aSecond();
+  const list = `/v1/tim/merchants/${simulator.world.at().shop.id}/conversations`;
+  simulator.next({ path: list, times: 99, cut: true });
+  const callsWithin = async (ms: number) => {
+    simulator.log.length = 0;
+    await jest.advanceTimersByTimeAsync(ms);
+    return simulator.log.filter(({ path }) => path === list).length;
+  };
+  conversations.refreshSoon();
+  expect(await callsWithin(120_000)).toBeGreaterThan(3);
+  expect(await callsWithin(3_600_000)).toBe(0);
+
+  Object.assign(AppState, { currentState: 'background' });
+  conversations.refreshSoon();
+  expect(await callsWithin(3_600_000)).toBeLessThan(3);
+  Object.assign(AppState, { currentState: 'active' });
+  conversations.refreshSoon();
+  expect(await callsWithin(120_000)).toBeGreaterThan(3);
 });
 
 test('a conversation is pinned and stays so; a refusal leaves it where it was', async () => {

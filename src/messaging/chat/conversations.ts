@@ -11,14 +11,17 @@ import { createWholeList } from '../../records/wholeList';
 import { takeShopTicket } from '../../session/appEvents';
 import { quietly } from '../../util/quietly';
 import type { ChatSession } from './chatSession';
+import { storeWaitingCopies } from './messageCopies';
 
 export type Conversations = ReturnType<typeof createConversations>;
 
 /** Messages often come in threes: so long they are gathered before the service is asked. */
 const GATHER_MS = 600;
-/** A refresh without an answer is tried again, and again after ever longer. */
-const RETRY_MS = 5000;
-const LONGEST_RETRY_MS = 60_000;
+/**
+ * After so long a refresh without an answer is tried again. Then it waits for the next occasion, as when
+ * the merchant comes back or a message is pushed.
+ */
+const RETRIES_MS = [5000, 10_000, 20_000, 40_000];
 
 /** The conversations of the open shop, newest first, and what is unread in them. */
 export function createConversations(session: ChatSession) {
@@ -36,22 +39,13 @@ export function createConversations(session: ChatSession) {
   });
   const { store, reload, change } = rows;
 
-  /** The conversations that are open on the screen: what comes in there counts as read. */
-  const shown = new Set<MerchantImConversation>();
   const followers = new Set<() => Promise<boolean>>();
   let next: { timer: ReturnType<typeof setTimeout>; at: number } | undefined;
-  let retryMs = RETRY_MS;
+  let retries = 0;
 
   session.listenToNews(() => refreshSoon());
-  store.subscribe(({ items }) => {
-    for (const { conversationId } of shown) {
-      const row = items.find((each) => each.conversationId === conversationId);
-      // Nobody reads on a phone that was put away; whoever takes it up again does.
-      if (row?.unread && AppState.currentState !== 'background') void markRead(row);
-    }
-  });
 
-  return { ...rows, refreshSoon, follow, show, pin, openManagerChat, clear };
+  return { ...rows, refreshSoon, follow, markRead, pin, openManagerChat, clear };
 
   /** Something came, as an event or a push says: the service is asked, whatever is known already. */
   function refreshSoon(delay = GATHER_MS): void {
@@ -64,6 +58,7 @@ export function createConversations(session: ChatSession) {
   async function refresh(): Promise<void> {
     next = undefined;
     const isSameShop = takeShopTicket();
+    quietly(() => storeWaitingCopies(session.resolveOwnId));
     const isDone = await Promise.all([
       // Without a login nobody hears of a message.
       session.ensureReady().then(({ kind }) => kind !== 'noAnswer'),
@@ -71,11 +66,12 @@ export function createConversations(session: ChatSession) {
       ...[...followers].map((follower) => follower()),
     ]);
     if (!isSameShop()) return;
-    if (isDone.every(Boolean)) {
-      retryMs = RETRY_MS;
+    const retryMs = RETRIES_MS[retries];
+    if (isDone.every(Boolean) || !retryMs || AppState.currentState === 'background') {
+      retries = 0;
     } else {
+      retries += 1;
       refreshSoon(retryMs);
-      retryMs = Math.min(2 * retryMs, LONGEST_RETRY_MS);
     }
   }
 
@@ -85,13 +81,7 @@ export function createConversations(session: ChatSession) {
     return () => void followers.delete(follower);
   }
 
-  /** What comes into a conversation while it is shown has been read. */
-  function show(conversation: MerchantImConversation): () => void {
-    shown.add(conversation);
-    void markRead(conversation);
-    return () => void shown.delete(conversation);
-  }
-
+  /** The merchant has seen what was written there. */
   async function markRead({ conversationId, peerId }: MerchantImConversation): Promise<void> {
     change(conversationId, (row) => ({ ...row, unread: 0 }));
     quietly(async () => {
@@ -130,8 +120,7 @@ export function createConversations(session: ChatSession) {
   function clear(): void {
     clearTimeout(next?.timer);
     next = undefined;
-    retryMs = RETRY_MS;
-    shown.clear();
+    retries = 0;
     followers.clear();
     rows.clear();
   }

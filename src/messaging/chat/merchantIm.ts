@@ -16,7 +16,6 @@ const chats = new Map<string, Chat>();
 
 function forget(): void {
   session.forget();
-  sender.forget();
   conversations.clear();
   chats.clear();
 }
