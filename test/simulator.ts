@@ -33,6 +33,8 @@ export function useSimulator(): Simulator {
   });
 
   afterEach(() => {
+    // What is still under way must not end in the next test, nor after the last one.
+    loggedOut.emit();
     Object.assign(globalThis, outside);
   });
 
