@@ -40,7 +40,7 @@ export function PendingListScreen() {
           {segment === 'refund' ? <RefundRequestList tab={tab} /> : <ToMakeOrderList tab={tab} />}
         </TabHomeView>
       </TabHome>
-      <RefundReviewPages review={tab.review} />
+      <RefundReviewPages reviews={tab.reviews} />
       <OrderGoodsDetailModal
         visible={goodsOf !== undefined}
         orderId={goodsOf?.id ?? null}

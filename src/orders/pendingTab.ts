@@ -4,8 +4,8 @@ import { listenToNewDay } from '../ui/calendar/useToday';
 import { together } from '../util/together';
 import { createOrderActions } from './orderActions';
 import type { OrderItem } from './orderItem';
-import { createRefundRequests, refundRequestKey } from './refund/refundRequests';
-import { createRefundReview } from './refund/refundReview';
+import { createRefundRequests } from './refund/refundRequests';
+import { createRefundReviews } from './refund/refundReviews';
 import { createToMakeOrders } from './toMakeOrders';
 
 type PendingSegment = 'refund' | 'waitMake';
@@ -24,17 +24,14 @@ export function createPendingTab() {
   const { getState, setState } = store;
   const refunds = createRefundRequests();
   const toMake = createToMakeOrders();
-  const review = createRefundReview({
-    onDecided: (request) => refunds.remove(refundRequestKey(request)),
-    reload: refunds.reload,
-  });
+  const reviews = createRefundReviews(refunds);
 
   return {
     store,
     refunds,
     toMake,
     actions: createOrderActions(toMake.remove, toMake.reload),
-    review,
+    reviews,
     start,
     select,
     reload,
@@ -58,7 +55,7 @@ export function createPendingTab() {
    * decides on a refund just now comes back to the refunds.
    */
   function showNews(): void {
-    const isReviewing = review.store.getState().request !== undefined;
+    const isReviewing = reviews.pages.store.getState().length > 0;
     if (isReviewing || getState().segment === 'waitMake') reload();
     else select('waitMake');
   }

@@ -9,33 +9,35 @@ import { TabPage } from '../../ui/TabPage';
 import { PhoneRow } from '../card/PhoneRow';
 import { callPhone } from './callPhone';
 import { refundFactsOf } from './refundFacts';
-import type { RefundReview, RefundReviewState } from './refundReview';
+import type { RefundReview } from './refundReview';
+import type { ReviewPage } from './refundReviews';
 import { useDecision } from './useDecision';
 
+interface RefundCardProps {
+  review: RefundReview;
+  /** Leads to the page of a decision. */
+  onDecide: (page: Exclude<ReviewPage['name'], 'detail'>) => void;
+}
+
 /** A refund request as a whole, and the four ways to decide it. */
-export function RefundDetailPage({ review }: { review: RefundReview }) {
-  const state = useStore(review.store);
+export function RefundDetailPage({ onBack, ...card }: RefundCardProps & { onBack: () => void }) {
+  const { isLoading } = useStore(card.review.detail.store);
   return (
-    <TabPage title="退款详情" onBack={review.close}>
-      {state.isLoading ? (
+    <TabPage title="退款详情" onBack={onBack}>
+      {isLoading ? (
         <EmptyStateView loading loadingStyle="card" accessibilityLabel="退款详情加载中" />
       ) : (
         <ScrollView contentContainerStyle={styles.content}>
-          <RefundCard review={review} state={state} />
+          <RefundCard {...card} />
         </ScrollView>
       )}
     </TabPage>
   );
 }
 
-interface RefundCardProps {
-  review: RefundReview;
-  state: RefundReviewState;
-}
-
-function RefundCard({ review, state }: RefundCardProps) {
-  const { request, detail } = state;
-  const facts = refundFactsOf(state);
+function RefundCard({ review, onDecide }: RefundCardProps) {
+  const { data: detail } = useStore(review.detail.store);
+  const facts = refundFactsOf(review.request, detail);
   const { askedAt, scope, user, address, phone, goods, total, paid } = facts;
   return (
     <View style={styles.card}>
@@ -62,9 +64,9 @@ function RefundCard({ review, state }: RefundCardProps) {
       </Group>
 
       <View style={styles.rule} />
-      <Group spoken={`退款总金额 ￥${total}。用户实付 ￥${paid}`}>
+      <Group spoken={`退款总金额 ￥${total}${paid && `。用户实付 ￥${paid}`}`}>
         <AmountLine name="退款总金额" amount={total} />
-        <AmountLine name="用户实付" amount={paid} />
+        {paid !== '' && <AmountLine name="用户实付" amount={paid} />}
       </Group>
 
       <View style={styles.rule} />
@@ -78,9 +80,9 @@ function RefundCard({ review, state }: RefundCardProps) {
       />
 
       {detail ? (
-        <Decisions review={review} canChangeGoods={facts.canChangeGoods} />
+        <Decisions review={review} onDecide={onDecide} canChangeGoods={facts.canChangeGoods} />
       ) : (
-        request && <LoadRetry onRetry={() => review.openRefundDetail(request)} />
+        <LoadRetry onRetry={review.detail.retry} />
       )}
       <Button
         label="联系同学"
@@ -101,8 +103,18 @@ function RefundCard({ review, state }: RefundCardProps) {
   );
 }
 
-function Decisions({ review, canChangeGoods }: { review: RefundReview; canChangeGoods: boolean }) {
+function Decisions({
+  review,
+  onDecide,
+  canChangeGoods,
+}: RefundCardProps & { canChangeGoods: boolean }) {
   const isDeciding = useDecision(review) !== undefined;
+
+  function reply(answer: 'agree' | 'reject') {
+    review.setOpinion('');
+    onDecide(answer);
+  }
+
   const choice = { size: 'small', disabled: isDeciding, style: styles.choice } as const;
   return (
     <View style={styles.buttons}>
@@ -113,7 +125,10 @@ function Decisions({ review, canChangeGoods }: { review: RefundReview; canChange
           look="outlined"
           color={INK.secondary}
           accessibilityLabel="修改退款商品与金额条件"
-          onPress={review.changeGoods}
+          onPress={() => {
+            review.changeGoods();
+            onDecide('modify');
+          }}
         />
       )}
       <Button
@@ -122,13 +137,13 @@ function Decisions({ review, canChangeGoods }: { review: RefundReview; canChange
         look="outlined"
         color={INK.secondary}
         accessibilityLabel="拒绝用户退款申请"
-        onPress={() => review.writeReply('reject')}
+        onPress={() => reply('reject')}
       />
       <Button
         {...choice}
         label="同意用户退款"
         accessibilityLabel="同意用户退款申请"
-        onPress={() => review.writeReply('agree')}
+        onPress={() => reply('agree')}
       />
     </View>
   );

@@ -11,7 +11,7 @@ import { TabPage } from '../../ui/TabPage';
 import { TextLink } from '../../ui/TextLink';
 import { OpinionInput } from './OpinionInput';
 import type { RefundGoodsLine } from './refundRequest';
-import { chosenAmount, mostToRefund, type RefundReview } from './refundReview';
+import { chosenAmount, type RefundReview } from './refundReview';
 import { useDecision } from './useDecision';
 
 const GOODS_HELP = `您看到的是此笔订单中用户申请退款的商品明细。
@@ -21,13 +21,12 @@ const AMOUNT_HELP = `此处的退款金额仅表示从您的营业额中扣除�
 此处金额将根据您选择的退款商品自动计算`;
 
 /** The merchant gives back a part of what was asked for. */
-export function RefundModifyPage({ review }: { review: RefundReview }) {
-  const state = useStore(review.store);
-  const { lines } = state;
+export function RefundModifyPage({ review, onBack }: { review: RefundReview; onBack: () => void }) {
+  const { lines } = useStore(review.store);
   const decision = useDecision(review);
   const amount = chosenAmount(lines);
   return (
-    <TabPage title="修改退款条件" onBack={review.backToDetail}>
+    <TabPage title="修改退款条件" onBack={onBack}>
       <FormScrollView isSaving={decision !== undefined} contentContainerStyle={styles.content}>
         <Card
           title="退款商品"
@@ -40,7 +39,7 @@ export function RefundModifyPage({ review }: { review: RefundReview }) {
               // biome-ignore lint/suspicious/noArrayIndexKey: lines may share an id and never move
               key={index}
               line={line}
-              most={mostToRefund(state, line)}
+              most={review.mostToRefund(line)}
               onChange={(number) => review.setNumber(line, number)}
             />
           ))}
@@ -72,7 +71,7 @@ export function RefundModifyPage({ review }: { review: RefundReview }) {
             label="取消"
             look="outlined"
             color={INK.secondary}
-            onPress={review.backToDetail}
+            onPress={onBack}
             style={styles.button}
           />
         </View>

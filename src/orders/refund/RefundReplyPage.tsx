@@ -1,25 +1,36 @@
-import { StyleSheet, View } from 'react-native';
-import { useStore } from 'zustand';
+import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '../../ui/Button';
-import { SHADE, SPACE } from '../../ui/palette';
+import { COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { OpinionInput } from './OpinionInput';
+import { refundRequestName } from './refundRequest';
 import type { RefundReview } from './refundReview';
 import { useDecision } from './useDecision';
 
+interface RefundReplyPageProps {
+  review: RefundReview;
+  answer: 'agree' | 'reject';
+  onBack: () => void;
+}
+
 /** A plain yes or no to the refund, with a word to the customer. */
-export function RefundReplyPage({ review }: { review: RefundReview }) {
-  const page = useStore(review.store, (state) => state.page);
+export function RefundReplyPage({ review, answer, onBack }: RefundReplyPageProps) {
   const decision = useDecision(review);
-  const title = page === 'agree' ? '同意退款' : '拒绝退款';
+  const title = answer === 'agree' ? '同意退款' : '拒绝退款';
   return (
-    <TabPage title={title} onBack={review.backToDetail}>
+    <TabPage title={title} onBack={onBack}>
       <View style={styles.content}>
         <OpinionInput
           review={review}
           accessibilityLabel={`${title}审批意见`}
           style={styles.input}
         />
+        <View accessible style={styles.subject}>
+          <Text style={styles.name}>{refundRequestName(review.request)}</Text>
+          {answer === 'agree' && (
+            <Text style={styles.amount}>{`退款￥${review.refundTotal()}`}</Text>
+          )}
+        </View>
         <View style={styles.buttons}>
           <Button
             label="确认"
@@ -28,16 +39,10 @@ export function RefundReplyPage({ review }: { review: RefundReview }) {
             accessibilityLabel={`确认${title}`}
             busy={decision === '1' || decision === '2'}
             disabled={decision !== undefined}
-            onPress={review.sendReply}
+            onPress={() => review.sendReply(answer)}
             style={styles.button}
           />
-          <Button
-            label="取消"
-            look="text"
-            color={LINK}
-            onPress={review.backToDetail}
-            style={styles.button}
-          />
+          <Button label="取消" look="text" color={LINK} onPress={onBack} style={styles.button} />
         </View>
       </View>
     </TabPage>
@@ -49,6 +54,15 @@ const LINK = '#007AFF';
 const styles = StyleSheet.create({
   content: { flex: 1, padding: SPACE.m, backgroundColor: SHADE.white },
   input: { minHeight: 130 },
+  subject: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    gap: SPACE.s,
+    marginTop: SPACE.l,
+  },
+  name: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
+  amount: { color: COLORS.primary, fontSize: TEXT.title, fontWeight: '700' },
   buttons: { flexDirection: 'row', marginTop: SPACE.l },
   button: { flex: 1 },
 });

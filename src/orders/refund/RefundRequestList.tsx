@@ -7,7 +7,7 @@ import { refundRequestKey } from './refundRequests';
 
 /** Today's refund requests that wait for the merchant's decision. */
 export function RefundRequestList({ tab }: { tab: PendingTab }) {
-  const { refunds, review } = tab;
+  const { refunds, reviews } = tab;
   const { items, total } = useStore(refunds.store);
   const count = total || items.length;
   return (
@@ -25,7 +25,7 @@ export function RefundRequestList({ tab }: { tab: PendingTab }) {
         name="退款单"
         rows={refunds}
         keyOf={refundRequestKey}
-        renderRow={(item) => <RefundCardItem item={item} onPress={review.openRefundDetail} />}
+        renderRow={(item) => <RefundCardItem item={item} onPress={reviews.open} />}
         empty={NO_REQUESTS}
       />
     </>

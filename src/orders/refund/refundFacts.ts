@@ -1,22 +1,28 @@
+import type { RefundDetail } from '../../api/orders/refunds';
 import { textOf } from '../../util/text';
-import type { RefundReviewState } from './refundReview';
+import type { RefundRequestItem } from './refundRequest';
 
 /** What the merchant reads about a refund: the detail where it says something, else the list. */
-export function refundFactsOf({ request, detail }: RefundReviewState) {
-  const total = textOf(detail?.refundAmount ?? request?.refundAmount ?? '0');
+export function refundFactsOf(request: RefundRequestItem, detail?: RefundDetail) {
   return {
-    askedAt: textOf(detail?.refundCreateTime) || textOf(request?.createTime),
+    askedAt: textOf(detail?.refundCreateTime) || request.createTime,
     scope: detail?.refundType === 1 ? '全部退款' : '部分退款',
-    user: textOf(detail?.userName) || textOf(request?.userName),
+    user: textOf(detail?.userName) || request.userName,
     address: textOf(detail?.address),
-    phone: textOf(detail?.userTel) || textOf(request?.linkTel),
-    goods: textOf(request?.refundGoodsDetail),
-    total,
-    paid: textOf(detail?.realAmount ?? total),
-    reason: textOf(detail?.refundReason) || textOf(request?.refundReason),
-    explanation: textOf(detail?.refundContent) || textOf(request?.refundContent),
-    orderId: textOf(detail?.orderId) || textOf(request?.orderId),
-    orderedAt: textOf(detail?.orderCreateTime) || textOf(request?.orderCreateTime),
+    phone: textOf(detail?.userTel) || request.linkTel,
+    goods: request.refundGoodsDetail,
+    total: refundTotalOf(request, detail),
+    /** Empty where nobody says what the customer paid. */
+    paid: textOf(detail?.realAmount),
+    reason: textOf(detail?.refundReason) || request.refundReason,
+    explanation: textOf(detail?.refundContent) || request.refundContent,
+    orderId: textOf(detail?.orderId) || request.orderId,
+    orderedAt: textOf(detail?.orderCreateTime) || request.orderCreateTime,
     canChangeGoods: detail?.canRefundType !== 1,
   };
+}
+
+/** What the customer asks back. */
+export function refundTotalOf(request: RefundRequestItem, detail?: RefundDetail): string {
+  return textOf(detail?.refundAmount ?? request.refundAmount);
 }

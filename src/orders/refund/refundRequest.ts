@@ -2,6 +2,7 @@ import type { OrderId, OrderListItem } from '../../api/orders/orders';
 import { normalizeRefundGoodsItemFromApi, type RefundGoodsItem } from '../../api/orders/refunds';
 import { entriesOf } from '../../api/values';
 import { textOf } from '../../util/text';
+import { nameOfOrder } from '../orderItem';
 
 /** A customer's wish to have money back, waiting for the merchant's decision. */
 export interface RefundRequestItem {
@@ -26,6 +27,9 @@ export interface RefundGoodsLine {
   readonly title: string;
   readonly number: number;
   readonly settlePrice: number;
+  /** What was asked for the line: not always number times price, to the cent. */
+  readonly amount?: number;
+  readonly realAmount?: number;
 }
 
 export function refundRequestOf(row: OrderListItem): RefundRequestItem {
@@ -50,12 +54,19 @@ export function refundRequestOf(row: OrderListItem): RefundRequestItem {
   };
 }
 
+/** Whose money is asked back, as the orders are named. */
+export function refundRequestName({ orderId, orderShortNum, userName }: RefundRequestItem): string {
+  return nameOfOrder(orderShortNum || orderId.slice(-8), userName);
+}
+
 export function refundGoodsLineOf(item: RefundGoodsItem): RefundGoodsLine {
   return {
     id: item.id || '',
     title: textOf(item.title || ''),
     number: item.number ?? 0,
     settlePrice: item.settlePrice ?? 0,
+    amount: item.amount,
+    realAmount: item.realAmount,
   };
 }
 

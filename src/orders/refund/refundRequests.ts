@@ -3,6 +3,8 @@ import { createRows } from '../../records/rows';
 import { toCompactDay } from '../../util/days';
 import { type RefundRequestItem, refundRequestOf } from './refundRequest';
 
+export type RefundRequests = ReturnType<typeof createRefundRequests>;
+
 /** Today's refund requests that wait for a decision. */
 export function createRefundRequests() {
   return createRows({

@@ -1,135 +1,163 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
-import { normalizeOrderListItemFromApi } from '../../api/orders/orders';
+import { useTips } from '../../../test/tips';
+import { buildRefundGoodsConfirmPayload, confirmRefund } from '../../api/orders/refunds';
 import { PATHS } from '../../net/paths';
-import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
-import { refundRequestOf } from './refundRequest';
-import { chosenAmount, createRefundReview, mostToRefund } from './refundReview';
+import type { RefundRequestItem } from './refundRequest';
+import { createRefundRequests } from './refundRequests';
+import { chosenAmount } from './refundReview';
+import { createRefundReviews } from './refundReviews';
 
 const simulator = useSimulator();
-const alerts: AlertRequest[] = [];
-registerAlertPresenter((alert) => alerts.push(alert));
+const tips = useTips();
+let requests: ReturnType<typeof createRefundRequests>;
+let reviews: ReturnType<typeof createRefundReviews>;
 
 beforeEach(async () => {
-  alerts.length = 0;
   await logInAs('13800138000');
+  requests = createRefundRequests();
+  reviews = createRefundReviews(requests);
+  await requests.reload();
 });
 
-const requestOf = (orderId: string) =>
-  refundRequestOf(
-    normalizeOrderListItemFromApi({
-      orderId,
-      complaintId: 5,
-      refundGoodsList: [{ id: 1, title: '米饭', number: 3, settlePrice: 2.5 }],
-    }),
-  );
+const waiting = () => requests.store.getState().items;
+const shownPages = () => reviews.pages.store.getState().map(({ page }) => page.name);
+const decisions = () =>
+  simulator.log.filter(({ path }) => path === PATHS.confirmRefund).map(({ data }) => data);
 
-function answerDetail(detail: Record<string, unknown>) {
-  simulator.next({ path: PATHS.refundDetailInfo, answer: { flag: 1, data: detail } });
+/** Opens the review of a request, with another detail if need be. */
+async function open(request?: RefundRequestItem, detail?: Record<string, unknown>) {
+  if (!request) throw new Error('Nobody wants money back.');
+  if (detail) {
+    simulator.next({ path: PATHS.refundDetailInfo, answer: { flag: 1, data: detail } });
+  }
+  await reviews.open(request);
+  const review = reviews.pages.store.getState()[0]?.page.review;
+  if (!review) throw new Error('No page opened.');
+  return review;
 }
 
-async function openReview(detail: Record<string, unknown>) {
-  const onDecided = jest.fn();
-  const review = createRefundReview({ onDecided, reload: () => {} });
-  answerDetail(detail);
-  await review.openRefundDetail(requestOf('A'));
-  return { review, onDecided };
-}
-
-const decisions = () => simulator.log.filter(({ path }) => path === PATHS.confirmRefund);
-const confirm = () => alerts.at(-1)?.buttons.at(-1)?.onPress?.('');
-
+/** Three for 20.00 make 6.67 each, and 20.01 by the piece. */
 const GOODS = [
-  { id: 1, title: '香锅', number: 2, settlePrice: 3.5, amount: 6.5, realAmount: 6 },
-  { id: 2, title: '米饭', number: 1, settlePrice: 0.1 },
+  { id: 1, title: '香锅', number: 3, settlePrice: 6.67, amount: 20, realAmount: 19 },
+  { id: 2, title: '米饭', number: 2, settlePrice: 0.1 },
 ];
 
 test.each([
   ['agree', '1', '操作成功'],
   ['reject', '2', '已拒绝退款'],
-] as const)('%s sends the goods as they were asked back', async (page, handleType, tip) => {
-  const { review, onDecided } = await openReview({ complaintId: 0, refundGoodsList: GOODS });
-  review.setOpinion('写给上一位顾客的话');
-  review.writeReply(page);
-  expect(review.store.getState().opinion).toBe('');
+] as const)('%s sends the goods as they were asked back, once', async (answer, handleType, tip) => {
+  const [request] = waiting();
+  const review = await open(request, { complaintId: 0, refundGoodsList: GOODS });
   review.setOpinion('抱歉');
   simulator.next({ path: PATHS.confirmRefund, answer: { flag: 1 } });
-  await Promise.all([review.sendReply(), review.sendReply()]);
+  await Promise.all([review.sendReply(answer), review.sendReply(answer)]);
+  expect(decisions()).toMatchObject([
+    {
+      orderId: request?.orderId,
+      complaintId: 0,
+      handleType,
+      replyContent: '抱歉',
+      refundGoods: [
+        { id: 1, number: 3, amount: 20, realAmount: 19 },
+        { id: 2, number: 2, amount: 0.2, realAmount: 0.2 },
+      ],
+    },
+  ]);
+  expect([tips(), tips.titles()]).toEqual([[tip], [expect.stringMatching(/^#\d+ ./)]]);
+  expect(shownPages()).toEqual([]);
+  expect(waiting()).not.toContainEqual(request);
+});
 
-  expect(decisions()).toHaveLength(1);
-  expect(decisions()[0]?.data).toMatchObject({
-    orderId: 'A',
-    complaintId: 0,
-    handleType,
-    replyContent: '抱歉',
-    refundGoods: [
-      { id: 1, number: 2, amount: 6.5, realAmount: 6 },
-      { id: 2, number: 1, amount: 0.1, realAmount: 0.1 },
-    ],
-  });
-  expect(alerts.at(-1)?.message).toBe(tip);
-  expect(onDecided).toHaveBeenCalledTimes(1);
-  expect(review.store.getState().request).toBeUndefined();
+test('goods that are given back whole keep their amount, others are reckoned by the piece', async () => {
+  const review = await open(waiting()[0], { refundGoodsList: GOODS });
+  review.changeGoods();
+  const lines = () => review.store.getState().lines;
+  const setNumber = (index: number, number: number) => {
+    const line = lines()[index];
+    if (line) review.setNumber(line, number);
+  };
+  expect(chosenAmount(lines())).toBe('20.20');
+  setNumber(0, 2);
+  expect(chosenAmount(lines())).toBe('13.54');
+  setNumber(0, 3);
+  setNumber(1, 1);
+  expect(chosenAmount(lines())).toBe('20.10');
+  expect(lines().map(review.mostToRefund)).toEqual([3, 2]);
+
+  review.refundChosenGoods();
+  expect(decisions()).toEqual([]);
+  expect(tips.titles().at(-1)).toMatch(/￥20\.10$/);
+  simulator.next({ path: PATHS.confirmRefund, answer: { flag: 0, message: '余额不足' } });
+  await tips.press('确定');
+  expect(decisions()).toMatchObject([
+    {
+      handleType: '3',
+      refundGoods: [
+        { number: 3, amount: 20 },
+        { number: 1, amount: 0.1 },
+      ],
+    },
+  ]);
+  // It can be tried again.
+  expect([tips().at(-1), shownPages()]).toEqual(['余额不足', ['detail']]);
 });
 
 test('a decision on its way is not sent again by who leaves and comes back', async () => {
-  const { review } = await openReview({ refundGoodsList: GOODS });
+  const [request] = waiting();
+  const first = await open(request);
   simulator.next({ path: PATHS.confirmRefund, delay: 60, answer: { flag: 1 } });
-  review.writeReply('agree');
-  const decided = review.sendReply();
-  review.close();
-  answerDetail({ refundGoodsList: GOODS });
-  await review.openRefundDetail(requestOf('A'));
-  review.writeReply('reject');
-  await review.sendReply();
+  const decided = first.sendReply('agree');
+  reviews.pages.close();
+  const second = await open(request);
+  await second.sendReply('reject');
   await decided;
   expect(decisions()).toHaveLength(1);
-  expect(review.store.getState().request).toBeUndefined();
+  expect(shownPages()).toEqual([]);
 });
 
-test('a part of the goods goes back at an amount that follows their number', async () => {
-  const { review } = await openReview({ refundGoodsList: GOODS });
-  review.changeGoods();
-  const chosen = () => review.store.getState().lines;
-  expect(chosenAmount(chosen())).toBe('7.10');
-
-  const [pot] = chosen();
-  if (!pot) throw new Error('goods expected');
-  review.setNumber(pot, 1);
-  expect(chosen().map((line) => mostToRefund(review.store.getState(), line))).toEqual([2, 1]);
-  expect(chosenAmount(chosen())).toBe('3.60');
-
-  review.refundChosenGoods();
-  expect(decisions()).toHaveLength(0);
-  simulator.next({ path: PATHS.confirmRefund, answer: { flag: 0, message: '余额不足' } });
-  await confirm();
-  expect(decisions()[0]?.data).toMatchObject({
-    handleType: '3',
-    complaintId: 5,
-    refundGoods: [
-      { id: 1, title: '香锅', number: 1, amount: 3.5, settlePrice: 3.5, realAmount: 3.5 },
-      { id: 2, number: 1, amount: 0.1 },
-    ],
-  });
-  expect(alerts.at(-1)?.message).toBe('余额不足');
-  expect(review.store.getState().page).toBe('modify');
+test('a late decision leaves the review of the next request alone', async () => {
+  const [request, next] = waiting();
+  const review = await open(request);
+  simulator.next({ path: PATHS.confirmRefund, delay: 40 });
+  const decided = review.sendReply('agree');
+  await open(next);
+  await decided;
+  expect(reviews.pages.store.getState()[0]?.page.review.request).toEqual(next);
 });
 
 test.each([
-  ['agree', '操作成功'],
-  ['reject', '已拒绝退款'],
-] as const)('a decision whose answer was lost is told as made: %s', async (page, tip) => {
-  const order = simulator
-    .orderBook()
-    .orders.find(({ complaint }) => complaint?.state === 'waiting');
-  if (!order?.complaint) throw new Error('Nobody wants money back.');
-  const onDecided = jest.fn();
-  const review = createRefundReview({ onDecided, reload: () => {} });
-  await review.openRefundDetail({ ...requestOf(order.id), complaintId: order.complaint.id });
-  review.writeReply(page);
-  review.setOpinion('抱歉');
-  simulator.next({ path: PATHS.confirmRefund, lost: true });
-  await review.sendReply();
-  expect([alerts.at(-1)?.message, onDecided.mock.calls.length]).toEqual([tip, 1]);
+  ['agree', undefined, '操作成功'],
+  ['reject', undefined, '已拒绝退款'],
+  ['agree', 'reject', '该退款申请已处理：已拒绝退款'],
+  ['agree', 'some', /^该退款申请已处理：已同意退款￥\d+\.\d\d$/],
+  ['reject', 'agree', /^该退款申请已处理：已同意退款￥\d+\.\d\d$/],
+] as const)(
+  'after a lost answer to "%s", what others decided (%s) is not told as its own',
+  async (answer, others, tip) => {
+    const request = waiting().find(
+      ({ id, refundGoodsList }) =>
+        refundGoodsList.length > 1 && !simulator.orderBook().find(id).complaint?.fixed,
+    );
+    const review = await open(request);
+    if (others) await decideElsewhere(request, others);
+    simulator.next({
+      path: PATHS.confirmRefund,
+      lost: others === undefined,
+      cut: others !== undefined,
+    });
+    await review.sendReply(answer);
+    expect(tips()).toEqual([typeof tip === 'string' ? tip : expect.stringMatching(tip)]);
+    expect(shownPages()).toEqual([]);
+  },
+);
+
+test('who comes second to a request reads why, and the page closes', async () => {
+  const [request] = waiting();
+  const review = await open(request);
+  await decideElsewhere(request, 'reject');
+  await review.sendReply('agree');
+  while (shownPages().length > 0) await new Promise((resolve) => setTimeout(resolve, 5));
+  expect(tips()).toEqual(['该退款申请已处理']);
 });
 
 test.each([
@@ -137,69 +165,38 @@ test.each([
   ['comes without a payload', { flag: 1, msg: 'ok', data: null }],
   ['names no goods', { flag: 1, data: { orderId: 'A', refundGoodsList: [] } }],
 ])('when the detail %s, the goods of the list are decided on', async (_, answer) => {
-  const { review } = await openReview({});
   simulator.next({ path: PATHS.refundDetailInfo, answer });
-  await review.openRefundDetail(requestOf('A'));
+  const review = await open(waiting()[0]);
   review.setOpinion('只给自己看的话');
   review.handToPlatform();
-  simulator.next({ path: PATHS.confirmRefund, answer: { flag: 1 } });
-  await confirm();
-  expect(decisions()[0]?.data).toMatchObject({
-    handleType: '4',
-    replyContent: '',
-    refundGoods: [{ id: 1, title: '米饭', number: 3, amount: 7.5 }],
-  });
+  await tips.press('确定');
+  const refundGoods = review.request.refundGoodsList.map(({ id, title }) => ({ id, title }));
+  expect(decisions()).toMatchObject([{ handleType: '4', replyContent: '', refundGoods }]);
 });
 
 test('goods that are known by their names alone are not decided on without the detail', async () => {
-  const { review } = await openReview({});
+  const [request] = waiting();
   simulator.next({ path: PATHS.refundDetailInfo, cut: true });
-  await review.openRefundDetail({ ...requestOf('A'), refundGoodsList: [] });
-  expect(alerts.at(-1)?.message).toBe('加载失败，请重试');
-  review.writeReply('agree');
-  await review.sendReply();
-  expect(decisions()).toHaveLength(0);
+  const review = await open(request && { ...request, refundGoodsList: [] });
+  expect(tips()).toEqual(['加载失败，请重试']);
+  await review.sendReply('agree');
+  expect(decisions()).toEqual([]);
 });
 
-test('a late decision leaves the review of the next request alone', async () => {
-  const { review, onDecided } = await openReview({ refundGoodsList: GOODS });
-  simulator.next({ path: PATHS.confirmRefund, delay: 40, answer: { flag: 1 } });
-  review.writeReply('agree');
-  const decided = review.sendReply();
-  review.close();
-  answerDetail({ refundGoodsList: GOODS });
-  await review.openRefundDetail(requestOf('B'));
-  await decided;
-  expect(onDecided).toHaveBeenCalledWith(expect.objectContaining({ id: 'A' }));
-  expect(alerts.at(-1)).toMatchObject({ title: '订单 A', message: '操作成功' });
-  expect(review.store.getState().request?.id).toBe('B');
-});
-
-test('a detail that comes late is not taken for that of the next request', async () => {
-  const { review } = await openReview({});
-  simulator.next({
-    path: PATHS.refundDetailInfo,
-    delay: 20,
-    answer: { flag: 1, data: { complaintId: 1 } },
+/** On another phone of the shop; "some" gives back the first of the goods only. */
+async function decideElsewhere(
+  request: RefundRequestItem | undefined,
+  answer: 'agree' | 'reject' | 'some',
+) {
+  const { orderId = '', complaintId = 0, refundGoodsList = [] } = request ?? {};
+  const goods = refundGoodsList.map((line, index) =>
+    answer === 'some' && index > 0 ? { ...line, number: 0, amount: 0 } : line,
+  );
+  await confirmRefund({
+    orderId,
+    complaintId,
+    replyContent: '',
+    handleType: ({ agree: '1', reject: '2', some: '3' } as const)[answer],
+    refundGoods: goods.map(buildRefundGoodsConfirmPayload),
   });
-  const late = review.openRefundDetail(requestOf('A'));
-  review.close();
-  answerDetail({ complaintId: 2 });
-  await review.openRefundDetail(requestOf('B'));
-  await late;
-  expect(review.store.getState()).toMatchObject({
-    request: { orderId: 'B' },
-    detail: { complaintId: 2 },
-    isLoading: false,
-  });
-});
-
-test('words written for one customer do not stand in the review of the next', async () => {
-  const { review } = await openReview({ refundGoodsList: GOODS });
-  review.changeGoods();
-  review.setOpinion('米饭已经送出');
-  review.close();
-  await review.openRefundDetail(requestOf('B'));
-  review.changeGoods();
-  expect(review.store.getState().opinion).toBe('');
-});
+}

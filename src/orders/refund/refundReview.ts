@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { orderRow } from '../../api/orders/orders';
+import { type OrderListItem, orderRow } from '../../api/orders/orders';
 import {
   buildRefundGoodsConfirmPayload,
   confirmRefund,
@@ -11,24 +11,23 @@ import {
   type RefundHandleType,
   refundDetailInfo,
 } from '../../api/orders/refunds';
-import { wasSeen } from '../../net/answer';
-import { act } from '../../ui/act';
+import type { ApiResult } from '../../net/answer';
+import { createLoad } from '../../records/load';
+import { act, type Found } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
-import { createLatest } from '../../util/latest';
-import { money } from '../../util/numbers';
+import { money, toNumber } from '../../util/numbers';
 import { REFUND } from '../orderRefund';
-import { type RefundGoodsLine, type RefundRequestItem, refundGoodsLineOf } from './refundRequest';
+import { refundTotalOf } from './refundFacts';
+import {
+  type RefundGoodsLine,
+  type RefundRequestItem,
+  refundGoodsLineOf,
+  refundRequestName,
+} from './refundRequest';
 
-export interface RefundReviewState {
-  /** The request under review; without one, no page is open. */
-  request?: RefundRequestItem;
-  /** Nothing can be decided without it. */
-  detail?: RefundDetail;
-  isLoading: boolean;
-  /** The page over the detail, or the detail itself. */
-  page: 'detail' | 'modify' | 'agree' | 'reject';
+interface RefundReviewState {
   /** What the merchant is willing to give back. */
-  lines: RefundGoodsLine[];
+  lines: readonly RefundGoodsLine[];
   /** The merchant's words to the customer, shared by the pages that ask for them. */
   opinion: string;
 }
@@ -36,136 +35,162 @@ export interface RefundReviewState {
 export type RefundReview = ReturnType<typeof createRefundReview>;
 
 interface RefundReviewOptions {
-  onDecided: (request: RefundRequestItem) => void;
-  /** Brings the list of requests up to date. */
-  reload: () => unknown;
+  /** The merchant has decided, or somebody else has. */
+  onDecided: () => void;
+  /** Brings the list of requests up to date, and tells whether this one still waits. */
+  isStillWaiting: () => Promise<boolean>;
 }
 
 /** The way from a refund request to the merchant's decision on it. */
-export function createRefundReview({ onDecided, reload }: RefundReviewOptions) {
-  const store = createStore<RefundReviewState>(() => ({
-    isLoading: false,
-    page: 'detail',
-    lines: [],
-    opinion: '',
-  }));
+export function createRefundReview(
+  request: RefundRequestItem,
+  { onDecided, isStillWaiting }: RefundReviewOptions,
+) {
+  const store = createStore<RefundReviewState>(() => ({ lines: [], opinion: '' }));
   const { getState, setState } = store;
-  const latestDetail = createLatest();
+  /** Nothing can be decided without it. */
+  const detail = createLoad(() => loadDetail(request), {
+    onFailure: () => showTip('提示', '加载失败，请重试'),
+  });
+  const goodsAsked = () => detail.store.getState().data?.refundGoodsList ?? [];
 
   return {
+    request,
     store,
-    openRefundDetail,
-    close,
-    backToDetail: () => setState({ page: 'detail' }),
-    writeReply,
-    changeGoods,
+    detail,
+    changeGoods: () => setState({ lines: goodsAsked().map(refundGoodsLineOf) }),
     setNumber,
+    mostToRefund,
+    refundTotal,
     setOpinion: (opinion: string) => setState({ opinion }),
-    sendReply,
+    /** Sends the plain yes or no of the reply page. */
+    sendReply: (answer: 'agree' | 'reject') =>
+      decide(answer === 'agree' ? '1' : '2', goodsAsked(), refundTotal()),
     refundChosenGoods,
     handToPlatform,
   };
 
-  async function openRefundDetail(request: RefundRequestItem): Promise<void> {
-    const isLatest = latestDetail.take();
-    setState({ ...store.getInitialState(), request, detail: undefined, isLoading: true });
-    const answer = await refundDetailInfo(request.orderId);
-    if (!isLatest()) return;
-    const detail = answer.success ? withGoods(answer.data, request) : detailFromList(request);
-    setState({ detail, isLoading: false });
-    if (!detail) showTip('提示', '加载失败，请重试');
+  function refundTotal(): string {
+    return refundTotalOf(request, detail.store.getState().data);
   }
 
-  /** Forgets everything: words meant for one customer must not reach the next. */
-  function close(): void {
-    latestDetail.drop();
-    setState(store.getInitialState(), true);
+  /** How many of a line may be given back: as many as the customer asked for. */
+  function mostToRefund(line: RefundGoodsLine): number {
+    return goodsAsked()[getState().lines.indexOf(line)]?.number ?? line.number;
   }
 
-  function writeReply(page: 'agree' | 'reject'): void {
-    setState({ page, opinion: '' });
-  }
-
-  function changeGoods(): void {
-    const lines = getState().detail?.refundGoodsList?.map(refundGoodsLineOf) ?? [];
-    setState({ page: 'modify', lines });
-  }
-
+  /** A line that is given back whole keeps the amount that was asked for it, to the cent. */
   function setNumber(changed: RefundGoodsLine, number: number): void {
     setState(({ lines }) => ({
-      lines: lines.map((line) => (line === changed ? { ...line, number } : line)),
+      lines: lines.map((line, index) => {
+        if (line !== changed) return line;
+        const asked = goodsAsked()[index];
+        return asked && asked.number === number
+          ? refundGoodsLineOf(asked)
+          : { ...line, number, amount: undefined, realAmount: undefined };
+      }),
     }));
   }
 
-  /** Sends the plain yes or no of the reply page. */
-  async function sendReply(): Promise<void> {
-    const review = getState();
-    if (review.page === 'agree') await doConfirmRefund(review, '1', goodsAsked(review));
-    if (review.page === 'reject') await doConfirmRefund(review, '2', goodsAsked(review));
-  }
-
   function refundChosenGoods(): void {
-    const review = getState();
-    const goods = review.lines.map(buildRefundGoodsConfirmPayload);
-    showConfirm('提示', '确认同意退款吗？', () => doConfirmRefund(review, '3', goods));
+    const { lines } = getState();
+    const amount = chosenAmount(lines);
+    showConfirm(`${refundRequestName(request)} ￥${amount}`, '确认同意退款吗？', () =>
+      decide('3', lines, amount),
+    );
   }
 
   function handToPlatform(): void {
-    const review = { ...getState(), opinion: '' };
-    showConfirm('', '确定移交平台审核吗？', () => doConfirmRefund(review, '4', goodsAsked(review)));
+    showConfirm(refundRequestName(request), '确定移交平台审核吗？', () =>
+      decide('4', goodsAsked(), refundTotal()),
+    );
   }
 
-  async function doConfirmRefund(
-    { request, detail, opinion }: RefundReviewState,
+  async function decide(
     handleType: RefundHandleType,
-    refundGoods: RefundGoodsConfirmRow[],
+    goods: readonly RefundGoodsItem[],
+    amount: string,
   ): Promise<void> {
-    const isUnderReview = () => request !== undefined && getState().request?.id === request.id;
-    if (!request || !detail || !isUnderReview()) return;
-    await act({
+    const { data } = detail.store.getState();
+    if (!data) return;
+    const refundGoods: RefundGoodsConfirmRow[] = goods.map(buildRefundGoodsConfirmPayload);
+    const done = handleType === '2' ? '已拒绝退款' : '操作成功';
+    await act<string>({
       on: decisionOn(request),
       button: handleType,
       send: () =>
         confirmRefund({
           orderId: request.orderId,
-          complaintId: detail.complaintId ?? request.complaintId,
-          replyContent: opinion,
+          complaintId: data.complaintId ?? request.complaintId,
+          replyContent: handleType === '4' ? '' : getState().opinion,
           handleType,
           refundGoods,
         }),
-      done: handleType === '2' ? '已拒绝退款' : '操作成功',
       refused: '操作失败',
-      wasDone: async () =>
-        wasSeen(await orderRow(request.orderId), (row) =>
-          DECIDED[handleType].some((code) => code === row?.refundStatus),
-        ),
-      about: () =>
-        isUnderReview() ? undefined : `订单 ${request.orderShortNum || request.orderId}`,
-      onDone() {
-        if (isUnderReview()) close();
-        onDecided(request);
+      about: () => refundRequestName(request),
+      wasDone: () =>
+        findOutcome(request, (row) => (isOutcome(row, handleType, amount) ? done : '')),
+      onDone(outcome = done) {
+        onDecided();
+        showTip(refundRequestName(request), outcome);
       },
-      reload,
+      // Who comes second to a request has read why.
+      reload: async () => (await isStillWaiting()) || onDecided(),
     });
   }
 }
 
-/** How the order's refund stands after a decision. One that went to the platform stands as before. */
-const DECIDED: Record<RefundHandleType, readonly number[]> = {
-  1: [REFUND.running, REFUND.done],
-  2: [REFUND.failed],
-  3: [REFUND.running, REFUND.done],
-  4: [],
-};
-
 /** Names the decision for `useActing`, which answers its `RefundHandleType` while it is sent. */
-export function decisionOn(request?: RefundRequestItem): string {
-  return `refund ${request?.id}`;
+export function decisionOn({ id }: RefundRequestItem): string {
+  return `refund ${id}`;
 }
 
-/** The goods as the customer asked them back. */
-function goodsAsked({ detail }: RefundReviewState): RefundGoodsConfirmRow[] {
-  return (detail?.refundGoodsList ?? []).map(buildRefundGoodsConfirmPayload);
+/** What the changed refund takes from the shop's income. */
+export function chosenAmount(lines: readonly RefundGoodsLine[]): string {
+  return money(
+    lines.reduce(
+      (sum, { amount, settlePrice, number }) => sum + (amount ?? settlePrice * number),
+      0,
+    ),
+  );
+}
+
+/**
+ * After a lost answer: what became of the request, in the words for the merchant. Another phone of the shop
+ * may have decided it meanwhile, and otherwise.
+ */
+async function findOutcome(
+  { orderId }: RefundRequestItem,
+  wordFor: (row: OrderListItem) => string,
+): Promise<Found<string>> {
+  const { success, data: row, kind } = await orderRow(orderId);
+  if (!success) return kind === 'noAnswer' ? undefined : false;
+  const outcome = row && outcomeOf(row);
+  return outcome ? { data: wordFor(row) || `该退款申请已处理：${outcome}` } : false;
+}
+
+/** How a refund ended. One that waits, or that the platform looks into, has not. */
+function outcomeOf({ refundStatus, realrefundAmount }: OrderListItem): string | undefined {
+  if (refundStatus === REFUND.failed) return '已拒绝退款';
+  const isAgreed = refundStatus === REFUND.running || refundStatus === REFUND.done;
+  return isAgreed ? `已同意退款￥${money(realrefundAmount)}` : undefined;
+}
+
+/** Whether a refund ended as that decision would end it. */
+function isOutcome(
+  { refundStatus, realrefundAmount }: OrderListItem,
+  handleType: RefundHandleType,
+  amount: string,
+): boolean {
+  if (refundStatus === REFUND.failed) return handleType === '2';
+  const repaid = toNumber(realrefundAmount) ?? amount;
+  return ['1', '3'].includes(handleType) && money(repaid) === money(amount);
+}
+
+async function loadDetail(request: RefundRequestItem): Promise<ApiResult<RefundDetail>> {
+  const answer = await refundDetailInfo(request.orderId);
+  const data = answer.success ? withGoods(answer.data, request) : detailFromList(request);
+  return data ? { success: true, data } : (answer as ApiResult<RefundDetail>);
 }
 
 /** A detail that names no goods is completed from the list: money must not go back for nothing. */
@@ -173,16 +198,6 @@ function withGoods(detail: RefundDetail, request: RefundRequestItem): RefundDeta
   return detail.refundGoodsList?.length
     ? detail
     : { ...detail, refundGoodsList: goodsFromList(request) };
-}
-
-/** How many of a line may be given back: as many as the customer asked for. */
-export function mostToRefund({ detail, lines }: RefundReviewState, line: RefundGoodsLine): number {
-  return detail?.refundGoodsList?.[lines.indexOf(line)]?.number ?? line.number;
-}
-
-/** What the changed refund takes from the shop's income. */
-export function chosenAmount(lines: readonly RefundGoodsLine[]): string {
-  return money(lines.reduce((sum, { settlePrice, number }) => sum + settlePrice * number, 0));
 }
 
 /**
