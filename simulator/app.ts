@@ -93,7 +93,7 @@ function steering(simulator: Simulator): Hono {
     .post('/:name', async (context) => {
       const steer = STEERING[context.req.param('name')];
       if (!steer) return context.notFound();
-      steer(simulator.world, await context.req.json());
-      return context.json(done);
+      const told = steer(simulator.world, await context.req.json());
+      return context.json({ ...done, ...Object(told) });
     });
 }

@@ -37,7 +37,10 @@ test('the platform is steered over HTTP', async () => {
 
   const now = '2031-02-03T12:00:00.000Z';
   await steer('clock', { now });
-  await steer('orders', { count: 1 });
+  const { id, name } = simulator.world.at().shop;
+  expect(await steer('orders', { count: 1 })).toMatchObject({
+    answer: { shopId: id, shopName: name },
+  });
   const [newest] = simulator.orderBook().orders;
   expect(newest?.paidAt.getTime()).toBeGreaterThanOrEqual(Date.parse(now));
 

@@ -11,13 +11,15 @@ import { decideAvatar } from './shops/storefront';
 
 /**
  * What can be made to happen in the world from outside, as `POST /simulator/{name}` with the
- * settings as its body. A test in process calls the families themselves.
+ * settings as its body. What a row returns is answered. A test in process calls the families themselves.
  */
 // biome-ignore lint/suspicious/noExplicitAny: A body may hold anything; a row that cannot use it throws.
-export const STEERING: Record<string, (world: World, body: any) => void> = {
+export const STEERING: Record<string, (world: World, body: any) => unknown> = {
   orders(world, { count, shopId }) {
-    orderBookOf(world.at(shopId)).arrive(count);
-    pushTo(world.at(shopId), { type: '500081' });
+    const at = world.at(shopId);
+    orderBookOf(at).arrive(count);
+    pushTo(at, { type: '500081' });
+    return { shopId: at.shop.id, shopName: at.shop.name };
   },
   dishes(world, { count, categories, shopId }) {
     fillMenu(menuOf(world.at(shopId)), count, categories);

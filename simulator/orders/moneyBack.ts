@@ -91,6 +91,14 @@ export function isFullyRepaid(order: Order): boolean {
   return order.complaint?.repaid?.amount === orderTotal(order);
 }
 
+/** Whether the kitchen has anything to make of it: fees that were kept are no meal. */
+export function hasGoodsLeft({ goods, complaint }: Order): boolean {
+  const count = (lines: readonly { quantity: number }[]) =>
+    lines.reduce((sum, { quantity }) => sum + quantity, 0);
+  const repaid = complaint?.repaid?.lines.filter(({ fee }) => !fee) ?? [];
+  return count(repaid) < count(goods);
+}
+
 export function mayCancel(order: Order): boolean {
   return isOpen(order) && !isFullyRepaid(order);
 }

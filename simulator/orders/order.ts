@@ -53,6 +53,11 @@ interface Handover {
 /** Meals that are wanted at once are late after this time. */
 const MINUTES_TO_MAKE = 25;
 
+/** The day on which an order was paid, "yyyyMMdd": every id begins with it. */
+export function paidOn(id: string): string | undefined {
+  return /^\d{16,}$/.test(id) ? `20${id.slice(0, 6)}` : undefined;
+}
+
 /** What one of these costs with its extras. */
 export function unitPrice({ price, extras }: GoodsLine): number {
   return extras.reduce((sum, extra) => sum + extra.price, price);

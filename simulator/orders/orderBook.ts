@@ -9,7 +9,7 @@ import { menuOf } from '../goods/menu';
 import { applyDeals } from '../promotions/deals';
 import { promotionsOf } from '../promotions/promotionBook';
 import { createOrderPlacer } from './newOrder';
-import type { Order } from './order';
+import { type Order, paidOn } from './order';
 import { createPastDay, createTwoDays, nextShortNum } from './orderDay';
 
 /** The orders of one shop. Its day is made up when somebody first asks for it. */
@@ -26,9 +26,10 @@ function createOrderBook(shop: Shop, world: World) {
   const earlier = new Map<Order, { asItWas: Order; until: number }>();
 
   /** Days before yesterday are made up when somebody first asks for them. */
-  function reachBack(first: string): void {
+  function reachBack(first: string | undefined): void {
+    if (first === undefined || shop.isNew) return;
     const known = orders.length;
-    while (!shop.isNew && dayOf(earliest) > first && earliest > opening) {
+    while (dayOf(earliest) > first && earliest > opening) {
       earliest = dayFrom(earliest, -1);
       orders.push(...createPastDay(shop, earliest));
     }
@@ -36,6 +37,7 @@ function createOrderBook(shop: Shop, world: World) {
   }
 
   function find(id: string): Order {
+    reachBack(paidOn(id));
     const order = orders.find((candidate) => candidate.id === id);
     if (!order) throw new Refusal('订单不存在');
     return order;
@@ -53,11 +55,11 @@ function createOrderBook(shop: Shop, world: World) {
     },
 
     /**
-     * The orders as the lists show them, some days back if need be: an order that was just changed
-     * may still be as it was.
+     * The orders as the lists show them, back to a day if need be, with '' to the first of all: an order
+     * that was just changed may still be as it was.
      */
     listed(since?: string): Order[] {
-      if (since) reachBack(since);
+      reachBack(since);
       const now = world.now().getTime();
       return orders.map((order) => {
         const old = earlier.get(order);

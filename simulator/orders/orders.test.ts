@@ -3,6 +3,7 @@ import { Refusal } from '../core/refusal';
 import { createWorld } from '../core/world';
 import { menuOf } from '../goods/menu';
 import { promotionsOf } from '../promotions/promotionBook';
+import { allLines, askForRefund } from './moneyBack';
 import type { Order } from './order';
 import { isToMake, orderTotal } from './order';
 import { orderBookOf } from './orderBook';
@@ -64,6 +65,16 @@ describe('the order list', () => {
     expect(rows).not.toHaveLength(0);
     expect(rows.every((row) => String(row.deliveryed_time).startsWith('2027-03-09'))).toBe(true);
   });
+});
+
+test('an order of last week is found by its day, by its number and by its customer', () => {
+  const ask = (filter: Row) =>
+    openCounter().list('/supplier/order/list', { ...filter, pageSize: '50000' });
+  const [row] = ask({ order_date: '20270301' });
+  const { order_id, consignee_tel: tel } = row ?? {};
+  for (const filter of [{ order_id }, { tel }]) {
+    expect(ask(filter).map((found) => found.order_id)).toContain(order_id);
+  }
 });
 
 test('the goods and fees of an order add up to what was paid', () => {
@@ -161,6 +172,15 @@ describe('a refund request', () => {
   const oneOfEach = (row: RefundRow) => ({ ...row, number: 1, amount: row.settlePrice });
   const open = () =>
     counter.first(({ complaint }) => complaint?.state === 'waiting' && !complaint.fixed);
+
+  test('stands under the day on which it was asked for, however old its order is', () => {
+    const order = counter.first(
+      ({ complaint, paidAt }) => !complaint && paidAt < new Date('2027-03-08'),
+    );
+    const wish = { reason: '', explanation: '', lines: allLines(order), fixed: false };
+    askForRefund(order, wish, NOON);
+    expect(waiting().map(({ orderId }) => orderId)).toContain(order.id);
+  });
 
   test('is listed with the sum that is asked back, not with that of the order', () => {
     for (const { amount, refundAmount } of waiting()) expect(amount).toBe(refundAmount);

@@ -13,6 +13,7 @@ import {
   makeMeal,
   type Order,
   type OrderKind,
+  paidOn,
   takeMeal,
   wantedAt,
 } from './order';
@@ -23,10 +24,8 @@ const { get, post } = service('order_oc');
 
 export const orderOperations = [
   get('/supplier/order/list', (call) =>
-    pageOf(
-      orderBookOf(call).listed(call.field('startDate')).filter(isAskedFor(call)),
-      call,
-      (order) => orderRow(order, call.now),
+    pageOf(orderBookOf(call).listed(firstDayAsked(call)).filter(isAskedFor(call)), call, (order) =>
+      orderRow(order, call.now),
     ),
   ),
 
@@ -84,6 +83,12 @@ const STATUSES = [
 
 /** 1 and 2 mean other things here than in the orders themselves. */
 const ASKED_KINDS: Record<string, OrderKind[]> = { 1: [0], 2: [1], 3: [3], 101: [0, 1] };
+
+/** The first day on which an order that a call asks for may have been paid. */
+function firstDayAsked({ field }: ShopCall): string | undefined {
+  const day = field('startDate') || field('order_date') || paidOn(field('order_id'));
+  return day || (field('tel') ? '' : undefined);
+}
 
 /** A list's filter: a condition that is not sent holds for every order. */
 function isAskedFor({ field }: ShopCall): (order: Order) => boolean {

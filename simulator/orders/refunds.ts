@@ -13,15 +13,15 @@ import { orderRow } from './orderRow';
 const { get, post } = service('order_oc');
 
 export const refundOperations = [
-  // A refund stands under the day of its order, however late it was asked for.
+  // A refund stands under the day on which it was asked for, however old its order is.
   get('/supplier/refund/total/list', (call) => {
     const { field, now } = call;
     const onlyWaiting = field('isNeedHandle') === '1';
     const refunds = orderBookOf(call)
-      .listed()
+      .listed(field('startDate'))
       .filter(hasComplaint)
-      .filter(({ paidAt, complaint }) => {
-        const day = dayOf(paidAt);
+      .filter(({ complaint }) => {
+        const day = dayOf(complaint.askedAt);
         return (
           day >= field('startDate') &&
           day <= field('endDate') &&

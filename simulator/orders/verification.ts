@@ -4,6 +4,7 @@ import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
 import { dayOf, stamp } from '../core/stamp';
 import { yuan } from '../core/yuan';
+import { hasGoodsLeft } from './moneyBack';
 import { handOver, type Order, orderTotal, wantedAt } from './order';
 import { orderBookOf } from './orderBook';
 
@@ -68,7 +69,11 @@ export function comingFor(call: TokenCall): Order[] {
   return orderBookOf(call)
     .listed()
     .filter(
-      (order) => order.kind !== 0 && order.status !== 9000 && dayOf(wantedAt(order)) === today,
+      (order) =>
+        order.kind !== 0 &&
+        order.status !== 9000 &&
+        (order.handover !== undefined || hasGoodsLeft(order)) &&
+        dayOf(wantedAt(order)) === today,
     );
 }
 

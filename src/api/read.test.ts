@@ -1,5 +1,6 @@
 import { payloadOf } from '../net/answer';
 import {
+  code,
   exact,
   type Field,
   filledText,
@@ -37,6 +38,8 @@ test.each<[string, Field<unknown>, object, unknown]>([
   ['the whole part of a number', int('a'), { a: -3.7 }, -3],
   ['leading digits', int('a'), { a: ' 7kg' }, 7],
   ['leading digits only', int('a'), { a: '0x1A' }, 0],
+  ['a state in a text', code('a_b'), { a_b: '', aB: '3' }, 3],
+  ['a flag as a state', code('a'), { a: 'false' }, 0],
   ['nothing when the first value has none', int('a', 'b'), { a: '', b: 2 }, undefined],
   ['an id among junk', id('a_b', 'c', 'd'), { a_b: {}, aB: true, c: ' ', d: ' 7 ' }, '7'],
   ['an id as the number that it is', id('a'), { a: 7 }, 7],

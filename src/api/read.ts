@@ -25,6 +25,7 @@
  *   int          the first value present, as the whole number with which it begins
  *   number       the first value that is a number
  *   flag         the first value present, as whether it stands for yes: 1, "1", true or "true"
+ *   code         the first value that stands for a state, as a whole number; true is 1
  *   id           the first value that can be an id, text or number, with every digit
  *   numericId    the same as a number; one too long for a number stays text
  *   listOf       the first value present, when it is a list, each entry read by a reader
@@ -41,6 +42,7 @@ import { snakeCase } from '../util/text';
 import {
   type ApiRecord,
   asApiRecord,
+  codeFromApi,
   flagFromApi,
   numFromApi,
   parseGoodsSkuInt,
@@ -117,6 +119,10 @@ export function number(...sources: Source[]): Field<number | undefined> {
 
 export function flag(...sources: Source[]): Field<boolean | undefined> {
   return readBy(flagFromApi, ...sources);
+}
+
+export function code(...sources: Source[]): Field<number | undefined> {
+  return firstOf(codeFromApi, ...sources);
 }
 
 export function id(...sources: Source[]): Field<string | number | undefined> {

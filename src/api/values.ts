@@ -70,6 +70,12 @@ export function flagFromApi(value: unknown): boolean | undefined {
   return text === undefined ? undefined : text === 'true' || Number(text || 0) === 1;
 }
 
+/** What stands for a state, as a whole number: 3 for "3", 1 for true. A blank text stands for none. */
+export function codeFromApi(value: unknown): number | undefined {
+  const isFlag = /^(true|false)$/i.test(plainText(value)?.trim() ?? '');
+  return isFlag ? Number(flagFromApi(value)) : leadingInt(value);
+}
+
 /** The whole number with which a value begins: 12 for "12.9", 7 for " 7kg". */
 export function parseGoodsSkuInt(value: unknown): number | undefined {
   return leadingInt(value);

@@ -76,7 +76,7 @@ test("today's list calls one customer after the other, and no row moves", async 
   expect(await screen.findByLabelText('系统繁忙。下拉刷新重试')).toBeTruthy();
   press('返回');
 
-  const list = ['270101120001', '270101120002'].map((orderId) => ({
+  const list = [270101120001, 270101120002].map((orderId) => ({
     orderId,
     isNotifyUserTakeFood: '0',
   }));
@@ -97,7 +97,7 @@ test("today's list calls one customer after the other, and no row moves", async 
   expect(simulator.log).toHaveLength(loads + 1);
 
   // The answer is lost, the customer was called: the list tells.
-  const called = list.map((order) => ({ ...order, isNotifyUserTakeFood: '1' }));
+  const called = list.map((order) => ({ ...order, isNotifyUserTakeFood: 1 }));
   simulator.next({ path: PATHS.notifyTake, cut: true });
   simulator.next({ path: PATHS.todayOrder, answer: { flag: 1, data: { list: called } } });
   press('订单 270101120002 通知用户取餐');

@@ -6,7 +6,7 @@ test.each([
     { order_id: '2701010001' },
     { tag: ' #01010001 外送' },
   ],
-  ['a short id goes in whole', { order_id: '12345', is_pick_up: 1 }, { tag: ' #12345 自提' }],
+  ['a short id goes in whole', { order_id: '12345', is_pick_up: '1' }, { tag: ' #12345 自提' }],
   ['0 is no amount, "0.00" is one', { real_pay: 0, amount: '18.00' }, { total: '18.00' }],
   ['a paid "0.00" stays', { real_pay: '0.00', amount: '18.00' }, { total: '0.00' }],
   ['a blank delivery time is now', { deliveryed_time: ' ' }, { arrival: '即时送达' }],

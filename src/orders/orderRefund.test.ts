@@ -22,9 +22,9 @@ test.each([
 });
 
 test('an order without a refund shows none', () => {
-  expect(shouldShowOrderRefundBadge(orderOf({ refundStatus: 0, refundStatusStr: ' ' }))).toBe(
-    false,
-  );
+  for (const refundStatus of [0, '0', '', null, false]) {
+    expect(shouldShowOrderRefundBadge(orderOf({ refundStatus, refundStatusStr: ' ' }))).toBe(false);
+  }
   expect(refundStatusColorForLabel('已全额退款')).toBe('#787878');
 });
 

@@ -4,6 +4,7 @@ import { digitsOnly, textOf } from '../util/text';
 const EPOCH_TIME = /^\d{10,13}$/;
 /** "2027-01-04 11:38:05", down to the day alone, also without the marks between the digits. */
 const WRITTEN_TIME = /^\d{4}-?(\d{2})-?(\d{2})[ T]?(?:(\d{2})(?::?(\d{2})(?::?(\d{2}))?)?)?/;
+const SLASHED_DAY = /^(\d{4})[/.](\d{1,2})[/.](\d{1,2})/;
 const TIME_BY_POSITION = /^.{4}(..)(..)(.{0,2})(.{0,2})/;
 
 /** An order's time as "MM-DD HH:mm:ss", from the many forms in which the services write it. */
@@ -11,7 +12,7 @@ export function fmtTime(value?: number | string | null): string {
   if (typeof value === 'number' && Number.isFinite(value)) {
     return epochText(value);
   }
-  const text = textOf(value).trim();
+  const text = textOf(value).trim().replace(SLASHED_DAY, dashedDay);
   if (EPOCH_TIME.test(text)) return epochText(Number(text));
   return partsText(WRITTEN_TIME.exec(text) ?? TIME_BY_POSITION.exec(text)) ?? text;
 }
@@ -25,6 +26,10 @@ export function requestTimeText(time: string): string {
 export function dayLabel(day: string): string {
   const digits = digitsOnly(day);
   return `${Number(digits.slice(4, 6))}.${Number(digits.slice(6, 8))}`;
+}
+
+function dashedDay(_: string, year: string, month: string, day: string): string {
+  return [year, month.padStart(2, '0'), day.padStart(2, '0')].join('-');
 }
 
 function partsText(parts: RegExpExecArray | null): string | undefined {

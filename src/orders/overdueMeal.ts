@@ -1,4 +1,5 @@
 import type { OrderListItem } from '../api/orders/orders';
+import { flagFromApi } from '../api/values';
 import { pad2 } from '../util/days';
 import { toNumber } from '../util/numbers';
 import { textOf } from '../util/text';
@@ -33,7 +34,7 @@ export function overdueSinceOf(row: OrderListItem): number | undefined {
 }
 
 export function isPrepareMealOvertimeFlag(flag: unknown): boolean {
-  return textOf(flag).trim() === '1';
+  return flagFromApi(flag) === true;
 }
 
 export function swiftOverTimeSecondsFromListItem(row: OrderListItem): number {

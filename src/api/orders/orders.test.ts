@@ -44,7 +44,6 @@ test.each([
     { mark_code: 7, orderShortNum: 12 },
     { mark_code: 7, orderShortNum: 12 },
   ],
-  [{ is_pick_up: '3' }, { is_pick_up: '3' }],
   [{ isPickUp: '3' }, { is_pick_up: 3 }],
   [{ cancelFlag: null, cancel_flag: '0' }, { cancelFlag: 0 }],
   [

@@ -6,6 +6,7 @@ import { apiGetSignedPayloadInsertionOrder } from '../../net/sender';
 import { getToken } from '../../session/session';
 import { type ActionResult, actionResult, type PageResult, readAnswer } from '../outcome';
 import {
+  code,
   either,
   exact,
   filledText,
@@ -42,13 +43,13 @@ export const normalizeOrderListItemFromApi = overlayReader({
   delivery_fee: given('delivery_fee'),
   real_pay: given('real_pay'),
   settle_amount: given('settle_amount'),
-  is_pick_up: either(exact('is_pick_up'), int('isPickUp')),
-  cancelFlag: either(exact('cancelFlag'), int('cancel_flag')),
+  is_pick_up: code('is_pick_up'),
+  cancelFlag: code('cancelFlag'),
   prepareMealOverTime: text('prepareMealOverTime'),
   prepareMealOverTimeDesc: filledText('prepareMealOverTimeDesc'),
   prepareMealOverTimeSeconds: number('prepareMealOverTimeSeconds'),
   overTimeSeconds: either(exact('overTimeSeconds'), int('over_time_seconds')),
-  mealStatus: either(exact('mealStatus'), int('meal_status')),
+  mealStatus: code('mealStatus'),
   status: given('status'),
   statusStr: filledText('statusStr'),
   statusDescription: filledText('statusDescription', 'statusDesc'),
@@ -57,7 +58,7 @@ export const normalizeOrderListItemFromApi = overlayReader({
   amount: given('amount'),
   comment: given('comment'),
   complaintId: either(id(exact('complaintId')), numericId('complaint_id')),
-  refundStatus: either(exact('refundStatus'), int('refund_status')),
+  refundStatus: code('refundStatus'),
   refundStatusStr: given('refundStatusStr'),
 });
 

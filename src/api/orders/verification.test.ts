@@ -67,7 +67,7 @@ test("today's orders come as a page only", async () => {
   simulator.next({ path, answer: { code: 0, data: [row] } });
   expect(await todayOrder()).toEqual({
     success: true,
-    data: [{ orderId: 1, orderShortNum: 17, amount: '9.90' }],
+    data: [{ orderId: '1', orderShortNum: 17, amount: '9.90' }],
   });
   expect(await todayOrder({ pageNo: 2 })).toEqual({ success: true, data: [] });
   expect(simulator.log[1]?.data).toMatchObject({ pageNo: 2, pageSize: 20 });

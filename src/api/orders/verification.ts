@@ -2,7 +2,7 @@ import { type ApiResult, failure } from '../../net/answer';
 import { PATHS } from '../../net/paths';
 import { apiGet, apiPostWithShopId } from '../../net/requests';
 import { type ActionResult, actionResult, readAnswer, readRecord } from '../outcome';
-import { exact, given, id, listOf, overlayReader, recordReader } from '../read';
+import { code, exact, flag, given, id, listOf, overlayReader, recordReader, text } from '../read';
 import { asApiRecord, entriesOf } from '../values';
 import type { OrderId } from './orders';
 
@@ -18,8 +18,8 @@ export const normalizeVerificationOrderItemFromApi = overlayReader({
   comment: given('comment'),
   goodsCategory: given('goodsCategory'),
   amount: given('amount'),
-  /** "1": handed over. */
-  isVerification: given('isVerification'),
+  /** 1: handed over. */
+  isVerification: code('isVerification'),
   /** Who confirmed it: "0" the customer, "1" the shop, "2" a 疾行客 rider. */
   verificationUserType: given('verificationUserType'),
   confirmTime: given('confirmTime'),
@@ -40,13 +40,13 @@ export const normalizeVerificationOrderItemFromApi = overlayReader({
 export type TodayPickupOrder = ReturnType<typeof readTodayOrder>;
 
 const readTodayOrder = recordReader({
-  orderId: id('orderId'),
-  /** "3" dine-in, else self-pickup. */
-  orderType: given('orderType'),
+  orderId: text(id('orderId')),
+  /** 3 dine-in, else self-pickup. */
+  orderType: code('orderType'),
   amount: given('amount', 'real_pay'),
   orderShortNum: given('orderShortNum', exact('mark_code')),
-  /** "1": the customer was told. */
-  isNotifyUserTakeFood: given('isNotifyUserTakeFood'),
+  /** The customer was told. */
+  isNotifyUserTakeFood: flag('isNotifyUserTakeFood'),
   notifyUserTakeFoodTime: given('notifyUserTakeFoodTime'),
 });
 

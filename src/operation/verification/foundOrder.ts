@@ -5,7 +5,7 @@ import { textOf } from '../../util/text';
 export type FoundOrder = ReturnType<typeof toFoundOrder>;
 
 export function toFoundOrder(order: VerificationOrderItem) {
-  const isVerified = textOf(order.isVerification) || '0';
+  const { isVerification = 0 } = order;
   return {
     orderId: textOf(order.orderId),
     bookTime: textOf(order.bookTime),
@@ -15,9 +15,9 @@ export function toFoundOrder(order: VerificationOrderItem) {
     comment: textOf(order.comment),
     goodsCategory: textOf(order.goodsCategory),
     amount: textOf(order.amount),
-    isTaken: isVerified === '1',
+    isTaken: isVerification === 1,
     /** Without its id no order can be confirmed. */
-    canBeTaken: isVerified === '0' && textOf(order.orderId) !== '',
+    canBeTaken: isVerification === 0 && textOf(order.orderId) !== '',
     /** Who confirmed it. */
     takenBy: textOf(order.verificationUserType),
     goods: (order.goodsList ?? []).map(({ good_name, good_num, good_price }) => ({

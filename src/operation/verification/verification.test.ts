@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { normalizeVerificationOrderItemFromApi } from '../../api/orders/verification';
 import { PATHS } from '../../net/paths';
 import { ordersChanged } from '../../session/appEvents';
 import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
@@ -111,10 +112,10 @@ test.each([
 test.each([
   [{ isVerification: '1', verificationUserType: '0' }, true, '订单已由用户完成取餐验证'],
   [{ isVerification: 1, verificationUserType: 2 }, true, '订单已由疾行客完成取餐验证'],
-  [{ isVerification: '1' }, true, '订单已由商家完成取餐验证'],
+  [{ isVerification: true }, true, '订单已由商家完成取餐验证'],
   [{ isVerification: '7' }, false, '订单已由商家完成取餐验证'],
 ])('the order %j can no longer be taken', (fields, isTaken, text) => {
-  const order = toFoundOrder({ orderId: '1', ...fields });
+  const order = toFoundOrder(normalizeVerificationOrderItemFromApi({ orderId: '1', ...fields }));
   expect(order).toMatchObject({ isTaken, canBeTaken: false });
   expect(takenText(order)).toBe(text);
 });

@@ -61,7 +61,7 @@ export async function wasCalled(
   if (!order) return order;
   const { isNotifyUserTakeFood, notifyUserTakeFoodTime } = order;
   const isLate = !since || textOf(notifyUserTakeFoodTime) >= toDayAndTime(since);
-  return isNotifyUserTakeFood === '1' && isLate;
+  return isNotifyUserTakeFood === true && isLate;
 }
 
 /** Customers of the list are called one at a time: `useActing(CALLING)` is the `id` of the order. */
@@ -72,14 +72,14 @@ export function todayOrderKey({ id }: TodayOrderItem): string {
 }
 
 export function mapTodayItem(row: TodayPickupOrder, index: number): TodayOrderItem {
-  const orderId = textOf(row.orderId || '');
+  const { orderId = '' } = row;
   return {
     id: orderId || `o${index}`,
     orderId,
     orderShortNum: textOf(row.orderShortNum || '') || orderId.slice(-5),
-    orderType: row.orderType === '3' ? '3' : '1',
+    orderType: row.orderType === 3 ? '3' : '1',
     amount: textOf(row.amount || '0'),
     notifyTime: textOf(row.notifyUserTakeFoodTime || '-'),
-    isNotified: row.isNotifyUserTakeFood === '1',
+    isNotified: row.isNotifyUserTakeFood === true,
   };
 }

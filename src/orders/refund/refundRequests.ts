@@ -1,16 +1,21 @@
 import { refundOrderList } from '../../api/orders/refunds';
 import { createRows } from '../../records/rows';
-import { toCompactDay } from '../../util/days';
+import { addDays, toCompactDay } from '../../util/days';
 import { type RefundRequestItem, refundRequestOf } from './refundRequest';
 
 export type RefundRequests = ReturnType<typeof createRefundRequests>;
 
-/** Today's refund requests that wait for a decision. */
+/** The refund requests that wait for a decision: who asked late yesterday still waits today. */
 export function createRefundRequests() {
   return createRows({
     fetch(page) {
-      const today = toCompactDay(new Date());
-      return refundOrderList({ startDate: today, endDate: today, isNeedHandle: '1', ...page });
+      const today = new Date();
+      return refundOrderList({
+        startDate: toCompactDay(addDays(today, 1 - DAYS_ASKED)),
+        endDate: toCompactDay(today),
+        isNeedHandle: '1',
+        ...page,
+      });
     },
     toRow: refundRequestOf,
     keyOf: refundRequestKey,
@@ -18,6 +23,8 @@ export function createRefundRequests() {
     failed: '退款单加载失败',
   });
 }
+
+const DAYS_ASKED = 7;
 
 /** A customer who was refused may ask again for the same order: that is another request. */
 export function refundRequestKey({ id, createTime }: RefundRequestItem): string {
