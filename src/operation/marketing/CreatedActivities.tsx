@@ -12,8 +12,13 @@ import { SPACE } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
 import { activityKey, type MyActivities, STATUSES } from './myActivities';
 
+interface CreatedActivitiesProps {
+  activities: MyActivities;
+  onOpen: (activity: ShopActivityItem) => void;
+}
+
 /** The promotions that there are, in three lists side by side: one taps or swipes between them. */
-export function CreatedActivities({ activities }: { activities: MyActivities }) {
+export function CreatedActivities({ activities, onOpen }: CreatedActivitiesProps) {
   const status = useStore(activities.store, (state) => state.status);
   const { width } = useWindowDimensions();
   const pager = usePager(STATUSES.indexOf(status), width, (index) =>
@@ -31,10 +36,7 @@ export function CreatedActivities({ activities }: { activities: MyActivities }) 
             rows={activities.lists[each]}
             keyOf={activityKey}
             renderRow={(activity) => (
-              <ActivityCard
-                activity={activity}
-                onPress={() => activities.open({ name: 'detail', item: activity })}
-              />
+              <ActivityCard activity={activity} onPress={() => onOpen(activity)} />
             )}
             empty={{
               title: '暂无活动',

@@ -9,12 +9,21 @@ import {
 } from 'react-native';
 import { useStore } from 'zustand';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
+import type { Way } from '../../ui/pages';
 import { CARD, COLORS, INK, SPACE, TEXT } from '../../ui/palette';
-import type { MyActivities } from './myActivities';
+import type { ActivityPage, MyActivities } from './myActivities';
+
+interface NewActivityProps {
+  activities: MyActivities;
+  way: Way<ActivityPage>;
+}
 
 /** Where a promotion begins: its kind is chosen. */
-export function NewActivity({ activities }: { activities: MyActivities }) {
+export function NewActivity({ activities, way }: NewActivityProps) {
   const { asking } = useStore(activities.questions.store);
+  async function openReduce() {
+    if (await activities.mayBegin('4', way)) way.open({ name: 'reduceIntro' });
+  }
   return (
     <ScrollView contentContainerStyle={styles.page}>
       <View style={styles.head}>
@@ -29,13 +38,13 @@ export function NewActivity({ activities }: { activities: MyActivities }) {
           subtitle="商家必设活动"
           picture="qiv_manjian_icon"
           isBusy={asking === '4'}
-          onPress={() => void activities.openIfAllowed('4', { name: 'reduceIntro' })}
+          onPress={openReduce}
         />
         <Entry
           title="店内领券"
           subtitle="提高近点下单率"
           picture="qiv_quan_icon"
-          onPress={() => activities.open({ name: 'couponIntro' })}
+          onPress={() => way.open({ name: 'couponIntro' })}
         />
       </View>
       <View style={styles.row}>
@@ -43,13 +52,13 @@ export function NewActivity({ activities }: { activities: MyActivities }) {
           title="限时促销"
           subtitle="促进新老顾客下单"
           picture="icon_timeAct"
-          onPress={() => activities.open({ name: 'timeIntro' })}
+          onPress={() => way.open({ name: 'timeIntro' })}
         />
         <Entry
           title="多人拼团"
           subtitle="提高销量"
           picture="icon_timeAct"
-          onPress={() => activities.open({ name: 'groupIntro' })}
+          onPress={() => way.open({ name: 'groupIntro' })}
         />
       </View>
       <Text style={styles.hint}>

@@ -3,7 +3,8 @@ import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { registerAlertPresenter } from '../../ui/dialogs';
-import { createMyActivities, type MyActivities } from './myActivities';
+import { createPages } from '../../ui/pages';
+import { type ActivityPage, createMyActivities } from './myActivities';
 
 const simulator = useSimulator();
 const told = jest.fn();
@@ -13,35 +14,39 @@ beforeEach(async () => {
   await logInAs('13800138000');
 });
 
-const INTRO = { name: 'reduceIntro' } as const;
 const allow = (data: boolean) =>
   simulator.next({ path: PATHS.existPromotion, answer: { code: 0, data } });
 
+/** The panel with a page open, and the way on from there. */
+function openAt(page: ActivityPage) {
+  const pages = createPages<ActivityPage>({ name: 'main' });
+  pages.open(page);
+  const way = pages.store.getState().at(-1)?.way;
+  if (!way) throw new Error('No page is open.');
+  const shown = () => pages.store.getState().map((each) => each.page);
+  return { activities: createMyActivities(), way, shown };
+}
+
 test('the service decides whether a 满减 may begin', async () => {
-  const activities = createMyActivities();
-  await activities.openIfAllowed('4', INTRO);
+  const { activities, way } = openAt({ name: 'main' });
+  expect(await activities.mayBegin('4', way)).toBe(false);
   expect(told).toHaveBeenCalledWith('暂不可创建该类活动');
-  expect(activities.store.getState().layer).toBeUndefined();
   allow(true);
-  allow(true);
-  const asking = activities.openIfAllowed('4', INTRO);
-  const secondTap = activities.openIfAllowed('4', INTRO);
-  await Promise.all([asking, secondTap]);
-  expect(activities.store.getState().layer).toBe(INTRO);
+  expect(await activities.mayBegin('4', way)).toBe(true);
 });
 
-test.each([
-  [true, 'to the list', (activities: MyActivities) => activities.showList()],
-  [false, 'out of the panel', (activities: MyActivities) => activities.leave()],
+test.each<[boolean, string, (panel: ReturnType<typeof openAt>) => void]>([
+  [true, 'to the list', ({ activities }) => activities.showList()],
+  [false, 'out of the panel', ({ activities }) => activities.leave()],
+  [false, 'to another kind', ({ way }) => way.open({ name: 'groupIntro' })],
 ])(
   'an answer (%j) to a merchant who has gone %s opens and says nothing',
   async (isAllowed, _, goOn) => {
-    const activities = createMyActivities();
+    const panel = openAt({ name: 'main' });
     allow(isAllowed);
-    const asking = activities.openIfAllowed('4', INTRO);
-    goOn(activities);
-    await asking;
-    expect(activities.store.getState().layer).toBeUndefined();
+    const asking = panel.activities.mayBegin('4', panel.way);
+    goOn(panel);
+    expect(await asking).toBe(false);
     expect(told).not.toHaveBeenCalled();
   },
 );
@@ -51,27 +56,23 @@ test.each([
   ['同学拼团', '8'],
 ] as const)('the new promotion %s is shown where it stands', async (name, status) => {
   const promotion = promotionsOf(simulator.world.at()).find((each) => each.name === name);
-  const activities = createMyActivities();
-  const form = { name: 'groupForm' } as const;
-  activities.open(form);
-  const host = activities.hostOf(form);
+  const { activities, way, shown } = openAt({ name: 'groupForm' });
+  const host = activities.hostOf(way);
   host.onViewCreatedActivity(String(promotion?.id), '12');
   host.onClose();
 
   const shownNames = () => activities.lists[status].store.getState().items.map((row) => row.name);
   await waitFor(() => expect(shownNames()).toContain(name));
-  expect(activities.store.getState()).toMatchObject({
-    page: 'list',
-    status,
-    layer: { name: 'detail', item: { promotion_id: String(promotion?.id) } },
-  });
+  expect(activities.store.getState()).toEqual({ page: 'list', status });
+  expect(shown()).toEqual([
+    { name: 'main' },
+    { name: 'detail', item: { promotion_id: String(promotion?.id), promotion_type: '12' } },
+  ]);
 });
 
 test('who left the form before the answer hears that the promotion was made', () => {
-  const activities = createMyActivities();
-  const form = { name: 'couponForm' } as const;
-  activities.open(form);
-  const host = activities.hostOf(form);
+  const { activities, way } = openAt({ name: 'couponForm' });
+  const host = activities.hostOf(way);
   host.onSuccess();
   expect(told).not.toHaveBeenCalled();
   host.onClose();

@@ -12,18 +12,25 @@ import type { PromotionEditHandOff } from '../../promotions/kit/storedPromotion'
 import { createQuestions } from '../../records/questions';
 import { createRows } from '../../records/rows';
 import { showRefusal, showTip } from '../../ui/dialogs';
+import type { PlainPage, Way } from '../../ui/pages';
 
-/** What lies over the panel. There is one at a time: an intro gives way to its form. */
-type ActivityLayer =
-  | { name: 'reduceIntro' | 'couponIntro' | 'timeIntro' | 'groupIntro' }
-  | { name: 'reduceForm' | 'couponForm' }
-  | { name: 'timeForm' | 'groupForm'; initial?: PromotionEditHandOff; opensDrafts?: boolean }
+/** An intro gives way to its form, and so does a detail to the form that changes or copies it. */
+export type ActivityPage =
+  | PlainPage<'main' | 'reduceIntro' | 'couponIntro' | 'timeIntro' | 'groupIntro'>
+  | PlainPage<'reduceForm' | 'couponForm'>
+  | ({ name: 'timeForm' } & FormOpening)
+  | ({ name: 'groupForm' } & FormOpening)
   | { name: 'detail'; item: KnownActivity };
 
+interface FormOpening {
+  initial?: PromotionEditHandOff;
+  opensDrafts?: boolean;
+}
+
 export interface MyActivitiesState {
+  /** Which half of the main page is shown. */
   page: 'create' | 'list';
   status: ShopActivityStatus;
-  layer?: ActivityLayer;
 }
 
 export type MyActivities = ReturnType<typeof createMyActivities>;
@@ -47,9 +54,7 @@ export function createMyActivities() {
     showNewest,
     selectStatus,
     refresh,
-    open,
-    openIfAllowed,
-    close,
+    mayBegin,
     hostOf,
     leave,
   };
@@ -89,51 +94,39 @@ export function createMyActivities() {
     return lists[status].reload();
   }
 
-  function open(layer: ActivityLayer): void {
-    questions.drop();
-    setState({ layer });
-  }
-
-  /** Asks the service first. The answer opens nothing for a merchant who has gone on meanwhile. */
-  async function openIfAllowed(promotionType: '4' | '6', layer: ActivityLayer): Promise<void> {
+  /** Asks the service first. The answer says and opens nothing for a merchant who has gone on meanwhile. */
+  async function mayBegin(promotionType: '4' | '6', { isHere }: Way<ActivityPage>) {
     const answer = await questions.ask(promotionType, () => existPromotionCanCreate(promotionType));
-    if (!answer) return;
+    if (!answer || !isHere()) return false;
     if (!answer.success) showRefusal('请求失败', answer.message);
-    else if (answer.data) open(layer);
-    else showTip('', '暂不可创建该类活动');
-  }
-
-  /** Does nothing when another layer has taken its place already. */
-  function close(layer: ActivityLayer): void {
-    if (getState().layer !== layer) return;
-    questions.drop();
-    setState({ layer: undefined });
+    else if (!answer.data) showTip('', '暂不可创建该类活动');
+    return answer.success && answer.data;
   }
 
   /** What a form tells the panel: that it was closed, or that its promotion was made. */
-  function hostOf(form: ActivityLayer): PromotionFormHost {
-    const isShown = () => getState().layer === form;
+  function hostOf({ back, isHere, replace }: Way<ActivityPage>): PromotionFormHost {
     return {
-      onClose: () => close(form),
+      onClose: back,
       onSuccess(name) {
         void refresh();
         // Who has left the form does not see it say so, and might make the promotion again.
-        if (!isShown()) showTip('', `${titleOf(name)}\n活动创建完成`);
+        if (!isHere()) showTip('', `${titleOf(name)}\n活动创建完成`);
       },
-      isShown,
+      isShown: isHere,
       onSuccessBackHome: () => setState({ page: 'create' }),
       onViewCreatedActivity(promotion_id, promotion_type) {
         void showCreated(promotion_id);
         // A coupon is seen well enough in the list.
-        if (promotion_type !== '6')
-          open({ name: 'detail', item: { promotion_id, promotion_type } });
+        if (promotion_type !== '6') {
+          replace({ name: 'detail', item: { promotion_id, promotion_type } });
+        }
       },
     };
   }
 
   function leave(): void {
     questions.drop();
-    setState({ page: 'create', layer: undefined });
+    setState({ page: 'create' });
   }
 }
 

@@ -2,23 +2,47 @@ import { useStore } from 'zustand';
 import { useReturn } from '../../ui/Place';
 import { TabPage } from '../../ui/TabPage';
 import { operationPanel, type PanelPageProps } from '../operationPanel';
-import { ActivityLayers } from './ActivityLayers';
+import {
+  ActivityDetailPage,
+  CouponForm,
+  CouponIntro,
+  GroupForm,
+  GroupIntro,
+  ReduceForm,
+  ReduceIntro,
+  TimeForm,
+  TimeIntro,
+} from './ActivityPages';
 import { CreatedActivities } from './CreatedActivities';
-import { createMyActivities, type MyActivities } from './myActivities';
+import { type ActivityPage, createMyActivities, type MyActivities } from './myActivities';
 import { NewActivity } from './NewActivity';
 import { PageSwitch } from './PageSwitch';
 
 /** 我的活动: the shop's own promotions. */
-export const panel = operationPanel({
+export const panel = operationPanel<MyActivities, ActivityPage>({
   create: createMyActivities,
-  pages: { main: MyActivitiesPage },
+  pages: {
+    main: MyActivitiesPage,
+    reduceIntro: ReduceIntro,
+    reduceForm: ReduceForm,
+    couponIntro: CouponIntro,
+    couponForm: CouponForm,
+    groupIntro: GroupIntro,
+    groupForm: GroupForm,
+    timeIntro: TimeIntro,
+    timeForm: TimeForm,
+    detail: ActivityDetailPage,
+  },
   enter: (activities, page) => {
     if (page === 'list') void activities.showNewest();
   },
   leave: (activities) => activities.leave(),
 });
 
-function MyActivitiesPage({ model: activities, panel: way }: PanelPageProps<MyActivities>) {
+function MyActivitiesPage({
+  model: activities,
+  panel: way,
+}: PanelPageProps<MyActivities, ActivityPage>) {
   const page = useStore(activities.store, (state) => state.page);
   const refreshList = () => {
     if (page === 'list') void activities.refresh();
@@ -26,19 +50,19 @@ function MyActivitiesPage({ model: activities, panel: way }: PanelPageProps<MyAc
   useReturn(refreshList);
 
   return (
-    <>
-      <TabPage
-        onBack={way.back}
-        onUncovered={refreshList}
-        centerElement={<PageSwitch page={page} activities={activities} />}
-      >
-        {page === 'create' ? (
-          <NewActivity activities={activities} />
-        ) : (
-          <CreatedActivities activities={activities} />
-        )}
-      </TabPage>
-      <ActivityLayers activities={activities} />
-    </>
+    <TabPage
+      onBack={way.back}
+      onUncovered={refreshList}
+      centerElement={<PageSwitch page={page} activities={activities} />}
+    >
+      {page === 'create' ? (
+        <NewActivity activities={activities} way={way} />
+      ) : (
+        <CreatedActivities
+          activities={activities}
+          onOpen={(item) => way.open({ name: 'detail', item })}
+        />
+      )}
+    </TabPage>
   );
 }
