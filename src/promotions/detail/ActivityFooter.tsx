@@ -6,6 +6,7 @@ import { PageFooter } from '../../ui/PageFooter';
 import { INK, SPACE } from '../../ui/palette';
 import type { PromotionEditHandOff } from '../kit/storedPromotion';
 import {
+  ABANDON,
   type ActivityDetail,
   type ActivityKind,
   activityKindOf,
@@ -23,7 +24,8 @@ interface ActivityFooterProps {
 export function ActivityFooter({ activity, promotionId, editors }: ActivityFooterProps) {
   const { data, isLoading, failure } = useStore(activity.store);
   const detail = data ?? activity.row;
-  const isAbandoning = useActing(activity.on) !== undefined;
+  const acting = useActing(activity.on);
+  const isAbandoning = acting === ABANDON;
   const status = activityStatusOf(detail);
   const kind = activityKindOf(detail);
   const openEditor = editors[kind];
@@ -42,6 +44,7 @@ export function ActivityFooter({ activity, promotionId, editors }: ActivityFoote
             look="outlined"
             color={INK.secondary}
             busy={isAbandoning}
+            disabled={acting !== undefined}
             onPress={activity.confirmAbandon}
             style={styles.button}
           />

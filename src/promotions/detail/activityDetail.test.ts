@@ -38,11 +38,11 @@ test.each([
   expect([activityKindOf(detail), activityStatusOf(detail)]).toEqual([kind, '8']);
 });
 
-test('a 满减 of which its own call says nothing is asked for with the other', async () => {
+test('a 满减 of which its own call says nothing is asked for with the other, and stays one', async () => {
   simulator.next({ path: PATHS.urlActOtherDetail, answer: { code: 0, status: 0, data: {} } });
   simulator.next({
     path: PATHS.urlActDetail,
-    answer: { code: 0, status: 0, data: { name: '旧', info: { name: '新' } } },
+    answer: { code: 0, status: 0, data: { name: '旧', info: { name: '新', promotion_type: 99 } } },
   });
   const activity = open('午市满减', '4');
   await activity.load();

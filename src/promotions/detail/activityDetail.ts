@@ -37,13 +37,16 @@ interface ActivityDetailOptions {
 /** The kinds that have a page of their own look. */
 export type ActivityKind = 'reduce' | 'coupon' | 'group' | 'time' | 'generic';
 
+/** For `useActing`: it is being ended, not changed. */
+export const ABANDON = 'abandon';
+
 export type ActivityDetail = ReturnType<typeof createActivityDetail>;
 
 export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDetailOptions) {
   const { promotion_id, promotion_type } = item;
   /** What the row says. The service tells the rest. */
   const row = augmentShopActivityDetailWithListItem({}, item);
-  /** For `useActing`: it is being changed or ended. */
+  /** For `useActing`. */
   const on = storedPromotion(promotion_id);
   const { store, load, clear } = createLoad(
     async () =>
@@ -88,6 +91,7 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
     const ended = known();
     await act({
       on,
+      button: ABANDON,
       send: () => abandonShopReduceActivity(promotion_id),
       done: activityKindOf(ended) === 'coupon' ? '废弃成功' : '废除成功',
       refused: '失败',

@@ -31,17 +31,27 @@ export function GapSentence({ children, below }: GapSentenceProps) {
   );
 }
 
+/** What is typed is seen to its end: where the line has no room for that, the sentence goes on below. */
 export function Gap(input: TextInputProps) {
   return <FieldInput selectTextOnFocus {...input} style={styles.gap} />;
 }
 
 const styles = StyleSheet.create({
   row: { borderBottomWidth: 1, borderBottomColor: SHADE.line },
-  sentence: { minHeight: 60, flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
+  sentence: {
+    minHeight: 60,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: SPACE.xs,
+    paddingVertical: SPACE.s,
+  },
   words: { color: INK.text, fontSize: TEXT.body },
   gap: {
     flex: 1,
-    minWidth: 0,
+    // "128.50" in large letters.
+    minWidth: 66,
     paddingHorizontal: 2,
     borderRadius: RADIUS.small,
     backgroundColor: SHADE.ground,

@@ -2,6 +2,7 @@ import { seededShops } from '../../../simulator/core/seeds';
 import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
+import { asApiRecord, entriesOf } from '../../api/values';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { setShopId } from '../../session/session';
@@ -77,6 +78,32 @@ test.each(SAVED)(
     second.change({ partner: '0' });
     await second.save();
     expect(promotionNamed('改过的名字')).toMatchObject({ id: promotion?.id, body: { partner: 0 } });
+  },
+);
+
+test.each(SAVED)(
+  'a %s (%s) that is saved untouched stays what it was',
+  async (kind, mode, name) => {
+    const promotion = promotionNamed(name);
+    const times = [{ begin_time: '08:00', end_time: '24:00' }];
+    Object.assign(promotion?.body ?? {}, { open_type: 2, time_setting: { weeks: '7,1', times } });
+    const { goods_list, promotion_slot, num_per_order, valid_time } = promotion?.body ?? {};
+    const form = openForm(kind, { mode, promotionId: String(promotion?.id) });
+    await form.opened;
+    await form.save();
+    const saved = promotionNamed(name);
+    expect(saved).not.toBe(promotion);
+    expect([saved?.beginsAt, saved?.endsAt]).toEqual([promotion?.beginsAt, promotion?.endsAt]);
+    const lines = (list: unknown) =>
+      entriesOf(list).map((row) => {
+        const { goods_id, stock, discount } = asApiRecord(row);
+        return { goods_id, stock, discount };
+      });
+    expect(lines(saved?.body.goods_list)).toEqual(lines(goods_list));
+    expect(saved?.body).toMatchObject({
+      time_setting: { weeks: '0,1', times },
+      ...(kind === '拼团' ? { promotion_slot, valid_time } : { num_per_order }),
+    });
   },
 );
 

@@ -53,7 +53,7 @@ export type SavedPromotion = Omit<
 
 /**
  * Which saved promotion a form works on, so that nothing is ever saved over another: the form takes
- * on a promotion's name together with its values, and a draft that cannot be read is not opened.
+ * on the id of a promotion together with its values, and a draft that cannot be read is not opened.
  */
 export function createSavedPromotion<Body extends PromotionBody>({
   initial,
@@ -72,8 +72,9 @@ export function createSavedPromotion<Body extends PromotionBody>({
   const { getState, setState } = store;
   const loads = createLatest();
   /**
-   * What was touched since the fields were filled; nothing for a promotion that is new. What is told late
-   * about other values than they hold now is not about these.
+   * What was touched since the fields were filled; nothing for a promotion that is new. Each filling has
+   * its own: who saves a draft and picks another one before the answer comes must not get the id of the
+   * first for the second, which would then be saved over it.
    */
   let changes: Changes<Body> | undefined;
   /** Not before they are may the fields be saved. */

@@ -84,16 +84,16 @@ test.each([
   expect(tips()).toEqual(['请完善活动的生效周期和时段']);
 });
 
-test('an amount above its threshold is cleared when the merchant has read why', () => {
+test('an amount above its threshold is cleared when the merchant has read why', async () => {
   const { form } = formWith({
     tiers: [
       { meet: '20', cut: '5' },
       { meet: '30', cut: '' },
     ],
   });
-  form.checkTier(1);
+  await form.checkTier(1);
   form.changeTier(1, { cut: '31' });
-  form.checkTier(1);
+  await form.checkTier(1);
   form.addTier();
   form.removeTier(0);
   form.changeTier(1, { meet: '40', cut: '8' });

@@ -2,6 +2,8 @@ import { createStore } from 'zustand/vanilla';
 import { createShopActivity, type ShopReduceBody } from '../../api/promotions/storePromotion';
 import { act, newKey } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
+import { secondTap } from '../../ui/layers/tapGuard';
+import { createLatest } from '../../util/latest';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { isBlank } from '../../util/text';
 import type { ActivityPeriod } from '../kit/activityPicking';
@@ -49,6 +51,7 @@ export function createReduceForm({ onSuccess, isShown }: PublishHost) {
   }));
   const { getState, setState } = store;
   const on = newKey('满减');
+  const checks = createLatest();
 
   return {
     store,
@@ -59,7 +62,7 @@ export function createReduceForm({ onSuccess, isShown }: PublishHost) {
     removeTier,
     changeTier,
     checkTier,
-    confirm: () => showConfirm('提示', '确定提交吗？', publish),
+    confirm,
     publish,
   };
 
@@ -77,13 +80,25 @@ export function createReduceForm({ onSuccess, isShown }: PublishHost) {
     setState({ tiers: changedAt(getState().tiers, index, change) });
   }
 
-  /** Called when a field of a tier is left: refuses a reduction that is higher than the amount. */
-  function checkTier(index: number): void {
+  /**
+   * Called when a field of a tier is left: refuses a reduction that is higher than the amount. A field is
+   * left by a tap on something else, as the agreement, and a dialog that came before the finger is up
+   * would take that tap.
+   */
+  async function checkTier(index: number): Promise<void> {
     const tier = getState().tiers[index];
-    if (tier && takesTooMuch(amountsOf(tier))) {
-      // Rows above it may have been taken out by the time the merchant has read this.
-      showTip('提示', TOO_MUCH, () => changeTier(getState().tiers.indexOf(tier), { cut: '' }));
-    }
+    if (!tier || !takesTooMuch(amountsOf(tier))) return;
+    const isLastCheck = checks.take();
+    await secondTap();
+    if (!isLastCheck() || !isShown() || !getState().tiers.includes(tier)) return;
+    // Rows above it may have been taken out by the time the merchant has read this.
+    showTip('提示', TOO_MUCH, () => changeTier(getState().tiers.indexOf(tier), { cut: '' }));
+  }
+
+  function confirm(): void {
+    // What is wrong with a tier is told when it is sent.
+    checks.drop();
+    showConfirm('提示', '确定提交吗？', publish);
   }
 
   async function publish(): Promise<void> {

@@ -87,6 +87,18 @@ test('a promotion that is opened and saved again is what it was, and a copy is a
   expect(goodsOf('本周八折')).toEqual(goodsOf('上周八折'));
 });
 
+test('a special price that is copied is judged by what the dish costs by now', async () => {
+  // It was made before the dishes became dearer.
+  expect(named('上周特价')).toHaveLength(1);
+  for (const dish of menuOf(simulator.world.at()).dishes) {
+    for (const size of dish.sizes) size.price *= 3;
+  }
+  const { form } = await openOn('copy', '上周特价');
+  form.change({ period: LATER });
+  form.confirm();
+  expect(lastMessage()).toBe('当前活动折扣力度较大，是否确认创建？');
+});
+
 test('refused dishes are named and taken out in one tap, and then the rest is published', async () => {
   const { form, onSuccess, state } = await openForm({ dishes: 3 });
   const dish = menuOf(simulator.world.at()).dishes[1];

@@ -23,6 +23,8 @@ export function PlatformDetailPage({
   const promotion = useStore(activities.store, ({ opened }) => opened);
   const { data, isLoading, failure } = useStore(activities.detail.store);
   const isJoining = useActing(joining(promotion)) !== undefined;
+  // Nobody agrees to what they can't read.
+  const areTermsKnown = data && (data.promotion_info || data.goods_list.length > 0);
   if (isLoading) {
     return (
       <TabPage title="活动详情" onBack={way.back}>
@@ -51,7 +53,7 @@ export function PlatformDetailPage({
           />
         )}
       </ScrollView>
-      {data && promotion.shop_confirm_status === 1 && (
+      {areTermsKnown && promotion.shop_confirm_status === 1 && (
         <PageFooter>
           <Button
             label="确认参加该活动"
