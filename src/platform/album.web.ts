@@ -11,11 +11,15 @@ export async function downloadPicture(url: string, _extension: string): Promise<
   return { path: URL.createObjectURL(picture), status: answer.status, size: picture.size };
 }
 
+/** A browser drops a download that has not begun when the next one is asked for. */
+const BETWEEN_DOWNLOADS_MS = 200;
+
 export async function addToAlbum(path: string, fileName: string, _mimeType: string): Promise<void> {
   const link = document.createElement('a');
   link.href = path;
   link.download = fileName;
   link.click();
+  await new Promise((resolve) => setTimeout(resolve, BETWEEN_DOWNLOADS_MS));
 }
 
 /** A browser can't hand a picture to another app either: it is downloaded. */

@@ -5,6 +5,7 @@ import {
   aptitudeLicenseRowFromApi,
   type ShopAptitude,
 } from '../../api/shop/aptitude';
+import { typedCode, unlessSame } from '../../util/typed';
 
 /** A business licence, or one that allows to sell food. */
 export type LicenceKind = 'business' | 'food';
@@ -60,7 +61,7 @@ export function rowWithFields(
   return {
     ...row,
     org_name: holder.trim(),
-    credit_code: number.trim(),
+    credit_code: unlessSame(number, row.credit_code, typedCode),
     [names.photo]: photo,
     [names.long]: isLong ? 1 : end ? 0 : row[names.long],
     [names.expire]: isLong ? '' : end,

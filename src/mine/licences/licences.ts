@@ -51,19 +51,19 @@ function createLicence(kind: LicenceKind, row: AptitudeLicenseRow) {
     kind,
     store,
     document,
-    /** What is missing before it can be handed in, if anything is. */
-    missing(): string | undefined {
+    /** What keeps it from being handed in, if anything does. */
+    fault(): string | undefined {
       const { photo, work } = document.store.getState();
-      if (!photo) return MISSING[kind].photo;
+      if (!photo) return FAULTS[kind].photo;
       if (work === 'reading') return '请等待证件识别完成';
       const isOpen = !store.getState().end && row[LICENCE_FIELDS[kind].long] === -1;
-      return isOpen ? MISSING[kind].validity : undefined;
+      return isOpen ? FAULTS[kind].validity : undefined;
     },
     rowWith: (photo: string) => rowWithFields(row, kind, store.getState(), photo),
   };
 }
 
-const MISSING = {
+const FAULTS = {
   business: { photo: '请上传营业执照', validity: '请选择营业执照有效期' },
   food: { photo: '请上传食品经营许可证／食品流通许可证', validity: '请选择许可证有效期' },
 };
@@ -96,7 +96,7 @@ export function createLicences(shop: ShopAptitude) {
     const { business, food } = store.getState();
     await act({
       on: LICENCES,
-      fault: [...business, ...food].map((licence) => licence.missing()).find(Boolean),
+      fault: [...business, ...food].map((licence) => licence.fault()).find(Boolean),
       send: () => uploadAndSave(opened, business, food),
       wasDone: isUnderReview,
       refused: '上传失败',

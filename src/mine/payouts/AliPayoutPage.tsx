@@ -15,6 +15,7 @@ import { INK, SPACE, TEXT } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
 import { TabPage } from '../../ui/TabPage';
 import { digitsOnly } from '../../util/text';
+import { typedCode } from '../../util/typed';
 import { type AliPayout, openAliPayout, PAYOUT_ACCOUNT } from './aliPayout';
 import { payoutAccount } from './payoutAccount';
 
@@ -103,7 +104,7 @@ function PayoutForm({ payout, bound, onSaved }: PayoutFormProps) {
                 keyboardType="number-pad"
                 autoComplete="one-time-code"
                 value={captcha}
-                onChangeText={(typed) => payout.change({ captcha: digitsOnly(typed) })}
+                onChangeText={(typed) => payout.change({ captcha: digitsOnly(typedCode(typed)) })}
                 style={[styles.left, styles.typedCode]}
               />
               <SendCodeButton checkCode={payout.checkCode} onPress={sendCode} />

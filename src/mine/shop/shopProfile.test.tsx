@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
+import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { shopList } from '../../api/shop/shopProfile';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
@@ -57,6 +58,18 @@ test.each<[ShopTextField, string, string]>([
   fireEvent.changeText(screen.getByDisplayValue(/./), typed);
   press(/^保存/);
   expect(tips()).toEqual([complaint]);
+});
+
+test('two phones that nobody touched stay two, and never become one endless number', async () => {
+  await logIn('13800138000');
+  const phones = '027-87541234、13800138000';
+  account.set({ ...account.store.getState().data, service_tel: phones } as AccountInfo);
+  await saveShopText('servicePhone', phones, jest.fn());
+  expect(simulator.world.at().shop.serviceTel).toBe(phones);
+
+  const changed = normalizeShopFieldValue('servicePhone', `${phones}1`);
+  await saveShopText('servicePhone', changed, jest.fn());
+  expect(tips()).toEqual(['客服电话保存成功', '请输入正确客服电话']);
 });
 
 test('a phone keeps its digits and single hyphens while it is typed', () => {

@@ -3,6 +3,7 @@ import { getAccountRoles } from '../../api/accounts/accountRoles';
 import { changeShopInfo, type ShopInfoField } from '../../api/shop/shopProfile';
 import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
+import { typedCode, unlessSame } from '../../util/typed';
 
 interface ShopText {
   label: string;
@@ -75,9 +76,14 @@ export function getShopFieldLabel(field: ShopTextField, shop?: AccountInfo): str
 /** The text as it may stand in its field. */
 export function normalizeShopFieldValue(field: ShopTextField, text: string): string {
   if (field === 'shopName') return text.replace(/\s+/g, ' ');
-  if (field === 'servicePhone') return text.replace(/[^\d-]/g, '').replace(/-+/g, '-');
-  return text;
+  // Two numbers never become one: they stay as they are, and the save says so.
+  if (field !== 'servicePhone' || SEVERAL_PHONES.test(text)) return text;
+  return typedCode(text)
+    .replace(/[^\d-]/g, '')
+    .replace(/-+/g, '-');
 }
+
+const SEVERAL_PHONES = /\d\s*[、，,;；/／|]\s*\d/;
 
 /** Names the save for `useActing`. */
 export const SHOP_TEXT = 'shop text';
@@ -88,10 +94,12 @@ export async function saveShopText(
   onSaved: () => void,
 ): Promise<void> {
   const { emptyMessage, key, sentAs } = SHOP_TEXTS[field];
-  const text = normalizeShopFieldValue(field, typed).trim();
+  const stored = account.store.getState().data?.[key];
+  const text = unlessSame(typed, stored, () => normalizeShopFieldValue(field, typed).trim());
+  const fault = text === stored ? undefined : phoneFault(field, text);
   await act({
     on: SHOP_TEXT,
-    fault: text ? phoneFault(field, text) : emptyMessage,
+    fault: text.trim() ? fault : emptyMessage,
     button: `${field} ${text}`,
     send: () => changeShopInfo({ [sentAs]: text }),
     done: `${getShopFieldLabel(field, account.store.getState().data)}保存成功`,
@@ -106,6 +114,6 @@ export async function saveShopText(
 }
 
 function phoneFault(field: ShopTextField, text: string): string | undefined {
-  const isTooShort = field === 'servicePhone' && text.length < SHORTEST_PHONE;
-  return isTooShort ? '请输入正确客服电话' : undefined;
+  const isPhone = text.length >= SHORTEST_PHONE && !SEVERAL_PHONES.test(text);
+  return field !== 'servicePhone' || isPhone ? undefined : '请输入正确客服电话';
 }

@@ -16,12 +16,7 @@ import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { isSame } from '../../util/layOver';
 import { entryWith, tableCodesKey } from './tableCodes';
-import {
-  plainTable,
-  typedTable,
-  validateScanTableNo,
-  validateScanTableRangeBound,
-} from './tableNumbers';
+import { plainTable, rangeFault, tableFault, typedTable } from './tableNumbers';
 
 const NEW_FORM: ScanTableForm = {
   is_batch: '0',
@@ -125,10 +120,10 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
 }
 
 function faultOf({ is_batch, table_no, min_table, max_table }: ScanTableForm) {
-  if (is_batch === '0') return validateScanTableNo(table_no);
+  if (is_batch === '0') return tableFault(table_no);
   return (
-    validateScanTableRangeBound(min_table, '最小桌号') ??
-    validateScanTableRangeBound(max_table, '最大桌号') ??
+    rangeFault(min_table, '最小桌号') ??
+    rangeFault(max_table, '最大桌号') ??
     (Number(min_table) < Number(max_table) ? undefined : '最小桌号需小于最大桌号')
   );
 }

@@ -1,28 +1,26 @@
 import type { ScanTableForm, TableCode } from '../../api/shop/tableCodes';
 import { leadingInt } from '../../util/numbers';
 import { digitsOnly } from '../../util/text';
+import { typedCode } from '../../util/typed';
 
 const HIGHEST_TABLE = 9999;
 const TABLE_NUMBER = /^(?!0+$)[0-9]{1,4}$/;
 
 /** What is wrong with the number of a table, if anything. */
-export function validateScanTableNo(value: string): string | undefined {
+export function tableFault(value: string): string | undefined {
   if (!value.trim()) return '请输入桌号（1–4位数字）';
   return TABLE_NUMBER.test(value.trim()) ? undefined : '桌号须为1–4位数字';
 }
 
 /** The same for an end of a range. */
-export function validateScanTableRangeBound(
-  value: string,
-  name: '最小桌号' | '最大桌号',
-): string | undefined {
+export function rangeFault(value: string, name: '最小桌号' | '最大桌号'): string | undefined {
   if (!value.trim()) return `请填写${name}`;
   return TABLE_NUMBER.test(value.trim()) ? undefined : `${name}须为1–4位数字`;
 }
 
 /** What may be typed for a table. */
 export function typedTable(text: string): string {
-  return digitsOnly(text).slice(0, 4);
+  return digitsOnly(typedCode(text)).slice(0, 4);
 }
 
 /** The number as it will stand on the table: "12" for "0012". */

@@ -13,6 +13,8 @@ interface ValidityFieldProps extends Partial<Pick<DocumentFields, 'begin' | 'end
   /** Whose validity it is, for who cannot see the card around it: "营业执照". */
   of: string;
   isReadOnly?: boolean;
+  /** Where who has to choose a date begins to look: in a year, as most licences are renewed year by year. */
+  firstDate?: Date;
   /** Gets a date, or "长期". */
   onChoose: (end: string) => void;
 }
@@ -24,6 +26,7 @@ export function ValidityField({
   begin = '',
   end = '',
   isReadOnly = false,
+  firstDate = inAYear(),
   onChoose,
 }: ValidityFieldProps) {
   const [isPicking, setIsPicking] = useState(false);
@@ -50,7 +53,7 @@ export function ValidityField({
       )}
       {isPicking && (
         <AppDateTimePicker
-          value={dateOf(end) ?? inAYear()}
+          value={dateOf(end) ?? firstDate}
           onChange={({ type }, date) => {
             setIsPicking(false);
             if (type === 'set' && date) onChoose(toDashDay(date));
@@ -71,7 +74,6 @@ function dateOf(end: string): Date | undefined {
   return year && month && day ? new Date(year, month - 1, day) : undefined;
 }
 
-/** Where who has to choose begins to look: most licences are renewed year by year. */
 function inAYear(): Date {
   const today = new Date();
   return new Date(today.getFullYear() + 1, today.getMonth(), today.getDate());

@@ -36,7 +36,14 @@ export function SearchSheet<Row>({
 }: SearchSheetProps<Row>) {
   const { height } = useWindowDimensions();
   const [keyword, setKeyword] = useState(firstKeyword);
-  const search = onSearch && (() => onSearch(keyword.trim()));
+  const [searched, setSearched] = useState(firstKeyword);
+  const isSearched = onSearch && keyword.trim() === searched;
+  const search =
+    onSearch &&
+    (() => {
+      setSearched(keyword.trim());
+      return onSearch(keyword.trim());
+    });
   const isFound = (row: Row) => labelOf(row).includes(keyword.trim());
 
   return (
@@ -58,7 +65,8 @@ export function SearchSheet<Row>({
         name={name}
         rows={rows}
         keyOf={keyOf}
-        isShown={onSearch ? undefined : isFound}
+        // Until another word was searched for, the rows of the earlier one must not stand under it.
+        isShown={isSearched ? undefined : isFound}
         renderRow={(row) => (
           <SheetRow
             label={labelOf(row) || '—'}
