@@ -6,6 +6,7 @@ import { showTip } from '../ui/dialogs';
 import { DialogInput } from '../ui/layers/DialogInput';
 import { FormDialog } from '../ui/layers/FormDialog';
 import type { GoodsChange } from './goodsState';
+import { inTurn } from './inTurn';
 
 interface NameDialogProps {
   goods: GoodsListItem;
@@ -29,7 +30,7 @@ export function NameDialog({ goods, onClose, onChanged }: NameDialogProps) {
     }
     return act({
       on: `name of ${skuCode}`,
-      send: () => changeGoodsStatus([{ skuCode, name }]),
+      send: () => inTurn([goods.gdCode], () => changeGoodsStatus([{ skuCode, name }])),
       done: '修改成功',
       refused: '修改失败',
       onDone: () => onChanged({ gdName: name }),

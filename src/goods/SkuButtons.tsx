@@ -9,6 +9,7 @@ import { Button } from '../ui/Button';
 import { SPACE } from '../ui/palette';
 import type { GoodsDesk } from './goodsDesk';
 import { type GoodsChange, type GoodsSaleState, goodsSaleStateOf } from './goodsState';
+import { inTurn } from './inTurn';
 import { StockDialog } from './StockDialog';
 
 interface SkuButtonsProps {
@@ -60,7 +61,7 @@ export function SkuButtons({
           on: stateOf(skuCode),
           button: text,
           turnsButton: true,
-          send: () => changeGoodsStatus([{ skuCode, ...change }]),
+          send: () => inTurn([gdCode], () => changeGoodsStatus([{ skuCode, ...change }])),
           refused: '操作失败',
           // Who is told to try again would put it back on sale.
           wasDone: async () =>
@@ -107,6 +108,7 @@ export function SkuButtons({
       )}
       {isStockOpen && (
         <StockDialog
+          gdCode={gdCode}
           sku={sku}
           unlimitedStock={unlimitedStock}
           onClose={() => setIsStockOpen(false)}

@@ -11,8 +11,11 @@ import { StepButton } from '../ui/StepButton';
 import { isBlank } from '../util/text';
 import { typedCount } from '../util/typed';
 import { type GoodsChange, MOST_STOCK } from './goodsState';
+import { inTurn } from './inTurn';
 
 interface StockDialogProps {
+  /** Of which dish it is. */
+  gdCode?: string;
   sku: GoodsSku;
   /** The count that goes with a stock without limit. */
   unlimitedStock?: number;
@@ -23,6 +26,7 @@ interface StockDialogProps {
 
 /** Sets how much is left of one specification. Open while it is drawn. */
 export function StockDialog({
+  gdCode,
   sku,
   unlimitedStock = MOST_STOCK,
   onClose,
@@ -48,7 +52,7 @@ export function StockDialog({
     const saleableStock = isLimited ? stock : unlimitedStock;
     return act({
       on: `stock of ${skuCode}`,
-      send: () => changeGoodsStatus([{ skuCode, limited, saleableStock }]),
+      send: () => inTurn([gdCode], () => changeGoodsStatus([{ skuCode, limited, saleableStock }])),
       done: '修改成功',
       refused: '修改失败',
       onDone: () => onChanged({ limited, stock: saleableStock }),

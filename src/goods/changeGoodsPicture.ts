@@ -4,9 +4,14 @@ import { failure } from '../net/answer';
 import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
 import { pickNewPhoto } from '../ui/photos/photoPickers';
+import { inTurn } from './inTurn';
 
 /** Lets the merchant take or choose another picture for a specification, and saves it. */
-export function changeGoodsPicture(skuCode: string | undefined, reload: () => unknown): void {
+export function changeGoodsPicture(
+  gdCode: string | undefined,
+  skuCode: string | undefined,
+  reload: () => unknown,
+): void {
   if (!skuCode) {
     showTip('', '商品数据异常');
     return;
@@ -17,7 +22,7 @@ export function changeGoodsPicture(skuCode: string | undefined, reload: () => un
       async send() {
         const { url, message } = await uploadImage(uri);
         if (!url) return failure(message || '上传失败');
-        return changeGoodsStatus([{ skuCode, thumbnail: url }]);
+        return inTurn([gdCode], () => changeGoodsStatus([{ skuCode, thumbnail: url }]));
       },
       refused: '操作失败',
       reload,

@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useLayerChange } from '../../ui/layers/tapGuard';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import type { AttrOption } from './attrGroup';
@@ -34,33 +35,53 @@ export function OptionChips({
         <TextLink label="添加选项" accessibilityLabel={`${owner} 添加选项`} onPress={onAdd} />
       </View>
       <View style={styles.chips}>
-        {options.map((option) => {
-          const text = labelOf(option);
-          const isSoldOut = option.saleStatus === 0;
-          return (
-            <View key={option.id} style={[styles.chip, isSoldOut && styles.soldOutChip]}>
-              <Pressable
-                accessibilityRole="button"
-                accessibilityLabel={text}
-                onPress={() => onEdit(option)}
-                style={styles.face}
-              >
-                <Text style={[styles.text, isSoldOut && styles.soldOut]}>{text}</Text>
-              </Pressable>
-              {onRemove && (
-                <Pressable
-                  accessibilityRole="button"
-                  accessibilityLabel={`${removeLabel} ${option.name}`}
-                  onPress={() => onRemove(option)}
-                  style={styles.remove}
-                >
-                  <Text style={styles.cross}>×</Text>
-                </Pressable>
-              )}
-            </View>
-          );
-        })}
+        {options.map((option) => (
+          <Chip
+            key={option.id}
+            option={option}
+            text={labelOf(option)}
+            removeLabel={`${removeLabel} ${option.name}`}
+            onEdit={() => onEdit(option)}
+            onRemove={onRemove && (() => onRemove(option))}
+          />
+        ))}
       </View>
+    </View>
+  );
+}
+
+interface ChipProps {
+  option: AttrOption;
+  text: string;
+  removeLabel: string;
+  onEdit: () => void;
+  onRemove?: () => void;
+}
+
+function Chip({ option, text, removeLabel, onEdit, onRemove }: ChipProps) {
+  // The next one moves up under the finger: a second tap must not remove it, too.
+  useLayerChange();
+  const isSoldOut = option.saleStatus === 0;
+  return (
+    <View style={[styles.chip, isSoldOut && styles.soldOutChip]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={text}
+        onPress={onEdit}
+        style={styles.face}
+      >
+        <Text style={[styles.text, isSoldOut && styles.soldOut]}>{text}</Text>
+      </Pressable>
+      {onRemove && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={removeLabel}
+          onPress={onRemove}
+          style={styles.remove}
+        >
+          <Text style={styles.cross}>×</Text>
+        </Pressable>
+      )}
     </View>
   );
 }

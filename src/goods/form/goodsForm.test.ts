@@ -112,17 +112,22 @@ test('a size that another phone took out comes back for who has changed it', asy
   expect(dish?.sizes).toMatchObject([{ stock: 5 }, { name: '大份', stock: 5, isUnlimited: false }]);
 });
 
-test('a dish that goes off the shelf in a batch is not put back by a save that has just begun', async () => {
-  const [dish] = menu().dishes;
-  const { desk, form } = openForm(String(dish?.code));
-  await settled(form);
-  desk.batch.toggle(String(dish?.code));
-  simulator.next({ path: PATHS.shopGoodBatchLaunch, delay: 50 });
-  simulator.next({ path: PATHS.shopGoodEditModify, delay: 100 });
-  form.change({ detail: '不辣' });
-  await Promise.all([desk.batch.launch(0), form.save()]);
-  expect(dish).toMatchObject({ detail: '不辣', sizes: [{ onShelf: false }] });
-});
+test.each(['before', 'after'])(
+  'a dish that goes off the shelf just %s a save stays off',
+  async (when) => {
+    const [dish] = menu().dishes;
+    const { desk, form } = openForm(String(dish?.code));
+    await settled(form);
+    desk.batch.toggle(String(dish?.code));
+    form.change({ detail: '不辣' });
+    simulator.next({ path: PATHS.shopGoodBatchLaunch, delay: 50 });
+    simulator.next({ path: PATHS.shopGoodEditModify, delay: 100 });
+    const acts = [() => desk.batch.launch(0), form.save];
+    if (when === 'after') acts.reverse();
+    await Promise.all(acts.map((begin) => begin()));
+    expect(dish).toMatchObject({ detail: '不辣', sizes: [{ onShelf: false }] });
+  },
+);
 
 test.each([
   [{ packingFee: '1,5' }, '请输入正确的金额'],

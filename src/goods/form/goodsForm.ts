@@ -10,7 +10,6 @@ import {
 } from '../../api/goods/goodsEdit';
 import { type ApiResult, failure } from '../../net/answer';
 import { createNewcomers, rowsOnShow } from '../../records/newcomers';
-import { readToEdit } from '../../records/underWay';
 import { act, newKey } from '../../ui/act';
 import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
 import { createPhoto } from '../../ui/photos/photo';
@@ -19,7 +18,7 @@ import { layOver } from '../../util/layOver';
 import { offeredCategories } from '../categories/pickCategory';
 import type { SpecLine } from '../editor/specLine';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
-import { BATCH } from '../hub/goodsBatch';
+import { inTurn } from '../inTurn';
 import {
   blankGoodsValues,
   type GoodsFormValues,
@@ -97,10 +96,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
   }
 
   async function load(code: string): Promise<void> {
-    const answer = await readToEdit(
-      (acted) => acted === on || isChangedBeside(acted),
-      () => read(code),
-    );
+    const answer = await inTurn([code], () => read(code));
     if (!way.isHere()) return;
     if (!answer.success) {
       showRefusal('加载失败', answer.message);
@@ -118,17 +114,6 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
     if (!row.success) return row;
     const data = { ...readGoodsValues(detail.data, row.data), skus: row.data.skuList };
     return { success: true, data };
-  }
-
-  /** In the lists its name, stock, state and picture are changed without a form, also with other dishes. */
-  function isChangedBeside(acted: string): boolean {
-    const goods = desk.menu.store
-      .getState()
-      .items.flatMap(({ goodsList }) => goodsList)
-      .find((each) => each.gdCode === gdCode);
-    return (
-      acted === BATCH || !!goods?.skuList.some(({ skuCode }) => acted.endsWith(` of ${skuCode}`))
-    );
   }
 
   function changeOnlySpec(change: Partial<SpecLine>): void {
@@ -153,7 +138,9 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
       on,
       button: 'save',
       fault: faultOf(form) ?? packingFeeFault(form, opened),
-      ...(gdCode ? { send: () => sendChanges(gdCode, form) } : addOnce(toSave(form))),
+      ...(gdCode
+        ? { send: () => inTurn([gdCode], () => sendChanges(gdCode, form)) }
+        : addOnce(toSave(form))),
       // Who is here sees it on the menu.
       done: () => done ?? (way.isHere() ? undefined : '保存成功'),
       refused: '保存失败',
@@ -175,7 +162,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
 
   /** What was sold, or changed on another phone, since the form was opened stays as it is by now. */
   async function sendChanges(code: string, form: GoodsFormValues) {
-    const now = await readToEdit(isChangedBeside, () => read(code));
+    const now = await read(code);
     if (!now.success) return now;
     const { specs, ...goods } = layOver<GoodsFormValues>(now.data, opened, form, partKey);
     const codes = new Set(now.data.specs.specLines.map(({ saved }) => saved?.skuCode));
@@ -225,7 +212,8 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
           if (!row.success) return row;
           const skus = row.data.skuList.filter(({ skuCode }) => skuCode);
           if (skus.length === 0) return failure('无法获取规格信息');
-          return changeGoodsStatus(skus.map(({ skuCode }) => ({ skuCode, display: 0 })));
+          const changes = skus.map(({ skuCode }) => ({ skuCode, display: 0 as const }));
+          return inTurn([gdCode], () => changeGoodsStatus(changes));
         },
         done: '已下架',
         refused: '操作失败',

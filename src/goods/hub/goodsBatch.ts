@@ -3,6 +3,7 @@ import type { GoodsListItem } from '../../api/goods/goods';
 import { shopGoodBatchLaunch } from '../../api/goods/goodsEdit';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { inTurn } from '../inTurn';
 
 export type GoodsBatch = ReturnType<typeof createGoodsBatch>;
 
@@ -46,7 +47,8 @@ export function createGoodsBatch(onChanged: () => void) {
     await act({
       on: BATCH,
       button: String(display),
-      send: () => shopGoodBatchLaunch([...codes].map((gdCode) => ({ gdCode, display }))),
+      send: () =>
+        inTurn(codes, () => shopGoodBatchLaunch([...codes].map((gdCode) => ({ gdCode, display })))),
       refused: '操作失败',
       onDone: end,
       reload: onChanged,
