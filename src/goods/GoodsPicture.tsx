@@ -34,7 +34,7 @@ export function GoodsPicture({
       accessibilityLabel={accessibilityLabel}
       accessibilityState={{ busy: isChanging, disabled: !sku || isChanging }}
       disabled={!sku || isChanging}
-      onPress={() => changeGoodsPicture(goods.gdCode, sku?.skuCode, reload)}
+      onPress={() => changeGoodsPicture(goods, sku?.skuCode, reload)}
       style={styles.frame}
     >
       <Image source={uri ? { uri } : imageSourceMap.icon_good_default} style={styles.picture} />

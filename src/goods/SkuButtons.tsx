@@ -110,6 +110,7 @@ export function SkuButtons({
         <StockDialog
           gdCode={gdCode}
           sku={sku}
+          label={label}
           unlimitedStock={unlimitedStock}
           onClose={() => setIsStockOpen(false)}
           onChanged={onChanged}

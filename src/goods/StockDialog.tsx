@@ -17,6 +17,8 @@ interface StockDialogProps {
   /** Of which dish it is. */
   gdCode?: string;
   sku: GoodsSku;
+  /** Names it for who has gone on: "商品 米饭". */
+  label: string;
   /** The count that goes with a stock without limit. */
   unlimitedStock?: number;
   onClose: () => void;
@@ -28,6 +30,7 @@ interface StockDialogProps {
 export function StockDialog({
   gdCode,
   sku,
+  label,
   unlimitedStock = MOST_STOCK,
   onClose,
   onChanged,
@@ -55,6 +58,7 @@ export function StockDialog({
       send: () => inTurn([gdCode], () => changeGoodsStatus([{ skuCode, limited, saleableStock }])),
       done: '修改成功',
       refused: '修改失败',
+      about: (isLastPress) => (isLastPress ? undefined : `${label} 库存`),
       onDone: () => onChanged({ limited, stock: saleableStock }),
       onRefused: () => onChanged({}),
     });

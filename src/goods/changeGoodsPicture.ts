@@ -1,4 +1,5 @@
 import { uploadImage } from '../api/documents/uploadImage';
+import type { GoodsListItem } from '../api/goods/goods';
 import { changeGoodsStatus } from '../api/goods/goodsEdit';
 import { failure } from '../net/answer';
 import { act } from '../ui/act';
@@ -8,7 +9,7 @@ import { inTurn } from './inTurn';
 
 /** Lets the merchant take or choose another picture for a specification, and saves it. */
 export function changeGoodsPicture(
-  gdCode: string | undefined,
+  { gdCode, gdName = '' }: GoodsListItem,
   skuCode: string | undefined,
   reload: () => unknown,
 ): void {
@@ -25,6 +26,7 @@ export function changeGoodsPicture(
         return inTurn([gdCode], () => changeGoodsStatus([{ skuCode, thumbnail: url }]));
       },
       refused: '操作失败',
+      about: (isLastPress) => (isLastPress ? undefined : `商品「${gdName}」图片`),
       reload,
     }),
   );

@@ -23,7 +23,7 @@ function openStock(row: object) {
   const [sku = {}] = goodsOf({ skuCode: '1068231000000000101', ...row }).skuList;
   render(
     <>
-      <StockDialog sku={sku} onClose={onClose} onChanged={onChanged} />
+      <StockDialog label="米饭" sku={sku} onClose={onClose} onChanged={onChanged} />
       <AlertHost />
     </>,
   );
@@ -84,7 +84,7 @@ test('a dish is renamed by the first specification that has a code', async () =>
 test('a stock that is opened while an earlier change is on its way follows it until it is touched', () => {
   const sku = (stock: number) => goodsOf({ skuCode: '7', stock }).skuList[0] ?? {};
   const dialog = (stock: number) => (
-    <StockDialog sku={sku(stock)} onClose={onClose} onChanged={onChanged} />
+    <StockDialog label="米饭" sku={sku(stock)} onClose={onClose} onChanged={onChanged} />
   );
   const { rerender } = render(dialog(30));
   rerender(dialog(2));

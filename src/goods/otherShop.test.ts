@@ -51,7 +51,7 @@ const CHAINS: [string, string, (desk: GoodsDesk) => Promise<() => unknown>][] = 
     '/img/upload/',
     async () => () => {
       jest.mocked(pickNewPhoto).mockImplementationOnce((take) => take('a.png'));
-      changeGoodsPicture(firstDish(), firstSize(), () => {});
+      changeGoodsPicture({ gdCode: firstDish(), skuList: [] }, firstSize(), () => {});
     },
   ],
 ];

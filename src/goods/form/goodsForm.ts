@@ -144,7 +144,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
       // Who is here sees it on the menu.
       done: () => done ?? (way.isHere() ? undefined : '保存成功'),
       refused: '保存失败',
-      about: () => (way.isHere() ? undefined : `商品「${form.name.trim()}」`),
+      about,
       onDone() {
         // One who does not see the new dish on the menu would write it again.
         if (way.isHere() && gdCode === undefined) desk.showCategory(form.tagCode);
@@ -154,6 +154,11 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
         if (!way.isHere() && gdCode === undefined) desk.unsavedDish = { form, on };
       },
     });
+  }
+
+  /** Names the dish to whoever has left its form. */
+  function about(): string | undefined {
+    return way.isHere() ? undefined : `商品「${getState().name.trim()}」`;
   }
 
   function toSave(form: GoodsFormValues): GoodsToSave {
@@ -217,6 +222,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
         },
         done: '已下架',
         refused: '操作失败',
+        about,
         onDone: finish,
       }),
     );

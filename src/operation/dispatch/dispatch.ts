@@ -34,6 +34,7 @@ export function createDispatch() {
         on: supplyOn(goods),
         send: () => changeGoodsStatus([{ skuCode: [skuCode, gdCode].find(isCode), display }]),
         refused: '修改状态失败',
+        about: (isLastPress) => (isLastPress ? undefined : `派发商品「${goods.gdName}」`),
         onDone: () => rows.change(supplyKey(goods), (row) => ({ ...row, display })),
         reload: rows.reload,
       }),
