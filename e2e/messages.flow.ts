@@ -11,6 +11,13 @@ test('the platform speaks up: a push brings what is new, and a notice leads to i
   await merchant.arrive();
   const messages = page.getByRole('button', { name: /^消息中心/ });
   const unread = noticesOf(shop).filter(({ isRead }) => !isRead).length;
+  const notice = noticesOf(shop).find(({ title }) => title.includes('系统升级'));
+  // It would lead the app to another page all the time.
+  const post = `window.ReactNativeWebView.postMessage('{"link":"https://example.com"}')`;
+  if (notice) {
+    notice.content += `<script>setInterval(function () { ${post}; }, 50)</script>
+      <img src="data:," onerror='${post}'><iframe srcdoc="<script>parent.${post}</script>"></iframe>`;
+  }
 
   // A phone is registered a moment after it was logged in.
   const order = simulator
@@ -26,9 +33,14 @@ test('the platform speaks up: a push brings what is new, and a notice leads to i
   await messages.click();
   await expect(page.getByRole('tab', { name: `通知，${unread}条未读` })).toBeVisible();
   await page.getByRole('button', { name: /系统升级/ }).click();
-  await page.frameLocator('iframe').getByRole('link', { name: '帮助中心' }).click();
+  const content = page.frameLocator('iframe');
+  await expect(content.getByRole('link', { name: '帮助中心' })).toBeVisible();
+  await page.waitForTimeout(300);
+  await expect(page.getByRole('heading', { name: '网页' })).toBeHidden();
+  await content.getByRole('link', { name: '帮助中心' }).click();
   await expect(page.getByRole('heading', { name: '网页' })).toBeVisible();
   await merchant.press('返回');
+  await expect(page.getByRole('heading', { name: '网页' })).toBeHidden();
   await merchant.press('返回');
   await expect(page.getByRole('tab', { name: `通知，${unread - 1}条未读` })).toBeVisible();
 

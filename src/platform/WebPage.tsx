@@ -14,9 +14,12 @@ function MissingPdf({ ref, onError }: Pick<WebPageProps, 'ref' | 'onError'>) {
   const fail = () => onError?.({ code: 0, description: '请在浏览器中打开此 PDF 文件' });
   const failAtOnce = useEffectEvent(fail);
   useEffect(() => failAtOnce(), []);
-  useImperativeHandle(ref, () => ({ reload: fail, run: () => {} }));
+  useImperativeHandle(ref, () => ({ reload: fail, run: () => {}, takePress: () => false }));
   return null;
 }
+
+/** From the touch of a slow finger until the page has said what was pressed. */
+const PRESS_MS = 2000;
 
 function Page({
   source,
@@ -36,12 +39,18 @@ function Page({
   ref,
 }: WebPageProps) {
   const view = useRef<WebView>(null);
+  const pressedAt = useRef(0);
   useImperativeHandle(
     ref,
     () => ({
       reload: () => view.current?.reload(),
       // The phone complains about a script that ends with anything else.
       run: (script) => view.current?.injectJavaScript(`${script};true;`),
+      takePress() {
+        const isFresh = Date.now() - pressedAt.current < PRESS_MS;
+        pressedAt.current = 0;
+        return isFresh;
+      },
     }),
     [],
   );
@@ -54,6 +63,9 @@ function Page({
       injectedJavaScriptBeforeContentLoaded={scriptBeforeLoad}
       injectedJavaScript={scriptAfterLoad}
       onShouldStartLoadWithRequest={({ url }) => shouldOpen?.(url) ?? true}
+      onTouchStart={() => {
+        pressedAt.current = Date.now();
+      }}
       onMessage={({ nativeEvent }) => onMessage?.(nativeEvent.data)}
       onLoadStart={onLoadStart}
       onLoadEnd={onLoadEnd}

@@ -14,6 +14,8 @@ export function WebPage({ source, ref, ...page }: WebPageProps) {
     () => ({
       reload: () => setVisit((earlier) => earlier + 1),
       run: (script) => frame.current?.contentWindow?.postMessage({ script }, '*'),
+      // The browser tells of presses in a frame, for some seconds each.
+      takePress: () => navigator.userActivation.isActive,
     }),
     [],
   );

@@ -38,4 +38,9 @@ export interface WebPageHandle {
   reload(): void;
   /** Runs a script in the page that is shown. In a browser only HTML of the app itself takes one. */
   run(script: string): void;
+  /**
+   * Whether somebody has just pressed the page. A press counts once: what a page wants of the phone by
+   * itself, again and again, it does not get.
+   */
+  takePress(): boolean;
 }

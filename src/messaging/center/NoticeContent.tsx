@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WebPage } from '../../platform/WebPage';
 import { toNumber } from '../../util/numbers';
-import { NOTICE_BRIDGE_JS, noticeDocument } from './noticeDocument';
+import { noticeDocument } from './noticeDocument';
 
 interface NoticeContentProps {
   html: string;
@@ -30,7 +30,6 @@ export function NoticeContent({ html, onFollow }: NoticeContentProps) {
         isInset
         accessibilityLabel="通知正文"
         source={{ html: noticeDocument(html) }}
-        scriptAfterLoad={NOTICE_BRIDGE_JS}
         shouldOpen={(url) => url.startsWith('about:')}
         onMessage={hear}
       />

@@ -1,9 +1,15 @@
-/** A page around the text of a notice. */
+/**
+ * A page around the text of a notice. It tells the app how high the text is, and which link in it was
+ * pressed. That script has begun when the policy comes into force, and is the only one that runs: one in the
+ * notice could post links without a press, and so lead the app about.
+ */
 export function noticeDocument(content: string): string {
   return `<!doctype html>
 <html lang="zh-CN">
 <head>
 <meta charset="utf-8">
+<script>${BRIDGE}</script>
+<meta http-equiv="Content-Security-Policy" content="${POLICY}">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <style>
   body { display: flow-root; margin: 0; color: #333; font: 15px/1.65 system-ui, sans-serif;
@@ -18,11 +24,15 @@ export function noticeDocument(content: string): string {
 </html>`;
 }
 
-/** Tells the app how high the text is, and which link in it was pressed. */
-export const NOTICE_BRIDGE_JS = `(function () {
+/** A page within the notice would bring scripts of its own. */
+const POLICY = "script-src 'none'; frame-src 'none'; object-src 'none'";
+
+const BRIDGE = `(function () {
   function post(message) { window.ReactNativeWebView.postMessage(JSON.stringify(message)); }
   function tellHeight() { post({ height: Math.ceil(document.body.getBoundingClientRect().height) }); }
-  new ResizeObserver(tellHeight).observe(document.body);
+  document.addEventListener('DOMContentLoaded', function () {
+    new ResizeObserver(tellHeight).observe(document.body);
+  });
   document.addEventListener('click', function (event) {
     var link = event.target.closest('a[href]');
     if (!link) return;
@@ -30,5 +40,4 @@ export const NOTICE_BRIDGE_JS = `(function () {
     var address = link.getAttribute('href');
     if (address.charAt(0) !== '#') post({ link: address });
   }, true);
-})();
-true;`;
+})();`;

@@ -97,6 +97,8 @@ function Page({ source, externalUrl }: Omit<PageContent, 'key'>) {
     setError(text);
   };
 
+  const takePress = () => page.current?.takePress() ?? false;
+
   return (
     <View style={[styles.body, { paddingBottom: bottom }]}>
       <WebPage
@@ -105,11 +107,11 @@ function Page({ source, externalUrl }: Omit<PageContent, 'key'>) {
         scriptBeforeLoad={IN_APP_WEBVIEW_ENABLE_ZOOM_JS}
         scriptAfterLoad={`${IN_APP_WEBVIEW_ENABLE_ZOOM_JS}\n${IN_APP_WEBVIEW_CLICK_BRIDGE_JS}`}
         shouldOpen={(url) => {
-          const { action, telUrl } = resolveInAppWebNavigation(url);
-          if (telUrl) openTelFromWebView(telUrl);
+          const { action, telUrl } = resolveInAppWebNavigation(url, takePress);
+          if (telUrl) openTelFromWebView(telUrl, takePress);
           return action === 'allow';
         }}
-        onMessage={answerInAppWebMessage}
+        onMessage={(text) => answerInAppWebMessage(text, takePress)}
         onLoadStart={start}
         onLoadEnd={() => setLoading(false)}
         onProgress={(progress) => {

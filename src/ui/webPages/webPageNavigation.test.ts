@@ -35,13 +35,15 @@ test.each([
   { message: { type: 'media', url: 'https://h5.example.com/steal' } },
   { message: { type: 'tel', url: 'https://h5.example.com' } },
   { message: null },
-])('a page that posts $message', ({ message, opens }) => {
-  answerInAppWebMessage(JSON.stringify(message));
+])('a page that posts $message when it was pressed', ({ message, opens }) => {
+  answerInAppWebMessage(JSON.stringify(message), () => false);
+  expect(opened()).toEqual([]);
+  answerInAppWebMessage(JSON.stringify(message), () => true);
   expect(opened()).toEqual(opens ? [opens] : []);
 });
 
 test('a message that is no JSON is ignored', () => {
-  answerInAppWebMessage('tel:10086');
+  answerInAppWebMessage('tel:10086', () => true);
   expect(opened()).toEqual([]);
 });
 

@@ -8,24 +8,33 @@ export interface InAppWebNavigationDecision {
   telUrl?: string;
 }
 
-/** Decides whether a page may go to an address. Phone numbers and videos belong to the system. */
-export function resolveInAppWebNavigation(address: string): InAppWebNavigationDecision {
+/**
+ * Decides whether a page may go to an address. Phone numbers and videos belong to the system, which gets
+ * them for a press only.
+ */
+export function resolveInAppWebNavigation(
+  address: string,
+  takePress = () => true,
+): InAppWebNavigationDecision {
   const url = address.trim();
   const telUrl = normalizeTelUrl(url);
   if (telUrl) return { action: 'block', telUrl };
-  return openMedia(url) ? { action: 'block' } : { action: 'allow' };
+  return openMedia(url, takePress) ? { action: 'block' } : { action: 'allow' };
 }
 
-/** Does what the page's click bridge asks for. A page may ask for numbers and videos, nothing else. */
-export function answerInAppWebMessage(text: string): void {
+/**
+ * Does what the page's click bridge asks for. A page may ask for numbers and videos, nothing else, and
+ * any script of it can post as the bridge does.
+ */
+export function answerInAppWebMessage(text: string, takePress: () => boolean): void {
   const { type, url } = readMessage(text);
-  if (type === 'tel') openTelFromWebView(url);
-  if (type === 'media') openMedia(url);
+  if (type === 'tel') openTelFromWebView(url, takePress);
+  if (type === 'media') openMedia(url, takePress);
 }
 
-export function openTelFromWebView(url: string): void {
+export function openTelFromWebView(url: string, takePress: () => boolean): void {
   const telUrl = normalizeTelUrl(url);
-  if (telUrl) quietly(() => openAddress(telUrl));
+  if (telUrl && takePress()) quietly(() => openAddress(telUrl));
 }
 
 export function isTelUrl(text: string): boolean {
@@ -44,9 +53,9 @@ export function formatTelDisplayNumber(text: string): string {
   return [digits.slice(0, 3), digits.slice(3, -4), digits.slice(-4)].filter(Boolean).join(' ');
 }
 
-function openMedia(url: string): boolean {
+function openMedia(url: string, takePress: () => boolean): boolean {
   const isMedia = isRemoteHttpUrl(url) && /\.(mp4|mov|m3u8)(\?|#|$)/i.test(url);
-  if (isMedia) quietly(() => openAddress(url));
+  if (isMedia && takePress()) quietly(() => openAddress(url));
   return isMedia;
 }
 
