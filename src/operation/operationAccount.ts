@@ -22,6 +22,8 @@ function readOperationAccount({ data, failure }: LoadState<AccountInfo>) {
     requestType: data?.req_type ?? data?.shop_detail?.req_type ?? '0',
     /** "1": the owner has more than one shop. */
     isJump: data?.is_jump ?? '0',
+    /** Only the bare code opens the table codes. Other rules read it without its blanks. */
+    hasTableCodes: (data?.business_code ?? data?.shop_detail?.business_code) === '10005',
     /** A screen at the counter shows which numbers are ready. */
     hasPickupScreen: data?.shop_screen === '1',
     manualOrder: data?.manual_order ?? '0',

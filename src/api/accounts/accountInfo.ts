@@ -63,7 +63,7 @@ const shopFields = {
   threshold_amount: text('threshold_amount'),
   longitude: text('longitude'),
   latitude: text('latitude'),
-  business_code: text(id('business_code')),
+  business_code: text('business_code'),
   grove_keeper: text('grove_keeper'),
   is_service_provider: text('is_service_provider'),
   is_self_take_new: text('is_self_take_new'),

@@ -57,12 +57,15 @@ export function AiReviewStep({
       body: (
         <Verdict mark="×" color={SHADE.wrong} pill="审核不通过" headline="资质需要修改">
           <Text style={styles.text}>以下问题需要修正后重新提交</Text>
-          {reasons.map((reason) => (
-            <View key={reason} style={styles.reason}>
-              <Text style={styles.reasonTitle}>审核说明</Text>
-              <Text style={styles.reasonText}>{reason}</Text>
-            </View>
-          ))}
+          {reasons.map((reason, index) => {
+            const color = index % 2 === 0 ? SHADE.wrong : SHADE.waiting;
+            return (
+              <View key={reason} style={[styles.reason, { borderLeftColor: color }]}>
+                <Text style={[styles.reasonTitle, { color }]}>审核说明</Text>
+                <Text style={styles.reasonText}>{reason}</Text>
+              </View>
+            );
+          })}
         </Verdict>
       ),
       buttons: (
@@ -184,9 +187,8 @@ const styles = StyleSheet.create({
     marginTop: SPACE.m,
     padding: SPACE.l,
     borderLeftWidth: 4,
-    borderLeftColor: SHADE.wrong,
   },
-  reasonTitle: { fontSize: TEXT.small, fontWeight: '700', color: SHADE.wrong },
+  reasonTitle: { fontSize: TEXT.small, fontWeight: '700' },
   reasonText: { marginTop: SPACE.xs, fontSize: TEXT.body, lineHeight: 22, color: ONBOARDING.text },
   checklist: { ...CARD, alignSelf: 'stretch', padding: SPACE.l, gap: SPACE.l },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },

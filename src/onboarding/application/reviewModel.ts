@@ -7,6 +7,7 @@ import { type ApiResult, failure } from '../../net/answer';
 import { showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
 import { isCnMobile11 } from '../../util/text';
+import { wording } from '../../util/wording';
 
 export const AI_REVIEW_CHECKLIST_LINES = [
   '门头实景照正在审核中',
@@ -35,6 +36,10 @@ interface ReviewInputs {
 }
 
 const REFUSED = '智能审核未通过';
+const NO_APPLICATION = wording(
+  '未获取到入驻申请 id，请先重新提交资质保存',
+  '未找到入驻申请，请返回重新提交资质',
+);
 const LAST_LINE = AI_REVIEW_CHECKLIST_LINES.length - 1;
 
 /** Hands an application in for the automatic review, and waits for what it says. */
@@ -123,7 +128,7 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
       return { ...answer, message: answer.message || '获取入驻信息失败，无法发起智能审核' };
     }
     const id = parseSettleApplicationIdFromPayload(answer.data);
-    return id ? { success: true, data: id } : failure('未获取到入驻申请 id，请先重新提交资质保存');
+    return id ? { success: true, data: id } : failure(NO_APPLICATION);
   }
 
   /**

@@ -54,6 +54,9 @@ interface WizardState {
   decorateMp: string;
 }
 
+/** Names the saves of an application for `useActing`. */
+export const applicationOf = (mp: string) => `application of ${mp}`;
+
 const NOT_SAVED = '保存失败，请稍后重试';
 /** To try again does no harm: a step that is saved twice replaces itself. */
 const NO_ANSWER = '网络异常，请重试';
@@ -165,7 +168,7 @@ export function createWizard(inputs: WizardInputs) {
     // The photos of a step may still have been on their way when it was left.
     if (!way.isHere()) return false;
     return act({
-      on: `application of ${mp}`,
+      on: applicationOf(mp),
       fault: isCnMobile11(mp) ? undefined : '请先完成并保存手机号信息',
       send: () => postMerchantSettleSave({ mp, ...fields }),
       refused: NOT_SAVED,

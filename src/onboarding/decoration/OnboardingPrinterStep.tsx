@@ -9,7 +9,7 @@ import { DecProgress } from './DecField';
 import { DecorationOutlineButton, DecorationPrimaryButton } from './DecorationButtons';
 import { createFirstPrinter, LEAST_REMARK_LIMIT } from './firstPrinter';
 import { ShopDecorationPageChrome } from './ShopDecorationPageChrome';
-import { saving } from './saving';
+import { savePage, useIsSavingPage } from './saving';
 
 interface OnboardingPrinterStepProps {
   onBack: () => unknown;
@@ -26,11 +26,11 @@ export function OnboardingPrinterStep({
 }: OnboardingPrinterStepProps) {
   const [printer] = useState(() => createFirstPrinter(decorateMp));
   const { data, failure, isLoading } = useStore(printer.store);
-  const { isSaving } = useStore(saving.store);
+  const isSaving = useIsSavingPage();
   useEffect(() => void printer.load(), [printer]);
 
   const save = () =>
-    saving.run(async () => {
+    savePage(async () => {
       if (await printer.save()) await onComplete();
     });
 
@@ -62,7 +62,7 @@ export function OnboardingPrinterStep({
           <TextLink
             label="跳过，稍后在我的 · 打印设置中配置"
             disabled={isSaving}
-            onPress={() => saving.run(async () => onComplete())}
+            onPress={() => savePage(async () => onComplete())}
           />
         </View>
       }

@@ -1,14 +1,13 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useStore } from 'zustand';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { pinnedFooterLayoutStyles } from '../../ui/forms/keyboardHelpers';
 import { ManagedStatusBar } from '../../ui/ManagedStatusBar';
 import { OnboardingNavBar } from '../../ui/onboardingKit/OnboardingNavBar';
 import { Phase2Header } from '../../ui/onboardingKit/Phase2Header';
 import { SPACE, TEXT } from '../../ui/palette';
-import { saving } from './saving';
+import { useIsSavingPage } from './saving';
 import { SHOP_DECORATION } from './shopDecorationPalette';
 
 interface ShopDecorationPageChromeProps {
@@ -39,7 +38,7 @@ export function ShopDecorationPageChrome({
   children,
 }: ShopDecorationPageChromeProps) {
   const { bottom } = useSafeAreaInsets();
-  const { isSaving } = useStore(saving.store);
+  const isSaving = useIsSavingPage();
   return (
     <View style={styles.page}>
       <ManagedStatusBar barStyle="light-content" backgroundColor={SHOP_DECORATION.primary} />

@@ -15,7 +15,7 @@ import { DecField, DecPrefill, DecProgress, DecTextInput } from './DecField';
 import { DecorationPrimaryButton } from './DecorationButtons';
 import { DecPickerRow } from './DecPickerRow';
 import { ShopDecorationPageChrome } from './ShopDecorationPageChrome';
-import { saving } from './saving';
+import { useIsSavingPage } from './saving';
 import { SHOP_DECORATION } from './shopDecorationPalette';
 import { createShopProfile, type ShopProfile } from './shopProfile';
 
@@ -32,7 +32,7 @@ export function ShopDecorationStep1({ onBack, onNext, initialMpHint }: ShopDecor
   const [profile] = useState(() => createShopProfile(initialMpHint));
   const { name, phone, address, point, avatar, pictures } = useStore(profile.store);
   const { data: isKnown } = useStore(profile.known.store);
-  const { isSaving } = useStore(saving.store);
+  const isSaving = useIsSavingPage();
   const [isPicking, setIsPicking] = useState(false);
   useEffect(() => void profile.known.load(), [profile]);
   const typed = (field: keyof ShopProfile) => (text: string) => profile.change({ [field]: text });

@@ -10,7 +10,7 @@ import { DecField, DecPrefill, DecTextInput } from './DecField';
 import { DecorationPrimaryButton } from './DecorationButtons';
 import { DecPickerRow } from './DecPickerRow';
 import { ShopDecorationPageChrome } from './ShopDecorationPageChrome';
-import { saving } from './saving';
+import { useIsSavingPage } from './saving';
 import { createShopTrade, type HoursEnd, USUAL_HOURS } from './shopTrade';
 
 interface ShopDecorationStep2Props {
@@ -37,7 +37,7 @@ export function ShopDecorationStep2({ onBack, onNext, decorateMp }: ShopDecorati
   const [trade] = useState(() => createShopTrade(decorateMp));
   const { announcement, hours, selfDelivery, threshold, ...modes } = useStore(trade.store);
   const { data: isKnown } = useStore(trade.known.store);
-  const { isSaving } = useStore(saving.store);
+  const isSaving = useIsSavingPage();
   const [picking, setPicking] = useState<HoursEnd>();
   useEffect(() => void trade.known.load(), [trade]);
 

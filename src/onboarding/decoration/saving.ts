@@ -1,31 +1,36 @@
-import { createStore } from 'zustand/vanilla';
 import type { ApiResult } from '../../net/answer';
 import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
+import {
+  beginChange,
+  changeUnderWay,
+  endChange,
+  readToEdit,
+  useActing,
+} from '../../records/underWay';
+import { takeShopTicket } from '../../session/appEvents';
 
-const store = createStore(() => ({ isSaving: false }));
-let underWay: Promise<unknown> = Promise.resolve();
-
-/**
- * The pages of the decoration are saved one at a time, also when one was left meanwhile and opened
- * again. The decoration is busy until what follows a save has ended, too.
- */
-export const saving = {
-  store,
-  async run(save: () => Promise<unknown>): Promise<void> {
-    if (store.getState().isSaving) return;
-    store.setState({ isSaving: true });
-    underWay = save().finally(() => store.setState({ isSaving: false }));
-    await underWay;
-  },
-};
+const PAGE = 'page of the shop decoration';
 
 /**
- * What the platform knows of the shop that a mobile is opening: nothing, where it refuses to tell. A page
- * that was read before a save had ended would put back what stood there before.
+ * Saves a page of the decoration, one at a time, also when one was left meanwhile and opened again. It is
+ * under way until its photos are sent, and what follows the save has ended, too.
  */
-export async function fetchDecoration(mobile: string): Promise<ApiResult> {
-  await underWay.catch(() => {});
-  const answer = await rememberShopOf(postMerchantSettleDecorateInfo(mobile));
-  const isRefused = !answer.success && answer.kind !== 'noAnswer';
-  return isRefused ? { success: true, data: undefined } : answer;
+export async function savePage(save: () => Promise<unknown>): Promise<void> {
+  if (changeUnderWay(PAGE)) return;
+  const isSameShop = takeShopTicket();
+  beginChange(PAGE, { button: '', name: () => '店铺装修' });
+  await save().finally(() => isSameShop() && endChange(PAGE));
+}
+
+export function useIsSavingPage(): boolean {
+  return useActing(PAGE) !== undefined;
+}
+
+/** What the platform knows of the shop that a mobile is opening: nothing, where it refuses to tell. */
+export function fetchDecoration(mobile: string): Promise<ApiResult> {
+  return readToEdit(PAGE, async () => {
+    const answer = await rememberShopOf(postMerchantSettleDecorateInfo(mobile));
+    const isRefused = !answer.success && answer.kind !== 'noAnswer';
+    return isRefused ? { success: true, data: undefined } : answer;
+  });
 }

@@ -25,7 +25,8 @@ import { ensureOnboardingImageUrls } from '../../ui/onboardingKit/ensureOnboardi
 import { toNumber } from '../../util/numbers';
 import { isBlank, isCnMobile11, isRemoteHttpUrl, textOf } from '../../util/text';
 import { typedMobile } from '../../util/typed';
-import { fetchDecoration, saving } from './saving';
+import { wording } from '../../util/wording';
+import { fetchDecoration, savePage } from './saving';
 
 /** What customers see of a shop before they order. Pictures lie on this phone or on the web. */
 export interface ShopProfile {
@@ -129,7 +130,7 @@ export function createShopProfile(mobileHint = '') {
       showRefusal('保存失败', fault);
       return;
     }
-    await saving.run(async () => {
+    await savePage(async () => {
       // It may tell by now. A save replaces all pictures, also those that were never seen.
       if (isUnseen) take((await rememberShopOf(postMerchantSettleDecorateInfo(mp))).data);
       if (!(await send(mp, store.getState()))) return;
@@ -179,7 +180,10 @@ function faultOf(profile: ShopProfile): string | undefined {
   if (!isCnMobile11(typedMobile(phone))) return '请填写正确的11位商家联系电话';
   if (isWeakShopAddress(address)) return '请填写完整、真实的店铺地址';
   if (!avatar) return '请上传店铺门头图';
-  if (!point) return '请在地图上选择店铺位置（需有经纬度，与接口 longitude/latitude 一致）';
+  if (!point) {
+    const note = wording('（需有经纬度，与接口 longitude/latitude 一致）', '');
+    return `请在地图上选择店铺位置${note}`;
+  }
   if (pictures.every((uris) => uris.length === 0)) {
     return '请至少在门面、大堂、内部环境、其他任一分类下上传一张照片';
   }

@@ -22,7 +22,7 @@ import { showRefusal, showTip } from '../../ui/dialogs';
 import { createPrefilledForm } from '../../ui/forms/prefilledForm';
 import { isCnMobile11, textOf } from '../../util/text';
 import { typedAmount } from '../../util/typed';
-import { fetchDecoration, saving } from './saving';
+import { fetchDecoration, savePage } from './saving';
 import { DECORATION } from './shopProfile';
 
 /** How a shop trades. Times are minutes after midnight. */
@@ -110,7 +110,7 @@ export function createShopTrade(decorateMp: string) {
       showRefusal('保存失败', fault);
       return;
     }
-    await saving.run(async () => {
+    await savePage(async () => {
       if (await send(trade)) await onSaved();
     });
   }

@@ -7,6 +7,7 @@ import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
+import { wording } from '../../util/wording';
 import { createFacePage, type FacePageOptions, REPORT_LOCATION } from './facePage';
 
 interface FaceidLivenessWebViewProps extends FacePageOptions {
@@ -21,11 +22,12 @@ export function FaceidLivenessWebView({ onRequestClose, ...options }: FaceidLive
   useEffect(() => page.start(), [page]);
 
   return (
-    <TabPage title="人脸核验（增强版·权威库·H5）" onBack={onRequestClose}>
+    <TabPage title={wording('人脸核验（增强版·权威库·H5）', '人脸核验')} onBack={onRequestClose}>
       <Text style={styles.explanation}>
-        使用腾讯云「增强版人脸核身（权威库）- 浮层 H5」移动端流程（控制台 RuleId + 实名核身鉴权
-        URL，与微信小程序/移动浏览器一致）。跳转网关回调页会在加载完成后再关闭，尽量保证 GET
-        落库发出；最终以服务端为准。
+        {wording(
+          '使用腾讯云「增强版人脸核身（权威库）- 浮层 H5」移动端流程（控制台 RuleId + 实名核身鉴权 URL，与微信小程序/移动浏览器一致）。跳转网关回调页会在加载完成后再关闭，尽量保证 GET 落库发出；最终以服务端为准。',
+          '请本人按页面提示完成核验，完成后页面会自动关闭。',
+        )}
       </Text>
       <View style={[styles.page, { marginBottom: bottom }]}>
         {error ? (

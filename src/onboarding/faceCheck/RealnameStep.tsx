@@ -9,6 +9,7 @@ import { OnboardingPageLayout } from '../../ui/onboardingKit/OnboardingPageLayou
 import { OnboardingProgressCard } from '../../ui/onboardingKit/OnboardingProgressCard';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 import { RADIUS, SPACE, TEXT } from '../../ui/palette';
+import { wording } from '../../util/wording';
 import { STEP_TOTAL } from '../application/steps';
 import { FaceidLivenessWebView } from './FaceidLivenessWebView';
 import { createFaceCheck, parseCertIdentityFromSettleDraft } from './faceCheck';
@@ -65,7 +66,10 @@ export function RealnameStep({
           <View style={styles.cheerTexts}>
             <Text style={styles.cheerTitle}>还差最后一步就完成入驻啦！</Text>
             <Text style={styles.text}>
-              腾讯云增强版人脸核身（权威库）· 浮层 H5，与小程序/移动浏览器同源
+              {wording(
+                '腾讯云增强版人脸核身（权威库）· 浮层 H5，与小程序/移动浏览器同源',
+                '由法定代表人或经营者本人完成人脸核验',
+              )}
             </Text>
           </View>
         </View>
@@ -87,11 +91,11 @@ export function RealnameStep({
               ? '人脸核验已通过，可点击底部「完成入驻」继续。'
               : isBusy
                 ? '准备核验页…'
-                : '请先勾选下方协议，再点底部「人脸认证」开始核验（H5）'}
+                : `请先勾选下方协议，再点底部「人脸认证」开始核验${wording('（H5）', '')}`}
           </Text>
         </View>
         <CheckOption
-          label="我已阅读并同意入驻相关协议（演示勾选）"
+          label={`我已阅读并同意入驻相关协议${wording('（演示勾选）', '')}`}
           isChecked={isAgreed}
           onChange={check.toggleAgreement}
         />

@@ -13,6 +13,7 @@ import { asApiRecord, parseJsonIfString } from '../../api/values';
 import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
 import { ensureCameraPermission } from '../../ui/permissions/permissionUsage';
 import { createLatest } from '../../util/latest';
+import { wording } from '../../util/wording';
 
 /** Who the applicant is, as their identity card says. */
 export interface Identity {
@@ -111,8 +112,8 @@ export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
     setState({ visit: undefined });
     const callback = resolveFaceidCallbackFetchUrl(address, callbackUrl, orderNo);
     const named = isCallbackNamed ? callbackUrl : undefined;
-    const complaint = verifyFaceidCallbackRedirect(callback, orderNo, named);
-    if (complaint || !callback) return showTip('提示', complaint);
+    const fault = verifyFaceidCallbackRedirect(callback, orderNo, named);
+    if (fault || !callback) return showTip('提示', fault);
     setState({ isBusy: true });
     await tellService(callback);
     setState({ isBusy: false });
@@ -127,8 +128,10 @@ export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
   }
 }
 
-const NO_ENTRY =
-  '服务端未返回可打开的核身入口（需在 faceidStart 中下发 h5_url / login_url，或下发 web/login 所需字段）。';
+const NO_ENTRY = wording(
+  '服务端未返回可打开的核身入口（需在 faceidStart 中下发 h5_url / login_url，或下发 web/login 所需字段）。',
+  '暂时无法开始人脸核验，请稍后重试',
+);
 
 const nameOf = filledText('id_name');
 const numberOf = filledText('id_num', 'idNo');

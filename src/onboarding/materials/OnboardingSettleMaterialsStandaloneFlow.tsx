@@ -9,6 +9,8 @@ import {
 } from '../../api/application/application';
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
+import { whenActed } from '../../records/underWay';
+import { applicationOf } from '../application/wizard';
 import { MerchantOnboardingFlow } from '../MerchantOnboardingFlow';
 import { FlowWaiting } from '../opening/FlowWaiting';
 
@@ -43,6 +45,8 @@ export function OnboardingSettleMaterialsStandaloneFlow({
 async function findApplication(): Promise<ApiResult<{ resume?: MerchantSettleLoginResume }>> {
   const mp = await resolveLoginMerchantMp();
   if (!mp) return { success: true, data: {} };
+  // A step that was left while it was saved would otherwise open with what stood there before.
+  await whenActed((on) => on === applicationOf(mp));
   const answer = await postMerchantSettleInfo(mp);
   if (!answer.success) return answer;
   // The application of a shop that has long been trading has no stage.

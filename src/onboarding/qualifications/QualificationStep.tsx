@@ -10,7 +10,7 @@ import { RADIUS, SPACE, TEXT } from '../../ui/palette';
 import { STEP_TOTAL } from '../application/steps';
 import { IdCardCard } from './IdCardCard';
 import { LicenceCard } from './LicenceCard';
-import { createQualifications, type QualificationsModel, whatIsMissing } from './qualifications';
+import { createQualifications, faultOf, type QualificationsModel } from './qualifications';
 import type { QualificationPayload } from './savedQualifications';
 
 interface QualificationStepProps {
@@ -94,15 +94,15 @@ function Footer({ model, isSaving, onSubmit, onBack }: FooterProps) {
     useStore(idFront.store),
     useStore(idBack.store),
   ];
-  const missing = whatIsMissing(papers, photos);
+  const fault = faultOf(papers, photos);
   return (
     <>
-      {!!missing && <Text style={styles.missing}>{missing}</Text>}
+      {!!fault && <Text style={styles.fault}>{fault}</Text>}
       <FlowButton
         title={isSaving ? '上传中…' : '提交AI智能审核'}
         trailingArrow={!isSaving}
         busy={isSaving}
-        disabled={!!missing}
+        disabled={!!fault}
         onPress={onSubmit}
       />
       <FlowButton title="返回上一步" variant="outline" onPress={onBack} />
@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
   },
   hint: { color: ONBOARDING.textSecondary, fontSize: TEXT.small, lineHeight: 20 },
   papers: { marginTop: SPACE.l, gap: SPACE.l },
-  missing: {
+  fault: {
     color: ONBOARDING.textSecondary,
     fontSize: TEXT.small,
     lineHeight: 18,

@@ -1,16 +1,16 @@
 import { useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
-import { createQualifications, whatIsMissing } from './qualifications';
+import { createQualifications, faultOf } from './qualifications';
 import { hydrateQualCardsFromSettlePayload } from './savedQualifications';
 
 const simulator = useSimulator();
 const tips = useTips();
 const readAs = (data: object) => ({ path: PATHS.idIdentify, answer: { flag: 1, data } });
 
-function missingIn({ store, documents }: ReturnType<typeof createQualifications>) {
+function faultIn({ store, documents }: ReturnType<typeof createQualifications>) {
   const photos = Object.values(documents).map((document) => document.store.getState());
-  return whatIsMissing(store.getState(), photos);
+  return faultOf(store.getState(), photos);
 }
 
 /** The application as it comes back once these qualifications were saved. */
@@ -25,12 +25,12 @@ function saved({ payload }: ReturnType<typeof createQualifications>) {
 
 test('four photos fill in the papers, which come back as they were saved', async () => {
   const model = createQualifications();
-  expect(missingIn(model)).toBe('请上传营业执照、食品经营许可证与身份证正反面');
+  expect(faultIn(model)).toBe('请上传营业执照、食品经营许可证与身份证正反面');
   await model.add('business', 'file:///1.jpg');
   await model.add('food', 'file:///2.jpg');
   await model.add('idFront', 'file:///3.jpg');
   await model.add('idBack', 'file:///4.jpg');
-  expect(missingIn(model)).toBeUndefined();
+  expect(faultIn(model)).toBeUndefined();
 
   const { licenseList, foodLicenseList, certImgInfo } = model.payload();
   const url = expect.stringMatching(/^http/);
@@ -53,7 +53,7 @@ test('four photos fill in the papers, which come back as they were saved', async
   const again = createQualifications(saved(model));
   expect(again.store.getState()).toEqual(model.store.getState());
   expect(again.payload()).toEqual(model.payload());
-  expect(missingIn(again)).toBeUndefined();
+  expect(faultIn(again)).toBeUndefined();
 });
 
 test.each([

@@ -7,6 +7,7 @@ import {
 import { createDocument, type Document } from '../../shop/documents/document';
 import type { PhotoState } from '../../ui/photos/photo';
 import { isBlank } from '../../util/text';
+import { wording } from '../../util/wording';
 import {
   buildSettleQualificationPayload,
   hydrateQualCardsFromSettlePayload,
@@ -80,12 +81,13 @@ export function createQualifications(draft?: unknown) {
 }
 
 /** What keeps the applicant from handing in the qualifications, if anything does. */
-export function whatIsMissing(
+export function faultOf(
   { business, food, idCard }: Qualifications,
   photos: readonly PhotoState[],
 ): string | undefined {
   if (!photos.every(({ photo }) => photo)) return '请上传营业执照、食品经营许可证与身份证正反面';
-  if (photos.some(({ work }) => work)) return '请等待图床上传与识别完成';
+  if (photos.some(({ work }) => work))
+    return wording('请等待图床上传与识别完成', '请等待图片上传与识别完成');
   if (!photos.every(({ url }) => url)) return '图片上传失败，请重试或重新选择';
   if (isBlank(idCard.holder) || isBlank(idCard.number)) return '请填写或确认身份证姓名与身份证号';
   if (![business, food, idCard].every(({ end }) => end)) {

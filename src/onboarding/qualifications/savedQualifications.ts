@@ -13,6 +13,7 @@ import {
   parseJsonIfString,
 } from '../../api/values';
 import { isRemoteHttpUrl, textOf } from '../../util/text';
+import { typedCode } from '../../util/typed';
 
 /** What an applicant shows of themselves and of the shop. An identity card has two sides, and one text. */
 export interface Qualifications {
@@ -63,7 +64,7 @@ export function buildSettleQualificationPayload(
       cert_front_img: photos.idFront,
       cert_back_img: photos.idBack,
       id_name: idCard.holder.trim(),
-      id_num: idCard.number.trim(),
+      id_num: typedCode(idCard.number),
       id_begin_time: idCard.begin,
       id_end_time: idCard.end,
     }),
@@ -83,7 +84,7 @@ function expiryOf({ end }: DocumentFields): string {
 function holderOf({ holder, number, legalPerson }: DocumentFields) {
   return {
     org_name: holder.trim(),
-    credit_code: number.trim(),
+    credit_code: typedCode(number),
     license_name: legalPerson.trim() || undefined,
   };
 }

@@ -1,4 +1,5 @@
-import { getAccountRoles } from '../../api/accounts/accountRoles';
+import { account } from '../../shop/account';
+import { operationAccount } from '../operationAccount';
 import { parseOperationAdDataJson } from './operationAdData';
 import { operationToolsOf } from './operationTools';
 import { dayTitleOf, settlementDayOf } from './salesDay';
@@ -18,19 +19,25 @@ test.each([
 });
 
 test('each kind of shop finds its own tools in their places', () => {
-  const toolsOf = (business_code: string, hasPickupScreen: boolean, isPromotionHidden: boolean) =>
-    operationToolsOf(
-      { roles: getAccountRoles({ business_code }), hasPickupScreen },
-      isPromotionHidden,
-    ).map(({ name }) => name);
-  const chain = toolsOf('10005', true, true);
+  const toolsOf = (isChain: boolean, isPromotionHidden: boolean) =>
+    operationToolsOf({ hasTableCodes: isChain, hasPickupScreen: isChain }, isPromotionHidden).map(
+      ({ name }) => name,
+    );
+  const chain = toolsOf(true, true);
   expect(chain).not.toContain('店铺推广');
   expect(chain.join()).toContain('订单核销,扫码点餐');
   expect(chain.join()).toContain('取餐大屏,一键推广');
-  const stall = toolsOf('10001', false, false);
+  const stall = toolsOf(false, false);
   expect(stall).toContain('店铺推广');
   expect(stall).not.toContain('扫码点餐');
   expect(stall).not.toContain('取餐大屏');
+});
+
+test('a code with a blank before it opens no table codes', () => {
+  account.set({ business_code: '10005' });
+  expect(operationAccount.getState().hasTableCodes).toBe(true);
+  account.set({ business_code: ' 10005' });
+  expect(operationAccount.getState().hasTableCodes).toBe(false);
 });
 
 test.each([

@@ -27,13 +27,13 @@ const PICKUP_SCREEN: OperationToolEntry = { name: '取餐大屏', icon: 'icon_bi
 
 /** The tools for this shop: those that everybody has, and those of its kind of shop. */
 export function operationToolsOf(
-  { roles, hasPickupScreen }: Pick<OperationAccount, 'roles' | 'hasPickupScreen'>,
+  { hasTableCodes, hasPickupScreen }: Pick<OperationAccount, 'hasTableCodes' | 'hasPickupScreen'>,
   isPromotionHidden: boolean,
 ): OperationToolEntry[] {
   return OPERATION_BASE_TOOLS.flatMap((tool) => {
     switch (tool.name) {
       case '订单核销':
-        return roles.isSaas ? [tool, TABLE_CODES] : [tool];
+        return hasTableCodes ? [tool, TABLE_CODES] : [tool];
       case '店铺推广':
         return isPromotionHidden ? [] : [tool];
       case '一键推广':

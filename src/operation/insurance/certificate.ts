@@ -7,7 +7,7 @@ import {
   zsdGetLicense,
   zsdOpenCert,
 } from '../../api/insurance/punctualArrival';
-import { accountHas } from '../../shop/account';
+import { accountHas, changeAccount } from '../../shop/account';
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
@@ -42,7 +42,13 @@ export function isInsured(shop?: AccountInfo): boolean {
 }
 
 /** With its certificate a shop is insured. */
-export function createCertificate({ reload }: { reload: () => unknown }) {
+export function createCertificate({
+  onInsured,
+  reload,
+}: {
+  onInsured: () => void;
+  reload: () => unknown;
+}) {
   const store = createStore<CertificateState>(() => ({
     type: '3',
     number: '',
@@ -109,7 +115,11 @@ export function createCertificate({ reload }: { reload: () => unknown }) {
       refused: '开通失败',
       wasDone: () => accountHas(isInsured),
       reload,
-      onDone: () => showTip('成功', '您已开通准时达服务', onOpened),
+      onDone() {
+        changeAccount({ punctual_arrive: '1' });
+        onInsured();
+        showTip('成功', '您已开通准时达服务', onOpened);
+      },
     });
   }
 }

@@ -40,7 +40,7 @@ export function createInsurance() {
   return {
     store,
     description,
-    certificate: createCertificate({ reload: load }),
+    certificate: createCertificate({ onInsured: description.clear, reload: load }),
     documents,
     orders,
     load,

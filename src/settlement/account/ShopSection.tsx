@@ -4,6 +4,7 @@ import { useStore } from 'zustand';
 import { FieldBlock, FieldInput } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { INK, SPACE, TEXT } from '../../ui/palette';
+import { wording } from '../../util/wording';
 import type { AccountApplication } from './accountApplication';
 import { FieldRow, FormPhoto, SyncBadge, TextRow } from './FieldRow';
 
@@ -20,7 +21,9 @@ export function ShopSection({ application }: { application: AccountApplication }
           <Text style={styles.hint}>至</Text>
           <TimeInput {...row} name="storeOpenTo" label="关门时间" />
         </View>
-        <Text style={styles.hint}>（营业时间仅作展示，若后端不要求可不提交）</Text>
+        <Text style={styles.hint}>
+          {wording('（营业时间仅作展示，若后端不要求可不提交）', '（营业时间仅作展示）')}
+        </Text>
       </FieldRow>
       <RegionCodes {...row} />
       <TextRow {...row} name="inDoorAddress" label="门店地址" isRequired />
