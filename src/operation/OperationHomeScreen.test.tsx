@@ -10,6 +10,7 @@ import type { PlainPage } from '../ui/pages';
 import { TabPage } from '../ui/TabPage';
 import { OperationHomeScreen } from './OperationHomeScreen';
 import { operationPanel, type PanelPageProps } from './operationPanel';
+import { createOperationTab } from './operationTab';
 import { PANELS } from './panels';
 
 let mockPressBack: () => boolean;
@@ -166,6 +167,16 @@ test('a link to the opening of the shop leaves the open panel as it is', async (
   await follow('开店进度');
   expect(openProgress).toHaveBeenCalledTimes(1);
   expect(title()).toBe('核销');
+});
+
+test('a link leads to its page, not below a settlement that was left open', async () => {
+  const tab = createOperationTab();
+  tab.openDaySettlement({ mode: 'real', date: '2027-01-01' });
+  prepareNavigateToOperationPage('订单核销');
+  const stop = tab.start(() => {});
+  await answers();
+  expect(tab.store.getState()).toMatchObject({ panelName: '订单核销', daySettlement: undefined });
+  stop();
 });
 
 test('a created activity is shown in its list, whatever panel is open', async () => {

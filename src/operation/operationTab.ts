@@ -76,7 +76,10 @@ export function createOperationTab() {
 
   function takePendingPage(): void {
     const pending = consumePendingOperationPage();
-    if (pending) openPanel(pending.page);
+    if (!pending) return;
+    // A settlement that was left open would lie over it.
+    setState({ daySettlement: undefined, isSettlementHistoryOpen: false });
+    openPanel(pending.page);
   }
 
   /** Loads the account, and side by side with it what the home page shows. */

@@ -156,7 +156,7 @@ test('who comes back from a WeChat that never answers pays again only after a qu
 
   await order.pay();
   expect(payWithWeChat).toHaveBeenCalledTimes(1);
-  void tips.press('未付款，继续支付');
+  void tips.press('继续支付');
   await settled();
   expect(payWithWeChat).toHaveBeenCalledTimes(2);
   purchase.status = '1';

@@ -283,6 +283,6 @@ function isPaid(purchase?: BenefitPurchaseRecord): boolean {
 }
 
 function askToPayAgain(onPay: () => Promise<void>): void {
-  const question = '上次支付的结果还在确认中。如已付款，请稍候，不要重复支付。';
-  showCustomConfirm('提示', question, '稍候', '未付款，继续支付', onPay);
+  const question = '上次支付的结果还在确认中。如已付款，请稍候；确定没有付款，可以继续支付。';
+  showCustomConfirm('提示', question, '稍候', '继续支付', onPay);
 }
