@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import type { Load } from '../records/load';
 import { EmptyStateView } from './EmptyStateView';
-import { LoadRetry } from './lists/ListFooter';
+import { FailedView } from './FailedView';
 
 interface LoadedProps<Data> {
   from: Pick<Load<Data>, 'store' | 'retry'>;
@@ -13,7 +13,7 @@ interface LoadedProps<Data> {
 export function Loaded<Data>({ from, children }: LoadedProps<Data>) {
   const { data, failure } = useStore(from.store);
   if (data !== undefined) return children(data);
-  if (failure) return <LoadRetry failure={failure} onRetry={from.retry} />;
+  if (failure) return <FailedView failure={failure} onRetry={from.retry} />;
   return <EmptyStateView loading />;
 }
 

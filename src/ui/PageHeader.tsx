@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, type Ref, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { BlueBar } from './BlueBar';
 import { safeAsyncHandler } from './handlers';
@@ -16,6 +16,7 @@ interface PageHeaderProps {
   centerElement?: ReactNode;
   /** Dark on the ground of the page, as messages are, in place of white on blue. */
   isLight?: boolean;
+  titleRef?: Ref<Text>;
 }
 
 /** The blue bar of a page: the way back, the title, and what the page can do. */
@@ -26,6 +27,7 @@ export function PageHeader({
   rightButton,
   centerElement,
   isLight = false,
+  titleRef,
 }: PageHeaderProps) {
   const ink = isLight ? INK.text : SHADE.white;
   const [besideTitle, setBesideTitle] = useState<number>(TOUCH);
@@ -34,7 +36,12 @@ export function PageHeader({
       {!centerElement && (
         <View style={styles.titleLayer}>
           <View style={[styles.leftOfTitle, { maxWidth: besideTitle }]} />
-          <Text accessibilityRole="header" numberOfLines={1} style={[styles.title, { color: ink }]}>
+          <Text
+            ref={titleRef}
+            accessibilityRole="header"
+            numberOfLines={1}
+            style={[styles.title, { color: ink }]}
+          >
             {title}
           </Text>
           <View style={{ width: besideTitle }} />

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type Text } from 'react-native';
+import { readFrom } from '../platform/screenReader';
 import { useBackKey } from './androidHardwareBack';
 import { useLayerChange } from './layers/tapGuard';
 import { useCoveringPage, useIsHomeCovered } from './Place';
@@ -15,10 +16,7 @@ interface TabPageProps extends SubPageViewProps {
 
 /**
  * A page over the home of a tab or flow. It takes the back key while it can be seen, and the tab bar
- * makes way for it. Pages stand beside the home, and beside each other, not inside:
- *
- *   <TabHome>…</TabHome>
- *   {order && <TabPage title="订单详情" onBack={close}>…</TabPage>}
+ * makes way for it. A `PageStack` draws it beside the home, not inside.
  */
 export function TabPage({ open = true, ...page }: TabPageProps) {
   const [wasOpened, setWasOpened] = useState(open);
@@ -34,11 +32,16 @@ function Page({ open, onUncovered, ...page }: TabPageProps & { open: boolean }) 
     if (wasCovered.current && !isCovered) uncover();
     wasCovered.current = isCovered;
   }, [isCovered]);
+  const title = useRef<Text>(null);
+  const isSeen = open && !isCovered;
+  useEffect(() => {
+    if (isSeen) readFrom(title.current);
+  }, [isSeen]);
   useBackKey(page.onBack, open);
   useLayerChange(open);
   return (
     <SteadyView aria-hidden={isCovered || !open} style={[styles.page, !open && styles.closed]}>
-      <SubPageView {...page} />
+      <SubPageView {...page} titleRef={title} />
     </SteadyView>
   );
 }

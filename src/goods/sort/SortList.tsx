@@ -117,7 +117,7 @@ export function SortList<Row>({
           // The row under the finger must stay drawn, however far the list scrolls.
           windowSize={isDragging ? 1000 : 11}
           refreshControl={<PullToRefresh enabled={!isDragging} {...pull} />}
-          ListEmptyComponent={<EmptyList {...empty} isLoading={isLoading} />}
+          ListEmptyComponent={<EmptyList {...empty} isLoading={isLoading} onRetry={onRefresh} />}
           contentContainerStyle={styles.content}
         />
         {isSaving && (

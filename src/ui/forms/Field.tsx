@@ -114,6 +114,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACE.l,
+    // An answer of two lines keeps off the line below; one that is pressed fills the row as it is.
+    paddingVertical: SPACE.xs,
     borderBottomWidth: 1,
     borderBottomColor: SHADE.line,
   },
@@ -125,7 +127,7 @@ const styles = StyleSheet.create({
     borderBottomColor: SHADE.line,
   },
   head: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  name: { flexShrink: 1, color: INK.text, fontSize: TEXT.body },
+  name: { flexShrink: 1, paddingVertical: SPACE.xs, color: INK.text, fontSize: TEXT.body },
   star: { color: SHADE.wrong },
   value: { flex: 1, minWidth: 72 },
   input: {

@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { type ImageSourcePropType, StyleSheet, View } from 'react-native';
+import type { ApiFailure } from '../../net/answer';
 import { EmptyStateView } from '../EmptyStateView';
+import { FailedView } from '../FailedView';
 import { imageSourceMap } from '../images';
 import { SPACE } from '../palette';
 
@@ -24,11 +26,15 @@ interface EmptyListProps extends EmptyListTexts {
   isLoading?: boolean;
   /** Why the last load failed: nobody may take such a list for an empty one. */
   errorTitle?: string;
+  failure?: ApiFailure;
+  onRetry: () => unknown;
 }
 
 export function EmptyList({
   isLoading,
   errorTitle,
+  failure,
+  onRetry,
   loadingLabel,
   loadingStyle,
   failedTitle,
@@ -38,12 +44,18 @@ export function EmptyList({
   if (isLoading) {
     return <EmptyStateView loading loadingStyle={loadingStyle} accessibilityLabel={loadingLabel} />;
   }
-  const texts = errorTitle ? failureTexts(errorTitle, failedTitle) : nothing;
+  if (errorTitle) {
+    return (
+      <FailedView {...failureTexts(errorTitle, failedTitle)} failure={failure} onRetry={onRetry}>
+        {action}
+      </FailedView>
+    );
+  }
   return (
     <View style={styles.place}>
       <EmptyStateView
         imageSource={imageSourceMap.empty_order_list}
-        {...texts}
+        {...nothing}
         style={action ? styles.aboveAction : undefined}
       />
       {action}

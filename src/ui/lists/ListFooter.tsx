@@ -1,9 +1,7 @@
-import { useEffect } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { ApiFailure } from '../../net/answer';
-import { reportFault } from '../../util/reportFault';
-import { safeAsyncHandler } from '../handlers';
 import { COLORS, INK, SPACE, TEXT, TOUCH } from '../palette';
+import { RetryButton, type RetryButtonProps } from '../RetryButton';
 
 interface ListFooterProps {
   /** What the list holds, for the spoken texts: "订单列表". */
@@ -51,25 +49,12 @@ export function ListFooter({
   );
 }
 
-interface LoadRetryProps {
-  /** Why it failed, where that is known. */
-  failure?: ApiFailure;
-  onRetry: () => unknown;
-}
-
-/** Stands where a load failed, as at the end of a list. */
-export function LoadRetry({ failure, onRetry }: LoadRetryProps) {
-  const isExpired = failure?.kind === 'loginExpired';
-  // A merchant can do nothing about what the service refuses, but whoever builds the page can.
-  useEffect(() => {
-    if (failure && !failure.kind) reportFault(`加载失败：${failure.message}`);
-  }, [failure]);
+/** Stands where a load failed while there is something to be seen all the same. */
+export function LoadRetry(retry: RetryButtonProps) {
   return (
-    <Pressable accessibilityRole="button" onPress={safeAsyncHandler(onRetry)} style={styles.foot}>
-      <Text style={[styles.text, styles.retry]}>
-        {isExpired ? '登录已过期，请重新登录' : '加载失败，点击重试'}
-      </Text>
-    </Pressable>
+    <View style={styles.foot}>
+      <RetryButton label="加载失败，点击重试" {...retry} />
+    </View>
   );
 }
 
@@ -82,5 +67,4 @@ const styles = StyleSheet.create({
     gap: SPACE.s,
   },
   text: { flexShrink: 1, fontSize: TEXT.small, color: INK.secondary, textAlign: 'center' },
-  retry: { color: COLORS.primary },
 });

@@ -84,7 +84,15 @@ export function RowList<Row>({
         refreshControl={<PullToRefresh {...pull} />}
         onEndReached={reachEnd}
         onEndReachedThreshold={0.2}
-        ListEmptyComponent={<EmptyList {...empty} isLoading={isWaiting} errorTitle={errorTitle} />}
+        ListEmptyComponent={
+          <EmptyList
+            {...empty}
+            isLoading={isWaiting}
+            errorTitle={errorTitle}
+            failure={failure}
+            onRetry={rows.retry}
+          />
+        }
         ListHeaderComponent={
           <>
             {header}

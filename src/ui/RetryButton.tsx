@@ -1,0 +1,29 @@
+import { useEffect } from 'react';
+import type { ApiFailure } from '../net/answer';
+import { backToLogin } from '../session/appEvents';
+import { reportFault } from '../util/reportFault';
+import { Button } from './Button';
+
+export interface RetryButtonProps {
+  /** Why it failed, where that is known. */
+  failure?: ApiFailure;
+  label?: string;
+  onRetry: () => unknown;
+}
+
+/** The way on where a load failed. With an expired login no retry helps: it leads to the login. */
+export function RetryButton({ failure, label = '重试', onRetry }: RetryButtonProps) {
+  // A merchant can do nothing about what the service refuses, but whoever builds the page can.
+  useEffect(() => {
+    if (failure && !failure.kind) reportFault(`加载失败：${failure.message}`);
+  }, [failure]);
+  const isExpired = failure?.kind === 'loginExpired';
+  return (
+    <Button
+      look="outlined"
+      size="small"
+      label={isExpired ? '登录已过期，请重新登录' : label}
+      onPress={isExpired ? backToLogin.emit : onRetry}
+    />
+  );
+}
