@@ -28,7 +28,7 @@ test('a notice counts as read once it was seen, not when its answer was lost or 
 
   simulator.next({ path: detail, cut: true });
   press(/系统升级/);
-  fireEvent.press(await screen.findByText('加载失败，点击重试'));
+  fireEvent.press(await screen.findByText('重试'));
   const content = await screen.findByLabelText('通知正文');
   expect(content.props.source).toEqual({ html: expect.stringContaining('<b>23:30') });
   await waitFor(() => expect(newest?.isRead).toBe(true));
