@@ -1,7 +1,7 @@
 import { Fragment, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../ui/EmptyStateView';
-import { LoadRetry } from '../ui/lists/ListFooter';
+import { FailedView } from '../ui/FailedView';
 import { usePlace, useReturn } from '../ui/Place';
 import { TabHome, TabPage } from '../ui/TabPage';
 import { OperationHomePage } from './home/OperationHomePage';
@@ -41,7 +41,7 @@ function Panel({ tab }: { tab: OperationTab }) {
     <TabPage title={panelName} onBack={tab.closePanel}>
       {PANELS.has(panelName) &&
         (hasPanelFailed ? (
-          <LoadRetry onRetry={() => tab.openPanel(panelName)} />
+          <FailedView onRetry={() => tab.openPanel(panelName)} />
         ) : (
           <EmptyStateView loading />
         ))}

@@ -10,7 +10,7 @@ test('goods that could not be loaded are no dish, and come at the next try', asy
   const id = simulator.orderBook().orders[0]?.id ?? '';
   simulator.next({ path: PATHS.orderInfo, cut: true });
   render(<OrderGoodsDetailModal visible orderId={id} orderNo={id} onClose={() => {}} />);
-  const retry = await screen.findByText('加载失败，点击重试');
+  const retry = await screen.findByText('重试');
   expect(screen.queryByText(/^￥/)).toBeNull();
   fireEvent.press(retry);
   expect((await screen.findAllByText(/^￥\d/)).length).toBeGreaterThan(0);

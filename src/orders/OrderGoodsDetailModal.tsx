@@ -10,8 +10,8 @@ import {
 import { useStore } from 'zustand';
 import { orderInfo } from '../api/orders/orders';
 import { createLoad } from '../records/load';
+import { FailedView } from '../ui/FailedView';
 import { DimmedLayer } from '../ui/layers/DimmedLayer';
-import { LoadRetry } from '../ui/lists/ListFooter';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { type OrderDetailRow, orderDetailToDetailRows } from './goodsDetailRows';
 
@@ -51,7 +51,7 @@ function GoodsTable({ orderId }: { orderId: string }) {
     return goods.clear;
   }, [goods]);
   const { height } = useWindowDimensions();
-  if (failure) return <LoadRetry failure={failure} onRetry={goods.retry} />;
+  if (failure) return <FailedView failure={failure} onRetry={goods.retry} />;
   if (!data) {
     return (
       <ActivityIndicator

@@ -2,7 +2,7 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { Load } from '../../records/load';
 import { useBackKey } from '../../ui/androidHardwareBack';
-import { LoadRetry } from '../../ui/lists/ListFooter';
+import { FailedView } from '../../ui/FailedView';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 import { SPACE, TEXT } from '../../ui/palette';
 import { SubPageView } from '../../ui/SubPageView';
@@ -23,7 +23,7 @@ export function FlowWaiting({ title, text, from, onBack }: FlowWaitingProps) {
     <SubPageView title={title} onBack={onBack}>
       <View style={styles.middle}>
         {failure && !isLoading ? (
-          <LoadRetry failure={failure} onRetry={from.retry} />
+          <FailedView failure={failure} onRetry={from.retry} />
         ) : (
           <>
             <ActivityIndicator size="large" color={ONBOARDING.primary} />
