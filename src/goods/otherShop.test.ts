@@ -32,13 +32,24 @@ async function openForm(desk: GoodsDesk, gdCode?: string) {
 /** What is begun in one shop, in several steps, the first of which is slow. */
 const CHAINS: [string, string, (desk: GoodsDesk) => Promise<() => unknown>][] = [
   ['a new dish', PATHS.goodsList, async (desk) => (await openForm(desk)).save],
-  ['a dish', PATHS.shopGoodEditdetail, async (desk) => (await openForm(desk, firstDish())).save],
+  ['a dish', PATHS.shopGoodListInfo, async (desk) => (await openForm(desk, firstDish())).save],
   [
     'a dish off the shelf',
     PATHS.shopGoodListInfo,
     async (desk) => {
       (await openForm(desk, firstDish())).takeOffShelf();
       return () => tips.press('下架');
+    },
+  ],
+  [
+    'a dish that waits for the save of its form',
+    PATHS.shopGoodEditModify,
+    async (desk) => {
+      const form = await openForm(desk, firstDish());
+      return () => {
+        desk.batch.toggle(firstDish());
+        return Promise.all([form.save(), desk.batch.launch(0)]);
+      };
     },
   ],
   [
@@ -56,23 +67,25 @@ const CHAINS: [string, string, (desk: GoodsDesk) => Promise<() => unknown>][] = 
   ],
 ];
 
+const CHANGES = [
+  PATHS.shopGoodAdd,
+  PATHS.shopGoodEditModify,
+  PATHS.shopGoodBatchLaunch,
+  PATHS.changeGoodsStatus,
+  PATHS.shopTagAdd,
+];
+
 test.each(CHAINS)('%s that is begun in one shop never arrives in the next', async (...chain) => {
   const [, slowStep, begin] = chain;
   const press = await begin(deskOf());
   simulator.next({ path: slowStep, delay: 30 });
-  const before = simulator.log.length;
   const answered = press();
-  await new Promise((resolve) => setTimeout(resolve, 10));
+  await new Promise((resolve) => setTimeout(resolve, 15));
+  expect(simulator.log.at(-1)?.path).toContain(slowStep);
+  const { length } = simulator.log;
   shopChanged.emit();
   await answered;
   await new Promise((resolve) => setTimeout(resolve, 50));
-  const asked = simulator.log.slice(before).map(({ path }) => path);
-  expect(asked.length).toBeGreaterThan(0);
-  const changes = [
-    PATHS.shopGoodAdd,
-    PATHS.shopGoodEditModify,
-    PATHS.changeGoodsStatus,
-    PATHS.shopTagAdd,
-  ];
-  expect(asked.filter((path) => changes.some((change) => path.endsWith(change)))).toEqual([]);
+  const later = simulator.log.slice(length).map(({ path }) => path);
+  expect(later.filter((path) => CHANGES.some((change) => path.endsWith(change)))).toEqual([]);
 });

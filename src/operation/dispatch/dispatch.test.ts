@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { registerAlertPresenter } from '../../ui/dialogs';
@@ -35,4 +36,14 @@ test('what the platform supplies is switched off and on with every digit of its 
   await press();
   expect(isOnShelf(first())).toBe(false);
   expect(tips).toEqual(['要修改状态为"下架"吗？', '要修改状态为"上架"吗？', expect.any(String)]);
+});
+
+test('what was switched although the answer was lost is not to be pressed again', async () => {
+  const { rows, toggle } = createDispatch();
+  await rows.reload();
+  const [first = {}] = rows.store.getState().items;
+  simulator.next({ path: PATHS.changeGoodsStatus, lost: true });
+  toggle(first);
+  await waitFor(() => expect(isOnShelf(rows.store.getState().items[0] ?? {})).toBe(false));
+  expect(tips).toEqual(['要修改状态为"下架"吗？']);
 });

@@ -1,6 +1,7 @@
 import { increaseGoodsList, type PurchaseGoodsItem } from '../../api/goods/goods';
 import { isCode } from '../../api/goods/goodsCode';
 import { changeGoodsStatus } from '../../api/goods/goodsEdit';
+import { wasSeen } from '../../net/answer';
 import { createWholeList } from '../../records/wholeList';
 import { act } from '../../ui/act';
 import { showConfirm } from '../../ui/dialogs';
@@ -33,6 +34,11 @@ export function createDispatch() {
       act({
         on: supplyOn(goods),
         send: () => changeGoodsStatus([{ skuCode: [skuCode, gdCode].find(isCode), display }]),
+        // Who is told to try again would turn it back.
+        wasDone: async () =>
+          wasSeen(await increaseGoodsList(), (known) =>
+            known.some((row) => supplyKey(row) === supplyKey(goods) && row.display === display),
+          ),
         refused: '修改状态失败',
         about: (isLastPress) => (isLastPress ? undefined : `派发商品「${goods.gdName}」`),
         onDone: () => rows.change(supplyKey(goods), (row) => ({ ...row, display })),
