@@ -1,5 +1,4 @@
 import { type ApiFailure, noAnswer } from '../net/answer';
-import { NO_ANSWER } from '../net/sender';
 import { takeShopTicket } from '../session/appEvents';
 
 /** What is on its way for each dish, by its code. It never fails. */
@@ -18,7 +17,7 @@ export function inTurn<Answer>(
   const codes = [...gdCodes].filter((code) => code !== undefined);
   const isSameShop = takeShopTicket();
   const answer = Promise.all(codes.map((code) => turns.get(code))).then<Answer | ApiFailure>(() =>
-    isSameShop() ? send() : noAnswer(NO_ANSWER),
+    isSameShop() ? send() : noAnswer(''),
   );
   const turn = answer.catch(() => {});
   for (const code of codes) turns.set(code, turn);
