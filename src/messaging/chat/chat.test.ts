@@ -5,6 +5,7 @@ import { seededShops } from '../../../simulator/core/seeds';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { MESSAGE_TYPE } from '../../api/chat/messages';
+import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
 import { pickFromLibrary } from '../../platform/imagePicker';
 import { shopChanged } from '../../session/appEvents';
@@ -262,6 +263,19 @@ test('a picture whose answer was lost arrives once, also when it is picked again
   }
   const pictures = line().messages.filter(({ type }) => type === 'TIMImageElem');
   expect(pictures).toHaveLength(1);
+});
+
+test('a picture whose upload outlasts its shop is not sent in the name of the next', async () => {
+  const { chat } = await openChat();
+  const path = DOMAINS.uploadImage.slice(DOMAINS.uploadImage.indexOf('/img/'));
+  simulator.next({ path, delay: 3000 });
+  jest.mocked(pickFromLibrary).mockResolvedValue({ assets: [{ uri: 'file:///a.jpg' }] });
+  void chat.sendPicture();
+  await aWhile();
+  await setShopId(seededShops()[1]?.id);
+  shopChanged.emit();
+  await aWhile(30_000);
+  expect(line().messages.filter(({ type }) => type === 'TIMImageElem')).toEqual([]);
 });
 
 test('a picture is shown from this phone, and reaches the history under its address', async () => {
