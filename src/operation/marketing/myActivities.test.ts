@@ -10,7 +10,7 @@ const simulator = useSimulator();
 const told = jest.fn();
 beforeEach(async () => {
   jest.clearAllMocks();
-  registerAlertPresenter(({ message }) => told(message));
+  registerAlertPresenter(({ message, title }) => told(message, title));
   await logInAs('13800138000');
 });
 
@@ -30,7 +30,7 @@ function openAt(page: ActivityPage) {
 test('the service decides whether a 满减 may begin', async () => {
   const { activities, way } = openAt({ name: 'main' });
   expect(await activities.mayBegin('4', way)).toBe(false);
-  expect(told).toHaveBeenCalledWith('暂不可创建该类活动');
+  expect(told).toHaveBeenCalledWith('暂不可创建该类活动', '');
   allow(true);
   expect(await activities.mayBegin('4', way)).toBe(true);
 });
@@ -77,7 +77,7 @@ test('who left the form before the answer hears that the promotion was made', ()
   expect(told).not.toHaveBeenCalled();
   host.onClose();
   host.onSuccess();
-  expect(told.mock.calls).toEqual([['活动「店内领券」\n活动创建完成']]);
+  expect(told.mock.calls).toEqual([['活动创建完成', '活动「店内领券」']]);
 });
 
 test('a promotion that was ended has left its list, and is found in the other', async () => {

@@ -110,7 +110,7 @@ export function createMyActivities() {
       onSuccess(name) {
         void refresh();
         // Who has left the form does not see it say so, and might make the promotion again.
-        if (!isHere()) showTip('', `${titleOf(name)}\n活动创建完成`);
+        if (!isHere()) showTip(titleOf(name), '活动创建完成');
       },
       isShown: isHere,
       onSuccessBackHome: () => setState({ page: 'create' }),

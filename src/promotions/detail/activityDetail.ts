@@ -95,7 +95,7 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
       send: () => abandonShopReduceActivity(promotion_id),
       done: activityKindOf(ended) === 'coupon' ? '废弃成功' : '废除成功',
       refused: '失败',
-      about: () => (isOpen ? undefined : nameOf(ended)),
+      about: (isLastPress) => (isLastPress && isOpen ? undefined : nameOf(ended)),
       wasDone: async () =>
         wasSeen(await askForIt(), (detail) => activityStatusOf(flatDetail(detail)) === '9'),
       onRefused() {

@@ -30,7 +30,8 @@ export function publishOnce<Data extends StoredPromotion>(
   send: () => Promise<ApiResult<Data>>,
   isShown: PublishHost['isShown'],
 ) {
-  const about = () => (isShown() ? undefined : titleOf(promotion.promotion_name));
+  const about = (isLastPress: boolean) =>
+    isLastPress && isShown() ? undefined : titleOf(promotion.promotion_name);
   if (promotion.isChange) return { send, about };
   const promotions = createNewcomers(
     unendedPromotions,

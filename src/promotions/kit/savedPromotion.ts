@@ -11,6 +11,7 @@ import { createLatest } from '../../util/latest';
 import { layOver } from '../../util/layOver';
 import { type Changes, changesSince } from './changesSince';
 import type { ShopActivityDetail } from './mergeShopActivityDetailPayload';
+import { titleOf } from './publishOnce';
 import { type PromotionEditHandOff, readStored, storedPromotion } from './storedPromotion';
 
 /** "12" for group-buys, "1" for both kinds of time-limited promotions. */
@@ -166,6 +167,7 @@ export function createSavedPromotion<Body extends PromotionBody>({
       wasDone: isStored() ? undefined : wasStored,
       done: '保存成功',
       refused: '保存失败',
+      about: (isLastPress) => (isLastPress ? undefined : titleOf(body.promotion_name)),
       onDone: takeId,
     });
 
