@@ -8,8 +8,7 @@ import { takeShopTicket } from '../../session/appEvents';
 import { act, newKey } from '../../ui/act';
 import { showRefusal } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
-import { layOver } from '../../util/layOver';
-import { type Changes, changesSince } from './changesSince';
+import { type Changes, changesSince, type PromotionBody } from './changesSince';
 import type { ShopActivityDetail } from './mergeShopActivityDetailPayload';
 import { titleOf } from './publishOnce';
 import { type PromotionEditHandOff, readStored, storedPromotion } from './storedPromotion';
@@ -29,12 +28,6 @@ interface SavedPromotionState {
   savedDraftId: string;
 }
 
-/** What a form sends, as far as it matters here. */
-interface PromotionBody {
-  promotion_name: string;
-  promotion_id?: string;
-}
-
 interface SavedPromotionOptions<Body> {
   initial?: PromotionEditHandOff;
   /** The merchant came for the drafts: they lie over the form at once. */
@@ -43,7 +36,6 @@ interface SavedPromotionOptions<Body> {
   fill: (saved: ShopActivityDetail, isWanted: () => boolean) => void | Promise<void>;
   /** What the form would send for it, if nobody touched the fields. */
   bodyOf: (saved: ShopActivityDetail) => Body;
-  lay?: (stored: Body, opened: Body, typed: Body) => Body;
 }
 
 /** As far as its page knows it, whatever the form sends. */
@@ -61,7 +53,6 @@ export function createSavedPromotion<Body extends PromotionBody>({
   opensDrafts = false,
   fill,
   bodyOf,
-  lay = layOver,
 }: SavedPromotionOptions<Body>) {
   const store = createStore<SavedPromotionState>(() => ({
     handOff: initial,
@@ -126,7 +117,7 @@ export function createSavedPromotion<Body extends PromotionBody>({
     if (saved) await fill(saved, isWanted);
     if (!isWanted()) return;
     areFieldsFilled = saved !== undefined;
-    changes = saved && changesSince(bodyOf(saved), lay);
+    changes = saved && changesSince(bodyOf(saved));
     setState({ load: saved ? undefined : 'failed', savedDraftId: '' });
     if (!saved) showRefusal('活动数据加载失败', reason);
   }
@@ -139,7 +130,7 @@ export function createSavedPromotion<Body extends PromotionBody>({
     if (!isWanted()) return;
     if (saved) {
       areFieldsFilled = true;
-      changes = changesSince(bodyOf(saved), lay);
+      changes = changesSince(bodyOf(saved));
       setState({ handOff, isPicked: true, load: undefined, savedDraftId: '' });
     } else {
       returnToDrafts();
@@ -182,7 +173,7 @@ export function createSavedPromotion<Body extends PromotionBody>({
 
     function takeId(stored?: StoredPromotion): void {
       if (changes !== saved) return;
-      changes = changesSince(body, lay);
+      changes = changesSince(body);
       if (stored?.promotionId) setState({ savedDraftId: stored.promotionId });
     }
   }

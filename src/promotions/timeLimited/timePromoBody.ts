@@ -2,9 +2,7 @@ import type { GoodsListItem } from '../../api/goods/goods';
 import type { PromotionActConfig } from '../../api/promotions/promotionActConfig';
 import type { ShopTimePromotionBody } from '../../api/promotions/storePromotion';
 import type { ApiRecord } from '../../api/values';
-import { isSame, layOver } from '../../util/layOver';
 import { leadingInt } from '../../util/numbers';
-import { plainText } from '../../util/text';
 import { typedCount } from '../../util/typed';
 import { detailFirstString } from '../kit/detailText';
 import { refGoodsForLine } from '../kit/goodsCodes';
@@ -140,22 +138,6 @@ export function timePromoBody(
       };
     }),
   };
-}
-
-/**
- * Lays what was touched over what is stored by now. A price in yuan is no discount in percent: where the
- * kind was changed on one phone, the goods of that phone go with it.
- */
-export function layTimePromoOver(
-  stored: ShopTimePromotionBody,
-  opened: ShopTimePromotionBody,
-  typed: ShopTimePromotionBody,
-): ShopTimePromotionBody {
-  const laid = layOver(stored, opened, typed, ({ goods_id }) => plainText(goods_id));
-  if (stored.type === typed.type) return laid;
-  const isTouched = typed.type !== opened.type || !isSame(typed.goods_list, opened.goods_list);
-  const { type, goods_list } = isTouched ? typed : stored;
-  return { ...laid, type, goods_list };
 }
 
 function countOf({ isUnlimited, text }: PurchaseLimit): number {

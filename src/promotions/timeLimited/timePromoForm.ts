@@ -26,7 +26,6 @@ import {
 import { createPromotionMenu } from './promotionMenu';
 import { linesWithout, refusedNames } from './refusedGoods';
 import {
-  layTimePromoOver,
   type TimePromoForm,
   timePromoBody,
   timePromoFault,
@@ -63,7 +62,6 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
       if (isWanted()) setState({ ...timePromoValues(detail, menuGoods()), isAgreed: false });
     },
     bodyOf: (detail) => timePromoBody(timePromoValues(detail, menuGoods()), menuGoods()),
-    lay: layTimePromoOver,
   });
   let isOpen = false;
 
