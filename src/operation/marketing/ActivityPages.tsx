@@ -103,7 +103,7 @@ export function ActivityDetailPage({ model: activities, panel: way, page }: Page
     <ShopActivityDetailModal
       item={page.item}
       onClose={way.back}
-      onAbandoned={activities.refresh}
+      onAbandoned={() => activities.takeOut(page.item.promotion_id)}
       onOpenGroupEditor={(initial) => way.replace({ name: 'groupForm', initial })}
       onOpenTimePromoFromDetail={(initial) => way.replace({ name: 'timeForm', initial })}
     />

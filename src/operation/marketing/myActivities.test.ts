@@ -89,7 +89,8 @@ test('a promotion that was ended has left its list, and is found in the other', 
 
   const ended = promotionsOf(simulator.world.at()).find(({ name }) => name === '同学拼团');
   Object.assign(ended ?? {}, { isAbandoned: true });
-  await activities.refresh();
+  simulator.next({ path: PATHS.shopActivityListURL, cut: true });
+  activities.takeOut(String(ended?.id));
   expect(activities.lists[8].store.getState().items).toHaveLength(4);
   activities.selectStatus('9');
   await waitFor(() => expect(activities.lists[9].store.getState().items).toHaveLength(6));

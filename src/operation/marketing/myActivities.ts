@@ -54,6 +54,7 @@ export function createMyActivities() {
     showNewest,
     selectStatus,
     refresh,
+    takeOut,
     mayBegin,
     hostOf,
     leave,
@@ -92,6 +93,16 @@ export function createMyActivities() {
     const { status } = getState();
     for (const other of STATUSES) if (other !== status) lists[other].clear();
     return lists[status].reload();
+  }
+
+  /** It was ended before its time, and is found among the ended ones. */
+  function takeOut(promotionId: string): void {
+    for (const status of ['7', '8'] as const) {
+      const { items } = lists[status].store.getState();
+      const row = items.find(({ promotion_id }) => promotion_id === promotionId);
+      if (row) lists[status].remove(activityKey(row));
+    }
+    void refresh();
   }
 
   /** Asks the service first. The answer says and opens nothing for a merchant who has gone on meanwhile. */
