@@ -212,6 +212,17 @@ test.each(ACCOUNT_FORMS)(
 );
 
 test.each([...FORMS, BANK_ACCOUNT])(
+  '$name: who saves it without a touch changes nothing',
+  async ({ path, open, stored }) => {
+    const before = structuredClone(stored());
+    const form = await open();
+    await form.save();
+    expect(simulator.log.some((call) => call.path === path)).toBe(true);
+    expect(stored()).toEqual(before);
+  },
+);
+
+test.each([...FORMS, BANK_ACCOUNT])(
   '$name: a save whose answer was lost is not told as failed',
   async ({ path, open }) => {
     const form = await open();

@@ -28,6 +28,11 @@ export function createStaffList(): Rows<DeliveryStaff> {
   return createWholeList({ load: deliveryList, keyOf: staffKey, failed: '配送人员加载失败' });
 }
 
+interface StaffForm extends DeliveryStaffPayload {
+  /** Whether they still work for the shop. Nobody changes it here. */
+  cooperationStatus: string;
+}
+
 /** Names the change of a member for `useActing`. */
 const changeOf = (member: DeliveryStaff) => `delivery staff ${staffKey(member)}`;
 
@@ -38,7 +43,7 @@ export function memberToEdit(staff: Rows<DeliveryStaff>, member: DeliveryStaff) 
 
 /** Somebody new, or a member whose name and pay are changed. */
 export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliveryStaff) {
-  const opened = payloadOf(member);
+  const opened = formOf(member);
   const store = createStore(() => opened);
 
   const newcomers = createNewcomers(deliveryList, staffKey, () => rowsOnShow(staff));
@@ -50,7 +55,7 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
     store,
     /** Names the save for `useActing`. */
     on,
-    change: (part: Partial<DeliveryStaffPayload>) => store.setState(part),
+    change: (part: Partial<StaffForm>) => store.setState(part),
 
     /** Calls back once it is stored. */
     async save(onSaved: () => void): Promise<void> {
@@ -67,15 +72,17 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
     },
   };
 
-  function add(form: DeliveryStaffPayload, fault: string | undefined, onSaved: () => void) {
+  function add(form: StaffForm, fault: string | undefined, onSaved: () => void) {
     return act({
       on,
       fault,
       send: () => {
-        const { deliveryId, deliveryTel, cooperationStatus = '1' } = added ?? {};
-        return deliveryId && deliveryTel === form.deliveryTel
-          ? deliveryModify({ ...form, cooperationStatus, deliveryId })
-          : newcomers.sendAfterLook<ActionResult>(() => deliveryAdd(form));
+        const { deliveryId, deliveryTel } = added ?? {};
+        if (deliveryId && deliveryTel === form.deliveryTel) {
+          return deliveryModify({ ...form, deliveryId });
+        }
+        const { cooperationStatus: _, ...somebody } = form;
+        return newcomers.sendAfterLook<ActionResult>(() => deliveryAdd(somebody));
       },
       async wasDone(isPressedAgain) {
         const found = await newcomers.find(({ deliveryTel }) => deliveryTel === form.deliveryTel);
@@ -94,32 +101,25 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
 
   function change(
     member: DeliveryStaff,
-    typed: DeliveryStaffPayload,
+    typed: StaffForm,
     fault: string | undefined,
     onSaved: () => void,
   ) {
-    const { deliveryId } = member;
-    let cooperationStatus = '1';
+    const { deliveryId = '' } = member;
     let note = '修改成功，修改将于次日0点生效';
     return act({
       on,
       fault: deliveryId ? fault : '缺少配送员标识',
       ...saveOver({
-        async read() {
-          const answer = await deliveryList();
-          const now = answer.data?.find((each) => each.deliveryId === deliveryId);
-          cooperationStatus = now?.cooperationStatus ?? cooperationStatus;
-          return readAnswer(answer, () => payloadOf(now ?? member));
-        },
+        read: async () =>
+          readAnswer(await deliveryList(), (now) =>
+            formOf(now.find((each) => each.deliveryId === deliveryId) ?? member),
+          ),
         opened,
         typed,
         lay: layStaffOver,
         async send(form) {
-          const answer = await deliveryModify({
-            ...form,
-            cooperationStatus,
-            deliveryId: deliveryId ?? '',
-          });
+          const answer = await deliveryModify({ ...form, deliveryId });
           note = answer.data ?? note;
           return answer;
         },
@@ -135,28 +135,21 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
   }
 }
 
-function payloadOf(member: DeliveryStaff = {}): DeliveryStaffPayload {
-  const { deliveryName = '', deliveryTel = '', deliveryFee = '' } = member;
+function formOf(member: DeliveryStaff = {}): StaffForm {
+  const { deliveryName = '', deliveryTel = '', deliveryFee = '', cooperationStatus = '1' } = member;
   const calculateType = isPaidByHour(member) ? '1' : '0';
-  return { deliveryName, deliveryTel, deliveryFee, calculateType };
+  return { deliveryName, deliveryTel, deliveryFee, calculateType, cooperationStatus };
 }
 
 /** What somebody is paid hangs together: 25 for an hour is not to become 25 for an order. */
-function layStaffOver(
-  now: DeliveryStaffPayload,
-  opened: DeliveryStaffPayload,
-  typed: DeliveryStaffPayload,
-): DeliveryStaffPayload {
-  const payOf = ({ deliveryFee, calculateType }: DeliveryStaffPayload) => ({
-    deliveryFee,
-    calculateType,
-  });
+function layStaffOver(now: StaffForm, opened: StaffForm, typed: StaffForm): StaffForm {
+  const payOf = ({ deliveryFee, calculateType }: StaffForm) => ({ deliveryFee, calculateType });
   const isPayTouched = !isSame(payOf(opened), payOf(typed));
   return { ...layOver(now, opened, typed), ...payOf(isPayTouched ? typed : now) };
 }
 
 /** What was typed, and what was read of it. */
-function faultOf(typed: DeliveryStaffPayload, read: DeliveryStaffPayload): string | undefined {
+function faultOf(typed: StaffForm, read: StaffForm): string | undefined {
   if (!typed.deliveryFee.trim()) return '请输入薪酬';
   if (!read.deliveryName) return '请输入姓名';
   if (!read.deliveryTel) return '请输入手机号';

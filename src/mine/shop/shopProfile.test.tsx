@@ -87,6 +87,14 @@ test('a picture that is still on its way when another shop is entered is saved f
   expect([own?.picture, entered?.picture]).toEqual([expect.any(String), undefined]);
 });
 
+test('a picture is not told as failed because its answer was lost', async () => {
+  await logIn('13800138000');
+  simulator.next({ path: PATHS.changeShopMessege, lost: true });
+  expect(await saveShopAvatar('file:///shop.jpg')).toBe(true);
+  expect(tips()).toEqual([]);
+  expect(account.store.getState().data?.pic).toBe(simulator.world.at().shop.picture);
+});
+
 test('a campus shop keeps its picture until the new one was reviewed', async () => {
   await logIn('13800138001');
   const before = account.store.getState().data?.pic;
