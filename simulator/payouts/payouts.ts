@@ -22,8 +22,8 @@ export const payoutOperations = [
     if (data.old_account !== undefined && field('old_account') !== payoutAccount.number) {
       throw new Refusal('旧支付宝账号有误');
     }
-    const complaint = smsCodesOf(call).spend(account.mobile, field('captcha'), 'payout account');
-    if (complaint) throw new Refusal(complaint);
+    const fault = smsCodesOf(call).spend(account.mobile, field('captcha'), 'payout account');
+    if (fault) throw new Refusal(fault);
     payoutAccount.number = field('account');
   }),
 

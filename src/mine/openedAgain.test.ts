@@ -222,6 +222,18 @@ test.each([...FORMS, BANK_ACCOUNT])(
   },
 );
 
+test.each(ACCOUNT_FORMS)(
+  '$name: nothing is taken out because an answer does not tell it',
+  async ({ open, stored, expected }) => {
+    const form = await open();
+    form.one();
+    simulator.next({ path: PATHS.accountInfo, answer: { code: 0, data: { shop_id: 1068231 } } });
+    form.other();
+    await form.save();
+    expect(stored()).toMatchObject(expected);
+  },
+);
+
 test.each([...FORMS, BANK_ACCOUNT])(
   '$name: a save whose answer was lost is not told as failed',
   async ({ path, open }) => {

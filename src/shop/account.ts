@@ -25,6 +25,12 @@ function withKnownCategory(shop: AccountInfo): AccountInfo {
   return { ...shop, manage_category_id, manage_category_name };
 }
 
+/** Where an answer leaves something out, nobody has taken it away. */
+function withKnown(shop: AccountInfo): AccountInfo {
+  const told = Object.entries(shop).filter(([, value]) => value !== undefined);
+  return { ...account.store.getState().data, ...Object.fromEntries(told) } as AccountInfo;
+}
+
 /** Missing until it was loaded. */
 export function useAccount(): AccountInfo | undefined {
   return useStore(account.store, ({ data }) => data);
@@ -100,7 +106,7 @@ export function saveAccount<Part>({
       ...save,
       async read() {
         askAccountAnew();
-        return readAnswer(await getAccountInfo(), partOf);
+        return readAnswer(await getAccountInfo(), (shop) => partOf(withKnown(shop)));
       },
     }),
     refused: '保存失败',

@@ -54,9 +54,9 @@ test.each([
   [{ bank_name: '' }, '请选择银行名称'],
   [{ bank_city_name: '' }, '请选择开户行地区'],
   [{ bank_branch_name: '' }, '请选择支行名称'],
-])('an account with %j is not sent', async (hole, complaint) => {
+])('an account with %j is not sent', async (hole, fault) => {
   const { change, save } = await opened();
   change(hole);
   await save(jest.fn());
-  expect(tips()).toEqual([complaint]);
+  expect(tips()).toEqual([fault]);
 });

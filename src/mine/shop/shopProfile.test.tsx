@@ -52,12 +52,12 @@ test.each<[ShopTextField, string, string]>([
   ['announcement', '  ', '店铺公告不能为空'],
   ['servicePhone', 'abc', '客服电话不能为空'],
   ['servicePhone', '12-34', '请输入正确客服电话'],
-])('%s "%s" is not sent', async (field, typed, complaint) => {
+])('%s "%s" is not sent', async (field, typed, fault) => {
   await logIn('13800138001');
   render(<ShopTextPage field={field} onBack={jest.fn()} />);
   fireEvent.changeText(screen.getByDisplayValue(/./), typed);
   press(/^保存/);
-  expect(tips()).toEqual([complaint]);
+  expect(tips()).toEqual([fault]);
 });
 
 test('two phones that nobody touched stay two, and never become one endless number', async () => {
