@@ -170,5 +170,9 @@ describe('after the consent', () => {
       ...mapped,
       requestUrl: expect.stringMatching(/\/services\/user_merchant\/login$/),
     });
+    // What may be wrong with a build is no merchant's business.
+    Object.assign(globalThis, { __DEV__: false });
+    expect(await apiPostNoAuth('user_merchant', '/login', {})).toMatchObject(plain);
+    Object.assign(globalThis, { __DEV__: true });
   });
 });

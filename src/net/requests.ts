@@ -1,12 +1,6 @@
 import { getAccountId, getToken } from '../session/session';
 import { textOf } from '../util/text';
-import {
-  type ApiResult,
-  judgeBodyAsWhole,
-  judgeBodyWithBigInt,
-  judgePlainJson,
-  noAnswer,
-} from './answer';
+import { type ApiResult, judgeBodyAsWhole, judgeBodyWithBigInt, judgePlainJson } from './answer';
 import { resolveShopIdFromLocalOrDecorate } from './currentShop';
 import { DOMAINS, type ServiceKey } from './domains';
 import { buildGetQuery, buildPostParams, type SignedRequestEnvelope } from './envelope';
@@ -15,7 +9,6 @@ import {
   type Fields,
   jsonPost,
   mapFetchNetworkError,
-  NO_ANSWER,
   type OutgoingRequest,
   send,
   signedFormPost,
@@ -69,16 +62,6 @@ export function apiPostFormSignedPhp(
   return send(async () => signedFormPost(service, path, await shopEnvelope(service, path, body)), {
     messageOf: mapFetchNetworkError,
   });
-}
-
-/** The same for whom a merchant waits: its words for a lost line are meant for those who build the app. */
-export async function postForm(
-  service: ServiceKey,
-  path: string,
-  body: Fields,
-): Promise<ApiResult> {
-  const answer = await apiPostFormSignedPhp(service, path, body);
-  return answer.kind === 'noAnswer' ? noAnswer(NO_ANSWER) : answer;
 }
 
 /** Signed POST for the logged-in account, whichever its shop. */

@@ -131,10 +131,10 @@ export function signedFormPost(
   return post(service, path, type, formEncode({ ...envelope }));
 }
 
-/** What the user reads about a request that got no answer, where plain HTTP may be the reason. */
+/** Whoever builds the app reads, of a request that got no answer, that plain HTTP may be the reason. */
 export function mapFetchNetworkError(error: unknown): string {
   const message = messageOfError(error);
-  return message === NO_ANSWER
+  return __DEV__ && message === NO_ANSWER
     ? '网络请求失败（若当前为测试/开发环境，请确认已允许 HTTP 明文：iOS 需 ATS；Android 需 usesCleartextTraffic）。'
     : message;
 }

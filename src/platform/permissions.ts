@@ -22,6 +22,9 @@ export function androidApiLevel(): number {
   return typeof Version === 'number' ? Version : Number.parseInt(Version, 10) || 0;
 }
 
+/** From here on the system asks before an app may notify. */
+export const NOTIFICATION_API_LEVEL = 33;
+
 export function holdsPermission(name: PermissionName): Promise<boolean> {
   return PermissionsAndroid.check(SYSTEM_NAMES[name]);
 }

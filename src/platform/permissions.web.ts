@@ -12,6 +12,8 @@ const granted = new Set<PermissionName>();
 
 export const SCOPED_STORAGE_API_LEVEL = 29;
 
+export const NOTIFICATION_API_LEVEL = 33;
+
 export function androidApiLevel(): number {
   return 36;
 }

@@ -4,7 +4,6 @@ import {
   clearPrinterPreferences,
   getStoredPrinterBrandId,
   loadPrinterFormSliceForBrand,
-  normalizeAccountPrinterFromApi,
   savePrinterPreferencesAfterSubmit,
 } from './printerPreferences';
 
@@ -12,16 +11,6 @@ const EMPTY = { copies: '', machineNo: '', secret: '', remarkLimit: '', limitRem
 const form = { brandId: '2', copies: '3', machineNo: '7001', secret: 'key', remarkLength: '' };
 
 beforeEach(clearPrinterPreferences);
-
-test.each([
-  [null, undefined],
-  [[{ sn: '1' }], undefined],
-  [{}, undefined],
-  [{ sn: ' ', brand_id: null }, undefined],
-  [{ brand_id: '', brandId: 2, machineNo: ' 7 ' }, { machine_no: '7' }],
-])('the account printer %j', (raw, printer) => {
-  expect(normalizeAccountPrinterFromApi(raw)).toEqual(printer);
-});
 
 test.each([
   ['1', { sn: 'S1', machine_no: 'M1', machine_key: 'K1' }, { machineNo: 'S1', secret: '' }],

@@ -44,6 +44,7 @@ const PLAIN_KEYS = MEMBERS.filter((member) => !SECRETS.includes(member)).map(
   (member) => PRINTER_PREFERENCE_KEYS[member],
 );
 
+/** The printer of which an account tells. */
 export interface AccountPrinter {
   brand_id?: string;
   brand_name?: string;
@@ -72,24 +73,6 @@ export interface PrinterPreferencesSubmit {
 }
 
 const queue = createSerialQueue();
-
-/** The printer of an account answer, or nothing when it says nothing. */
-export function normalizeAccountPrinterFromApi(raw: unknown): AccountPrinter | undefined {
-  if (typeof raw !== 'object' || raw === null || Array.isArray(raw)) return undefined;
-  const record: Record<string, unknown> = { ...raw };
-  const text = (...names: string[]) =>
-    textOf(names.map((name) => record[name]).find((value) => value != null)).trim() || undefined;
-  const printer: AccountPrinter = {
-    brand_id: text('brand_id', 'brandId'),
-    brand_name: text('brand_name', 'brandName'),
-    contact_number: text('contact_number', 'contactNumber'),
-    sn: text('sn'),
-    machine_no: text('machine_no', 'machineNo'),
-    machine_key: text('machine_key', 'machineKey'),
-    remark_length: text('remark_length', 'remarkLength'),
-  };
-  return Object.values(printer).some(Boolean) ? printer : undefined;
-}
 
 /** Replaces what is stored by what the account says. */
 export function applyPrinterPrefsFromAccountPrinter(printer?: AccountPrinter): Promise<void> {

@@ -1,4 +1,3 @@
-import { normalizeAccountPrinterFromApi } from '../../session/printerPreferences';
 import {
   exact,
   type Field,
@@ -13,6 +12,7 @@ import {
 } from '../read';
 import { normalizeOpenSettingSlotsFromApi, normalizeWeeksNoFromApi } from '../shop/openingHours';
 import { type ApiRecord, asApiRecord, isApiRecord } from '../values';
+import { normalizeAccountPrinterFromApi } from './accountPrinter';
 
 /** The audit of the picture that a shop shows as its face. */
 export type AvatarCert = ReturnType<typeof readAvatarCert>;

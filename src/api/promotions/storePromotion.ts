@@ -1,7 +1,7 @@
 import { type ApiResult, failure } from '../../net/answer';
 import { forShop } from '../../net/currentShop';
 import { PATHS } from '../../net/paths';
-import { apiPost, postForm } from '../../net/requests';
+import { apiPost, apiPostFormSignedPhp } from '../../net/requests';
 import { getSchoolId } from '../../session/session';
 import { readAnswer } from '../outcome';
 import { given, recordReader, trimmedText } from '../read';
@@ -182,7 +182,7 @@ function storeTimePromotion(
   is_auto_filter: '0' | 0,
 ): Promise<ApiResult> {
   return forShop((shop_id) =>
-    postForm('promotion_base', path, {
+    apiPostFormSignedPhp('promotion_base', path, {
       shop_id,
       ...body,
       is_auto_filter,

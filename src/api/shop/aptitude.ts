@@ -1,7 +1,7 @@
 import type { ApiResult } from '../../net/answer';
 import { forShop } from '../../net/currentShop';
 import { PATHS } from '../../net/paths';
-import { apiPost, postForm } from '../../net/requests';
+import { apiPost, apiPostFormSignedPhp } from '../../net/requests';
 import { type ActionResult, actionResult, readAnswer } from '../outcome';
 import { filledText, int, listOf, recordReader, textOrEmpty, trimmedText } from '../read';
 import { type ApiRecord, asApiRecord, isApiRecord, parseJsonIfString } from '../values';
@@ -55,7 +55,7 @@ export async function addShopAptitude(licences: {
 }): Promise<ActionResult> {
   return actionResult(
     await forShop((shop_id) =>
-      postForm('user_merchant', PATHS.addShopAptitude, {
+      apiPostFormSignedPhp('user_merchant', PATHS.addShopAptitude, {
         shop_id,
         waterMark: JSON.stringify({ userDefaultMark: 1 }),
         ...licences,

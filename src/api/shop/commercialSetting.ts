@@ -1,5 +1,5 @@
 import { PATHS } from '../../net/paths';
-import { postForm } from '../../net/requests';
+import { apiPostFormSignedPhp } from '../../net/requests';
 import { type ActionResult, actionResult } from '../outcome';
 
 export type CommercialSettings = {
@@ -13,5 +13,7 @@ export type CommercialSettings = {
 
 /** Changes settings of the current shop. The next account answer has them. */
 export async function commercialSetting(settings: CommercialSettings): Promise<ActionResult> {
-  return actionResult(await postForm('user_merchant', PATHS.commercialSetting, settings));
+  return actionResult(
+    await apiPostFormSignedPhp('user_merchant', PATHS.commercialSetting, settings),
+  );
 }

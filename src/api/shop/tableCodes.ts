@@ -1,7 +1,7 @@
 import type { ApiResult } from '../../net/answer';
 import { forShop } from '../../net/currentShop';
 import { PATHS } from '../../net/paths';
-import { apiGet, postForm } from '../../net/requests';
+import { apiGet, apiPostFormSignedPhp } from '../../net/requests';
 import { plainText } from '../../util/text';
 import { type ActionResult, actionResult, readAnswer } from '../outcome';
 import { filledText, firstOf, id, recordReader, text } from '../read';
@@ -38,7 +38,7 @@ export type ScanTableForm = Omit<ScanTableItem, 'id'>;
 export type TableCode = ReturnType<typeof readPicture>;
 
 export async function scanTableQrCodeList(): Promise<ApiResult<ScanTableItem[]>> {
-  const answer = await postForm('user_merchant', PATHS.scanTableQrCodeList, {});
+  const answer = await apiPostFormSignedPhp('user_merchant', PATHS.scanTableQrCodeList, {});
   return readAnswer(answer, (payload) => rowsIn(payload, 'list').map(readItem));
 }
 
@@ -52,7 +52,7 @@ export async function scanTableQrCodeAddOrModify({
   const asked = form.is_batch === '1' ? { table_no: '' } : NO_RANGE;
   const fields = { shop_name, ...form, ...asked, ...(table_id && { table_id }) };
   return actionResult(
-    await forShop((shop_id) => postForm('user_merchant', path, { shop_id, ...fields })),
+    await forShop((shop_id) => apiPostFormSignedPhp('user_merchant', path, { shop_id, ...fields })),
   );
 }
 
@@ -60,13 +60,13 @@ const NO_RANGE = { table_prefix: '', min_table: '', max_table: '' };
 
 export async function scanTableQrCodeTable(table_id: string): Promise<ApiResult<TableCode[]>> {
   const path = PATHS.scanTableQrCodeTable;
-  const answer = await postForm('user_merchant', path, { table_id });
+  const answer = await apiPostFormSignedPhp('user_merchant', path, { table_id });
   return readAnswer(answer, (payload) => rowsIn(payload, 'list', 'pics', 'data').map(readCode));
 }
 
 /** The address of the picture with the code of the whole shop; empty where there is none. */
 export async function scanTableQrCodeShop(): Promise<ApiResult<string>> {
-  const answer = await postForm('user_merchant', PATHS.scanTableQrCodeShop, {});
+  const answer = await apiPostFormSignedPhp('user_merchant', PATHS.scanTableQrCodeShop, {});
   return readAnswer(answer, (payload) => plainText(payload)?.trim() ?? '');
 }
 

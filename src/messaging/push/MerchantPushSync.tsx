@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { AppState } from 'react-native';
-import { androidApiLevel, askPermission } from '../../platform/permissions';
+import { androidApiLevel, askPermission, NOTIFICATION_API_LEVEL } from '../../platform/permissions';
 import { pushMessageCame, pushTokenCame } from '../../platform/pushEvents';
 import { initPushSdks } from '../../platform/pushModule';
 import { shopChanged } from '../../session/appEvents';
@@ -8,9 +8,6 @@ import { quietly } from '../../util/quietly';
 import { together } from '../../util/together';
 import { acceptPushToken, syncMerchantPushRegistration } from './merchantPush';
 import { handleMerchantRemoteNotificationData } from './pushMessages';
-
-/** From here on the system asks before an app may notify. */
-const NOTIFICATION_API_LEVEL = 33;
 
 /** While it is drawn, this phone is told of the open shop, and does what it is told. */
 export function MerchantPushSync(): null {

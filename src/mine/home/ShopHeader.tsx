@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
@@ -77,7 +77,14 @@ function OpenSwitch({ isOpen }: { isOpen: boolean }) {
   const isChanging = useActing(SHOP_OPEN) !== undefined;
   const state = isOpen ? '营业中' : '打烊中';
   return (
-    <View style={styles.openSwitch}>
+    // For a finger the whole pill is the switch, for a screen reader the switch alone.
+    <Pressable
+      accessible={false}
+      tabIndex={-1}
+      disabled={isChanging}
+      onPress={() => void setShopOpen(!isOpen)}
+      style={styles.openSwitch}
+    >
       <OnOffSwitch
         accessibilityLabel={`营业状态，当前${state}`}
         accessibilityHint="双指轻点切换营业或打烊"
@@ -89,7 +96,7 @@ function OpenSwitch({ isOpen }: { isOpen: boolean }) {
         <Text style={[styles.state, isChanging && styles.changing]}>{state}</Text>
         {isChanging && <ActivityIndicator color={COLORS.primary} style={StyleSheet.absoluteFill} />}
       </View>
-    </View>
+    </Pressable>
   );
 }
 

@@ -1,20 +1,34 @@
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import {
+  androidApiLevel,
+  holdsPermission,
+  NOTIFICATION_API_LEVEL,
+} from '../../platform/permissions';
+import { createLoad } from '../../records/load';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
+import { useReturn } from '../../ui/Place';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 
-/** Where the phone's own settings decide about sounds and notices. */
+/** Whether this phone may tell of orders. Its own settings decide about that. */
 export function VoicePage({ onBack }: { onBack: () => void }) {
+  const [notices] = useState(() => createLoad(readNotices));
+  const isAllowed = useStore(notices.store, ({ data }) => data);
+  useEffect(() => void notices.load(), [notices]);
+  useReturn(() => void notices.load());
+  const state = isAllowed === undefined ? '' : isAllowed ? '已开启' : '未开启';
   return (
     <TabPage title="语音提示" onBack={onBack}>
       <View
         accessible
-        accessibilityLabel="接收订单消息通知，已开启"
-        accessibilityHint="具体开关请在 iPhone 的「设置-通知-禾嘉乐店宜通」中修改"
+        accessibilityLabel={`接收订单消息通知，${state}`}
+        accessibilityHint="具体开关请在手机的「设置-通知-禾嘉乐店宜通」中修改"
         style={styles.content}
       >
         <RowCard>
-          <ValueRow title="接收订单消息通知" value="已开启" />
+          <ValueRow title="接收订单消息通知" value={state} />
         </RowCard>
         <Text style={styles.note}>{NOTE}</Text>
       </View>
@@ -22,8 +36,13 @@ export function VoicePage({ onBack }: { onBack: () => void }) {
   );
 }
 
+async function readNotices() {
+  const isAsked = androidApiLevel() >= NOTIFICATION_API_LEVEL;
+  return { success: true as const, data: !isAsked || (await holdsPermission('notifications')) };
+}
+
 const NOTE =
-  '如果要开启或者关闭禾嘉乐接收消息通知，请在iPhone的"设置"-"通知"中，找到"禾嘉乐店宜通"进行更改';
+  '如果要开启或者关闭禾嘉乐接收消息通知，请在手机的"设置"-"通知"中，找到"禾嘉乐店宜通"进行更改';
 
 const styles = StyleSheet.create({
   content: { gap: SPACE.m, padding: SPACE.l },

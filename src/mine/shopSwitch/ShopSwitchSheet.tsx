@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   name: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.m },
   small: { color: INK.secondary, fontSize: TEXT.small },
-  open: { color: SHADE.done },
-  waiting: { color: COLORS.primary, fontWeight: '600' },
-  tag: { color: COLORS.primary, fontSize: TEXT.small, fontWeight: '600' },
+  open: { color: INK.text, fontWeight: '600' },
+  waiting: { color: COLORS.primaryAlt, fontWeight: '600' },
+  tag: { color: COLORS.primaryAlt, fontSize: TEXT.small, fontWeight: '600' },
 });
