@@ -43,7 +43,7 @@ test('a day that fails to load shows neither the other day nor "nothing booked"'
   expect(await screen.findByLabelText('系统繁忙。下拉刷新重试')).toBeTruthy();
   expect(screen.queryByText('订单号：101')).toBeNull();
 
-  simulator.next({ path: PATHS.orderList, answer: rowsOf() });
+  simulator.next({ path: PATHS.orderList, answer: rowsOf(), times: 2 });
   await act(async () => selectDay('今天'));
   expect(await screen.findByText('暂无预订单')).toBeTruthy();
 });

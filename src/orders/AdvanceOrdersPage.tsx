@@ -34,7 +34,7 @@ export function AdvanceOrdersPage({
         // Another day begins at its top.
         key={daysAhead}
         name="预订单"
-        rows={{ ...booked.rows, loadMore: undefined }}
+        rows={booked.rows}
         keyOf={orderKey}
         renderRow={(item) => (
           <AdvanceOrderCard item={item} actions={actions} onShowDetail={onShowDetail} />

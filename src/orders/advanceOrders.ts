@@ -1,8 +1,12 @@
 import { createStore } from 'zustand/vanilla';
+import { orderList } from '../api/orders/orders';
+import { type RowReader, readInTurn, readPages } from '../records/readPages';
+import { createRowsFrom } from '../records/rows';
 import { listenToNewDay } from '../ui/calendar/useToday';
-import { addDays, toCompactDay } from '../util/days';
+import { addDays, mealDays, startOfDay, toCompactDay } from '../util/days';
 import { together } from '../util/together';
-import { createOrderSearch } from './orderSearch';
+import { type OrderItem, orderKey, orderListItemToOrderItem, orderVersion } from './orderItem';
+import { ORDER_STATUS } from './orderStatus';
 import type { OrderTab } from './orderTab';
 
 export type AdvanceOrders = ReturnType<typeof createAdvanceOrders>;
@@ -10,32 +14,50 @@ export type AdvanceOrders = ReturnType<typeof createAdvanceOrders>;
 /** The orders that customers booked for today or one of the next two days. It outlives its page. */
 export function createAdvanceOrders(tab: OrderTab) {
   const store = createStore(() => ({ daysAhead: 0 }));
-  const rows = createOrderSearch(MOST_SHOWN);
+  const rows = createRowsFrom({
+    startOver: () => readBookings(store.getState().daysAhead),
+    keyOf: orderKey,
+    versionOf: orderVersion,
+    failed: '订单列表加载失败',
+  });
   tab.lists.join(rows);
+  const ask = () => void rows.ask({ keepsRows: true });
 
   return {
     store,
     rows,
-    start,
     selectDay(daysAhead: number): void {
       store.setState({ daysAhead });
-      load();
+      ask();
+    },
+    /** Begins to load and to listen. The returned function ends that. */
+    start(): () => void {
+      ask();
+      return together(
+        listenToNewDay(ask),
+        tab.store.subscribe(({ reloads }, before) => {
+          if (reloads !== before.reloads) void rows.reload();
+        }),
+      );
     },
   };
-
-  /** Begins to load and to listen. The returned function ends that. */
-  function start(): () => void {
-    load();
-    return together(
-      listenToNewDay(load),
-      tab.store.subscribe(({ reloads }, before) => reloads !== before.reloads && load()),
-    );
-  }
-
-  function load(): void {
-    const deliveryDate = toCompactDay(addDays(new Date(), store.getState().daysAhead));
-    void rows.search({ isBookOnly: 1, deliveryDate });
-  }
 }
 
-const MOST_SHOWN = 50;
+function readBookings(daysAhead: number): RowReader<OrderItem> {
+  const today = startOfDay(new Date());
+  if (daysAhead > 0) return readDay(addDays(today, daysAhead));
+  // Of the evening before, only what is still to be made matters.
+  return readInTurn(
+    mealDays().map((day) => readDay(day, day < today ? { status: ORDER_STATUS.toMake } : {})),
+  );
+}
+
+function readDay(day: Date, filter: { status?: number } = {}): RowReader<OrderItem> {
+  return readPages({
+    fetch: (page) =>
+      orderList({ isBookOnly: 1, deliveryDate: toCompactDay(day), ...filter, ...page }),
+    toRow: orderListItemToOrderItem,
+    keyOf: orderKey,
+    pageSize: 50,
+  });
+}

@@ -2,11 +2,11 @@ import { useEffect, useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { PickupScreenEntry } from '../../api/pickupScreen/pickupScreen';
+import { useOrderNews } from '../../orders/useOrderNews';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { imageSourceMap } from '../../ui/images';
 import { RowList } from '../../ui/lists/RowList';
 import { PageFooter } from '../../ui/PageFooter';
-import { useReturn } from '../../ui/Place';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
 import { TabPage } from '../../ui/TabPage';
@@ -24,8 +24,8 @@ export function PickupScreenPage({ model, panel }: PanelPageProps<PickupScreen>)
   const list = model.lists[status];
   const isLoading = useStore(list.store, (rows) => rows.loading !== undefined);
 
-  useEffect(() => void model.reload(), [model]);
-  useReturn(() => void model.reload());
+  useEffect(() => model.start(), [model]);
+  useOrderNews(() => void model.reload());
 
   return (
     <TabPage title="取餐大屏" onBack={panel.back}>

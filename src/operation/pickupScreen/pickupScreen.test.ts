@@ -33,6 +33,18 @@ test('a number is put on the screen and moved; what was refused stays typed', as
   expect(tips).toEqual(['提示 请输入取餐号', '提示 打印机离线', '成功 添加成功', '成功 操作成功']);
 });
 
+test.each([1, 3] as const)(
+  'a number that was given the state %s is told as done, though no answer came',
+  async (status) => {
+    const screen = createPickupScreen();
+    screen.enter({ number: 'A7' });
+    await screen.add();
+    simulator.next({ path: PATHS.bigSEdit, lost: true });
+    expect(await screen.change('A7', status)).toBe(true);
+    expect(tips.at(-1)).toBe('成功 操作成功');
+  },
+);
+
 test('a late list never shows under another tab', async () => {
   const screen = createPickupScreen();
   const answer = (orderCode: string) => ({ code: 0, data: [{ orderCode }] });

@@ -11,6 +11,7 @@ import { wasSeen } from '../../net/answer';
 import { PRINTED_PERHAPS } from '../../orders/runOrderPrint';
 import { createWholeList } from '../../records/wholeList';
 import { act } from '../../ui/act';
+import { listenToNewDay } from '../../ui/calendar/useToday';
 import { showTip } from '../../ui/dialogs';
 
 export const STATUS_TEXTS = ['制作中', '请取餐', '已取餐', '删除'] as const;
@@ -39,7 +40,17 @@ export function createPickupScreen() {
   const { getState, setState } = store;
   const lists = { 0: listOf(0), 1: listOf(1), 2: listOf(2) };
 
-  return { store, lists, select, reload, enter: setState, add, change, print };
+  return { store, lists, start, select, reload, enter: setState, add, change, print };
+
+  /** Begins to load and to listen. The returned function ends that. */
+  function start(): () => void {
+    void reload();
+    return listenToNewDay(() => {
+      // The numbers of the day before call nobody any more.
+      for (const list of Object.values(lists)) list.clear();
+      void reload();
+    });
+  }
 
   function select(status: ListedStatus): void {
     setState({ status });
@@ -79,6 +90,7 @@ export function createPickupScreen() {
       on: `pick-up number ${code}`,
       send: () => bigSEdit(code, status),
       refused: '操作失败',
+      wasDone: () => stands(code, status),
       onDone: () => showTip('成功', '操作成功'),
       reload,
     });
@@ -93,6 +105,16 @@ export function createPickupScreen() {
       onDone: () => showTip('成功', '打印成功'),
     });
   }
+}
+
+/** Whether a number entered by hand stands in that list; one that was deleted stands in none. */
+async function stands(code: string, status: PickupScreenStatus): Promise<boolean | undefined> {
+  const isListed = (rows: PickupScreenEntry[]) =>
+    rows.some(({ type, orderCode }) => type === '1' && orderCode === code);
+  if (status !== 3) return wasSeen(await bigSList(status), isListed);
+  const lists = await Promise.all(([0, 1, 2] as const).map(bigSList));
+  const looks = lists.map((list) => wasSeen(list, (rows) => !isListed(rows)));
+  return looks.includes(undefined) ? undefined : !looks.includes(false);
 }
 
 function listOf(status: ListedStatus) {

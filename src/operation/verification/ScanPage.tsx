@@ -5,7 +5,7 @@ import { DialogInput } from '../../ui/layers/DialogInput';
 import { FormDialog } from '../../ui/layers/FormDialog';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
-import type { Verification, VerificationPage } from './verification';
+import { saidAtCounter, type Verification, type VerificationPage } from './verification';
 
 /** Else the scanner would read the same wrong code again, before one can put it away. */
 const TIME_TO_TURN_AWAY_MS = 1500;
@@ -46,7 +46,7 @@ function CodeDialog({ onFind, onClose }: CodeDialogProps) {
   const [text, setText] = useState('');
 
   function find() {
-    const code = text.trim();
+    const code = saidAtCounter(text);
     if (code) return onFind(code);
     showTip('', WANTED);
     return false;

@@ -26,7 +26,7 @@ test('a typed number finds an order, which is handed over once, and stays so in 
   expect(await counter.search()).toBe(false);
   expect(tips.splice(0)).toHaveLength(1);
 
-  counter.type(` ${waitingOrder()?.shortNum} `);
+  counter.type(` #${waitingOrder()?.shortNum} `);
   expect(await counter.search()).toBe(true);
   const [order] = counter.store.getState().orders;
   if (!order) throw new Error('Nothing was found.');
@@ -38,6 +38,17 @@ test('a typed number finds an order, which is handed over once, and stays so in 
   );
   const taken = { isTaken: true, canBeTaken: false, takenBy: '1' };
   expect(counter.store.getState()).toMatchObject({ orders: [taken] });
+});
+
+test('a mobile number is found as a customer writes it', async () => {
+  const order = waitingOrder();
+  const [, start, middle, end] = /^(...)(....)(....)$/.exec(order?.customer.tel ?? '') ?? [];
+  const counter = createVerification();
+  for (const typed of [`${start} ${middle} ${end}`, `+86 ${start}-${middle}-${end}`]) {
+    counter.type(typed);
+    await counter.search();
+    expect(counter.store.getState().orders.map(({ orderId }) => orderId)).toContain(order?.id);
+  }
 });
 
 test("the answer for an earlier number opens nobody else's order", async () => {

@@ -10,6 +10,7 @@ import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import type { PlainPage } from '../../ui/pages';
+import { typedCode, typedMobile } from '../../util/typed';
 import { asTakenByShop, type FoundOrder, toFoundOrder } from './foundOrder';
 
 interface VerificationState {
@@ -28,6 +29,12 @@ export type VerificationPage = PlainPage<'main' | 'list' | 'detail' | 'scan'>;
 
 /** One meal is handed over at a time. The button is the id of its order. */
 export const COUNTER = 'order at the counter';
+
+/** What a customer says, as it is looked for: a mobile number, or the number on the ticket without its "#". */
+export function saidAtCounter(typed: string): string {
+  const mobile = typedMobile(typed);
+  return /^1\d{10}$/.test(mobile) ? mobile : typedCode(typed).replace(/^#/, '');
+}
 
 /** Every action answers whether it was done. */
 export function createVerification() {
@@ -62,7 +69,7 @@ export function createVerification() {
       return false;
     }
     setState({ query });
-    const answer = await questions.ask('search', () => verificationOrderList(query));
+    const answer = await questions.ask('search', () => verificationOrderList(saidAtCounter(query)));
     if (answer?.success) setState({ orders: answer.data.map(toFoundOrder) });
     else if (answer) showRefusal('查询失败', answer.message);
     return answer?.success ?? false;

@@ -1,8 +1,8 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useActing } from '../../records/underWay';
 import { RowList } from '../../ui/lists/RowList';
-import { useReturn } from '../../ui/Place';
 import { TabPage } from '../../ui/TabPage';
+import { useOrderNews } from '../useOrderNews';
 import { TodayOrderCard } from './TodayOrderCard';
 import { CALLING, type TodayOrders, todayOrderKey } from './todayOrders';
 
@@ -15,7 +15,7 @@ interface TodayOrdersPageProps {
 export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
   const calling = useActing(CALLING);
   const { bottom } = useSafeAreaInsets();
-  useReturn(today.reload);
+  useOrderNews(today.reload);
   return (
     <TabPage title="今日订单" onBack={onBack}>
       <RowList

@@ -1,8 +1,13 @@
 import { orderStatusList } from '../../api/orders/orders';
 import { createLoad } from '../../records/load';
-import { createOrderSearch } from '../orderSearch';
 import type { OrderTab } from '../orderTab';
-import { ALL_OF_TODAY, type OrderQueryFilter, orderQueryRequest } from './orderQueryFilter';
+import {
+  ALL_OF_TODAY,
+  type OrderQueryFilter,
+  orderQueryRequest,
+  shortNumOf,
+} from './orderQueryFilter';
+import { createOrderSearch } from './orderSearch';
 
 export type OrderQuery = ReturnType<typeof createOrderQuery>;
 
@@ -20,7 +25,7 @@ export function createOrderQuery({ lists }: Pick<OrderTab, 'lists'>) {
     begin: (): OrderQueryFilter => ({ ...last, orderDate: '' }),
     find(filter: OrderQueryFilter): void {
       last = filter;
-      void results.search(orderQueryRequest(filter));
+      void results.search(orderQueryRequest(filter), shortNumOf(filter));
     },
   };
 }

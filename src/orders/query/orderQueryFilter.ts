@@ -2,6 +2,7 @@ import type { OrderListFilter, OrderStatusOption } from '../../api/orders/orders
 import { toCompactDay } from '../../util/days';
 import { leadingInt } from '../../util/numbers';
 import { digitsOnly, textOf } from '../../util/text';
+import { typedMobile } from '../../util/typed';
 
 /** What a merchant looks for on the query page. */
 export interface OrderQueryFilter {
@@ -41,9 +42,15 @@ export const ALL_OF_TODAY: OrderQueryFilter = {
   orderDate: '',
 };
 
+/** The number on the ticket, "#110": it is counted anew every day, and orders' own numbers are longer. */
+export function shortNumOf({ orderNo }: OrderQueryFilter): string | undefined {
+  return /^\d{1,5}$/.test(orderNo) ? orderNo : undefined;
+}
+
 /** The filter as the service takes it. An order number or a phone is looked for on every day. */
 export function orderQueryRequest(filter: OrderQueryFilter): OrderListFilter {
-  const { orderNo, phone, status, statusDesc, type, orderDate } = filter;
+  const { phone, status, statusDesc, type, orderDate } = filter;
+  const orderNo = shortNumOf(filter) ? '' : filter.orderNo;
   return {
     status: statusDesc === ALL ? 0 : status,
     is_pick_up: TYPE_CODES[type],
@@ -62,7 +69,10 @@ export function toOrderQueryDateApiParam(day: string): string | undefined {
 }
 
 export const withOrderNo = (typed: string) => ({ orderNo: digitsOnly(typed).slice(0, 32) });
-export const withPhone = (typed: string) => ({ phone: digitsOnly(typed).slice(0, 11) });
+/** A pasted number may begin with that of the country. */
+export const withPhone = (typed: string) => ({
+  phone: digitsOnly(typedMobile(typed)).slice(0, 11),
+});
 
 export interface PickerOption {
   label: string;

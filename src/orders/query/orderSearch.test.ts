@@ -1,7 +1,7 @@
-import { logInAs, useSimulator } from '../../test/simulator';
-import { changeEndMeal } from '../api/orders/orders';
-import { PATHS } from '../net/paths';
-import { createOrderLists } from './orderLists';
+import { logInAs, useSimulator } from '../../../test/simulator';
+import { changeEndMeal } from '../../api/orders/orders';
+import { PATHS } from '../../net/paths';
+import { createOrderLists } from '../orderLists';
 import { createOrderSearch } from './orderSearch';
 
 const TO_MAKE = { status: 1001 };

@@ -1,0 +1,36 @@
+import { type OrderListFilter, orderList } from '../../api/orders/orders';
+import { createRows } from '../../records/rows';
+import { orderKey, orderListItemToOrderItem, orderVersion } from '../orderItem';
+
+/** The orders that the service finds for a filter, page by page. */
+export type OrderSearch = ReturnType<typeof createOrderSearch>;
+
+export function createOrderSearch() {
+  let filter: OrderListFilter = {};
+  let shortNum: string | undefined;
+  const rows = createRows({
+    fetch: (page, first) =>
+      orderList({ ...filter, ...page, firstPageFirstOrderPaidTime: first?.statusPaidTime }),
+    toRow: orderListItemToOrderItem,
+    keyOf: orderKey,
+    versionOf: orderVersion,
+    pageSize: 10,
+    isShown: ({ markCode }) => !shortNum || Number(markCode) === Number(shortNum),
+    failed: '订单列表加载失败',
+  });
+
+  return {
+    ...rows,
+
+    /**
+     * Shows the orders of another filter, all of them or those with one number on the ticket, for which
+     * the service has no filter. Those shown stay, dimmed, until the answer comes.
+     */
+    search(next: OrderListFilter, ticket?: string): Promise<void> {
+      const isOther = JSON.stringify([next, ticket]) !== JSON.stringify([filter, shortNum]);
+      filter = next;
+      shortNum = ticket;
+      return isOther ? rows.ask({ keepsRows: true }) : rows.refresh();
+    },
+  };
+}
