@@ -13,12 +13,15 @@ import { createLoad } from '../records/load';
 import { FailedView } from '../ui/FailedView';
 import { DimmedLayer } from '../ui/layers/DimmedLayer';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { isBlank } from '../util/text';
 import { type OrderDetailRow, orderDetailToDetailRows } from './goodsDetailRows';
 
 interface OrderGoodsDetailModalProps {
   visible: boolean;
   orderId: string | null;
   orderNo: string;
+  /** The customer's note, whole: on a card there is not always room for its end. */
+  remark?: string;
   onClose: () => void;
 }
 
@@ -27,8 +30,10 @@ export function OrderGoodsDetailModal({
   visible,
   orderId,
   orderNo,
+  remark,
   onClose,
 }: OrderGoodsDetailModalProps) {
+  const { height } = useWindowDimensions();
   if (!visible || !orderId) return null;
   return (
     <DimmedLayer name="商品详情" onClose={onClose} style={styles.layer}>
@@ -37,6 +42,11 @@ export function OrderGoodsDetailModal({
           商品详情
         </Text>
         <GoodsTable key={orderId} orderId={orderId} />
+        {!isBlank(remark) && (
+          <ScrollView style={{ maxHeight: height * 0.2 }}>
+            <Text style={styles.remark}>备注：{remark}</Text>
+          </ScrollView>
+        )}
         <Text style={styles.orderNo}>订单号：{orderNo}</Text>
       </View>
     </DimmedLayer>
@@ -125,6 +135,7 @@ const styles = StyleSheet.create({
   attrs: { marginTop: 2, color: INK.secondary, fontSize: TEXT.small },
   qty: { width: 48, textAlign: 'center' },
   price: { minWidth: 64, textAlign: 'right' },
+  remark: { paddingVertical: SPACE.s, color: INK.text, fontSize: TEXT.body, fontWeight: '700' },
   orderNo: {
     paddingTop: SPACE.m,
     borderTopWidth: 1,

@@ -93,6 +93,7 @@ export function OrderListScreen() {
         visible={detailOrder !== undefined}
         orderId={detailOrder?.id ?? null}
         orderNo={detailOrder?.orderNo ?? ''}
+        remark={detailOrder?.remark}
         onClose={() => setDetailOrder(undefined)}
       />
     </>

@@ -45,6 +45,7 @@ export function PendingListScreen() {
         visible={goodsOf !== undefined}
         orderId={goodsOf?.id ?? null}
         orderNo={goodsOf?.orderNo ?? ''}
+        remark={goodsOf?.remark}
         onClose={tab.closeGoods}
       />
     </>

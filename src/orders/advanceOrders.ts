@@ -5,6 +5,7 @@ import { createRowsFrom } from '../records/rows';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { addDays, mealDays, startOfDay, toCompactDay } from '../util/days';
 import { together } from '../util/together';
+import { withGoodsLeft } from './goodsLeft';
 import { type OrderItem, orderKey, orderListItemToOrderItem, orderVersion } from './orderItem';
 import { ORDER_STATUS } from './orderStatus';
 import type { OrderTab } from './orderTab';
@@ -55,7 +56,9 @@ function readBookings(daysAhead: number): RowReader<OrderItem> {
 function readDay(day: Date, filter: { status?: number } = {}): RowReader<OrderItem> {
   return readPages({
     fetch: (page) =>
-      orderList({ isBookOnly: 1, deliveryDate: toCompactDay(day), ...filter, ...page }),
+      withGoodsLeft(
+        orderList({ isBookOnly: 1, deliveryDate: toCompactDay(day), ...filter, ...page }),
+      ),
     toRow: orderListItemToOrderItem,
     keyOf: orderKey,
     pageSize: 50,

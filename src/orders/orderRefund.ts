@@ -1,9 +1,9 @@
 import { COLORS } from '../ui/palette';
 import { toNumber } from '../util/numbers';
 import { isBlank } from '../util/text';
+import { isRepaidInPart } from './goodsLeft';
 import type { OrderItem } from './orderItem';
 import type { OrderListMode } from './orderKind';
-import { hasStatus, ORDER_STATUS } from './orderStatus';
 
 export const REFUND = { none: 0, asked: 1, running: 2, failed: 3, done: 4 } as const;
 
@@ -55,15 +55,14 @@ export function isOrderRefundTerminal(item: OrderItem): boolean {
   return isRepaid && !isRestAwaited(item);
 }
 
-/** A part was paid back while the meal was under way: the customer still waits for the rest. */
-function isRestAwaited(item: OrderItem): boolean {
-  const repaid = toNumber(item.raw.realrefundAmount) ?? 0;
-  const isPart = repaid > 0 && repaid < (toNumber(item.total) ?? 0);
-  return (
-    isPart &&
-    !contains(item.refundStatus, '全额') &&
-    hasStatus(item, ORDER_STATUS.toMake, ORDER_STATUS.made)
-  );
+/** Some of the dishes were paid back while the meal was under way: the customer still waits for the rest. */
+function isRestAwaited({ raw, refundStatus }: OrderItem): boolean {
+  return isRepaidInPart(raw) && raw.hasGoodsLeft !== false && !contains(refundStatus, '全额');
+}
+
+/** What the kitchen must not make any more, of an order that is still under way. */
+export function goodsNotToMake(item: OrderItem): string | undefined {
+  return isRestAwaited(item) ? item.refundRealGoods : undefined;
 }
 
 /** Refunded orders stay out of the lists that a merchant works through. */

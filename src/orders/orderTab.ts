@@ -9,6 +9,7 @@ import { listenToNewDay } from '../ui/calendar/useToday';
 import { toCompactDay } from '../util/days';
 import { createLatest } from '../util/latest';
 import { together } from '../util/together';
+import { withGoodsLeft } from './goodsLeft';
 import { createOrderActions } from './orderActions';
 import { orderKey, orderVersion } from './orderItem';
 import type { OrderListMode } from './orderKind';
@@ -147,7 +148,7 @@ export function createOrderTab() {
 const MOST_AT_ONCE = 50;
 
 function fetchPage(filter: OrderListFilter) {
-  return filter.isNeedHandle ? fetchRefunds(filter) : orderList(filter);
+  return filter.isNeedHandle ? fetchRefunds(filter) : withGoodsLeft(orderList(filter));
 }
 
 /** Only in the list of refunds, `amount` is what the customer asked back. */

@@ -2,6 +2,7 @@ import { todoOrderList } from '../api/orders/orders';
 import { readInTurn, readPages } from '../records/readPages';
 import { createRowsFrom } from '../records/rows';
 import { mealDays, toCompactDay } from '../util/days';
+import { withGoodsLeft } from './goodsLeft';
 import { orderKey, orderListItemToOrderItem } from './orderItem';
 import { isOrderRefundTerminal } from './orderRefund';
 
@@ -20,13 +21,15 @@ export function createToMakeOrders() {
 function readDay(day: Date) {
   return readPages({
     fetch: (page) =>
-      todoOrderList({
-        deliveryDate: toCompactDay(day),
-        mealStatus: '0',
-        orderByType: '2',
-        isNeedTotal: '1',
-        ...page,
-      }),
+      withGoodsLeft(
+        todoOrderList({
+          deliveryDate: toCompactDay(day),
+          mealStatus: '0',
+          orderByType: '2',
+          isNeedTotal: '1',
+          ...page,
+        }),
+      ),
     toRow: orderListItemToOrderItem,
     keyOf: orderKey,
     pageSize: 10,

@@ -1,22 +1,27 @@
 import { Text, View } from 'react-native';
-import type { OverdueMeal } from '../overdueMeal';
+import type { OrderItem } from '../orderItem';
+import { goodsNotToMake } from '../orderRefund';
 import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
 import { useOverdueText } from './useOverdueText';
 
 export interface OrderLine {
   name: string;
   value: string;
-  look?: 'strong' | 'blue';
+  look?: 'strong' | 'blue' | 'wrong';
 }
 
 interface OrderLinesProps {
   lines: OrderLine[];
-  order: OverdueMeal;
+  order: OrderItem;
 }
 
 /** The facts of an order, line by line, spoken as one text. */
-export function OrderLines({ lines, order }: OrderLinesProps) {
+export function OrderLines({ lines: facts, order }: OrderLinesProps) {
   const overdue = useOverdueText(order);
+  const notToMake = goodsNotToMake(order);
+  const lines: OrderLine[] = notToMake
+    ? [...facts, { name: '已退商品', value: notToMake, look: 'wrong' }]
+    : facts;
   const spoken = lines.map(({ name, value }) => `${name} ${value.trim() || '无'}`);
   if (overdue) spoken.push(overdue);
   return (

@@ -64,6 +64,7 @@ export const orderListItemCardStyles = StyleSheet.create({
   key: { color: INK.secondary, fontWeight: '400' },
   strong: { fontWeight: '700' },
   blue: { color: COLORS.primary, fontWeight: '700' },
+  wrong: { color: SHADE.wrong, fontWeight: '700' },
   overdue: {
     marginTop: SPACE.xs,
     paddingVertical: SPACE.xs,

@@ -1,5 +1,6 @@
 import { type OrderListFilter, orderList } from '../../api/orders/orders';
 import { createRows } from '../../records/rows';
+import { withGoodsLeft } from '../goodsLeft';
 import { orderKey, orderListItemToOrderItem, orderVersion } from '../orderItem';
 
 /** The orders that the service finds for a filter, page by page. */
@@ -10,7 +11,9 @@ export function createOrderSearch() {
   let shortNum: string | undefined;
   const rows = createRows({
     fetch: (page, first) =>
-      orderList({ ...filter, ...page, firstPageFirstOrderPaidTime: first?.statusPaidTime }),
+      withGoodsLeft(
+        orderList({ ...filter, ...page, firstPageFirstOrderPaidTime: first?.statusPaidTime }),
+      ),
     toRow: orderListItemToOrderItem,
     keyOf: orderKey,
     versionOf: orderVersion,
