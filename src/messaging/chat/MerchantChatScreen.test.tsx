@@ -4,6 +4,7 @@ import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { IosStyleActionSheetHost } from '../../ui/layers/IosStyleActionSheetHost';
+import { Place } from '../../ui/Place';
 import { MerchantChatScreen } from './MerchantChatScreen';
 import { conversations } from './merchantIm';
 
@@ -57,6 +58,25 @@ test('a refused report says why and keeps its text; only a taken one is told as 
   await waitFor(() => expect(tips()).toEqual(['今天的举报次数已用完']));
   expect(screen.getByLabelText('举报补充说明').props.value).toHaveLength(200);
   expect(chat.reports).toEqual([]);
+});
+
+test('a chat that lies behind another tab reads nothing', async () => {
+  const chat = await openChat();
+  await waitFor(() => expect(chat.unread).toBe(0));
+  const [conversation] = conversations.store.getState().items;
+  if (!conversation) throw new Error('There is no conversation.');
+  const inTab = (shown: boolean) => (
+    <Place shown={shown}>
+      <MerchantChatScreen conversation={conversation} onBack={jest.fn()} />
+    </Place>
+  );
+  screen.rerender(inTab(false));
+  book().receive({ orderId: chat.id, text: '到哪了？' });
+  await act(() => conversations.reload());
+  await act(() => new Promise((resolve) => setTimeout(resolve, 800)));
+  expect(chat.unread).toBe(1);
+  screen.rerender(inTab(true));
+  await waitFor(() => expect(chat.unread).toBe(0));
 });
 
 test('a pause of more than five minutes is told, a shorter one is not', async () => {

@@ -18,9 +18,11 @@ export async function storeCopy(copy: ImMessageReport): Promise<void> {
 }
 
 /** Brings into the history what is missing there. What a lost answer was about may be there already. */
-export async function storeWaitingCopies(
-  resolveOwnId: () => Promise<ApiResult<string>>,
-): Promise<void> {
+export function storeWaitingCopies(resolveOwnId: () => Promise<ApiResult<string>>): Promise<void> {
+  return oneByOne(() => storeOwnCopies(resolveOwnId));
+}
+
+async function storeOwnCopies(resolveOwnId: () => Promise<ApiResult<string>>): Promise<void> {
   const isSameShop = takeShopTicket();
   const waiting = await readCopies();
   const ownId = waiting.length > 0 && (await resolveOwnId()).data;
@@ -43,6 +45,7 @@ const KEY = '@qiv_waiting_message_copies';
 /** Conversations are closed by then. */
 const A_WEEK_MS = 7 * 24 * 60 * 60 * 1000;
 
+const oneByOne = createSerialQueue();
 const inTurn = createSerialQueue();
 
 function change(update: (waiting: ImMessageReport[]) => ImMessageReport[]): Promise<void> {
