@@ -19,15 +19,15 @@ test('a list pulled down from its top loads anew', async ({ merchant, page, simu
   await page.waitForLoadState('networkidle');
   const before = loads();
 
-  // A pull that begins just as the orders appear is taken for a hurried second tap.
-  await expect(async () => {
-    await page.mouse.up();
-    await page.mouse.move(195, 250);
-    await page.mouse.down();
-    await page.mouse.move(195, 300, { steps: 4 });
-    await page.mouse.move(195, 420, { steps: 4 });
-    await expect(page.getByText('松开刷新')).toBeVisible({ timeout: 1000 });
-  }).toPass();
+  // The pull begins where a click would reach the first order.
+  const order = page.getByText(/^订单号：/).first();
+  await order.click({ trial: true });
+  const { x, y } = await middleOf(order);
+  await page.mouse.move(x, y);
+  await page.mouse.down();
+  await page.mouse.move(x, y + 50, { steps: 4 });
+  await page.mouse.move(x, y + 170, { steps: 4 });
+  await expect(page.getByText('松开刷新')).toBeVisible();
   await page.mouse.up();
   await expect.poll(loads).toBeGreaterThan(before);
 });
@@ -35,8 +35,12 @@ test('a list pulled down from its top loads anew', async ({ merchant, page, simu
 test('a page in the app hands its video to a player of its own', async ({ merchant, page }) => {
   await merchant.open();
   await page.getByText('《禾嘉乐用户服务协议》').click();
+  const link = page.frameLocator('iframe').getByRole('link', { name: '开店视频讲解' });
+  await link.waitFor();
+  // Its scripts answer the press.
+  await expect(page.getByLabel('网页加载中')).toBeHidden();
   const player = page.context().waitForEvent('page');
-  await page.frameLocator('iframe').getByRole('link', { name: '开店视频讲解' }).click();
+  await link.click();
   expect((await player).url()).toContain('/h5/theme/v1/h5/protocol/video/');
 });
 

@@ -31,7 +31,7 @@ test('an owner draws with a finger how far the shop delivers, on whichever map t
   }
   const [first, , last] = corners;
   if (!first || !last) throw new Error('There is no corner to drag.');
-  await merchant.swipe(last, { x: last.x, y: last.y + 60 });
+  await merchant.swipe(last, { y: 60 });
   await merchant.press('保存配送范围');
   await merchant.press('确认提交配送区域');
   await merchant.readTip('保存成功');

@@ -43,11 +43,11 @@ test('a finger on the slider moves it and not the page', async ({ merchant, page
 
   const slider = page.getByRole('slider', { name: '预计日均订单' });
   const { left, right, y } = await edgesOf(slider);
-  await merchant.swipe({ x: right - 20, y }, { x: left - 10, y: y - 150 });
+  await merchant.swipe({ x: right - 20, y }, { x: left - right, y: -150 });
   await expect(slider).toHaveAttribute('aria-valuenow', '1');
   expect((await edgesOf(slider)).y).toBe(y);
 
-  await merchant.swipe({ x: left, y: y + 60 }, { x: left, y: y - 90 });
+  await merchant.swipe({ x: left, y: y + 60 }, { y: -150 });
   await expect.poll(async () => (await edgesOf(slider)).y).toBeLessThan(y - 50);
   await expect(slider).toHaveAttribute('aria-valuenow', '1');
 });

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { PICTURE_ANSWERS } from '../simulator/accounts/pictureCaptcha';
 import { SMS_CODE } from '../simulator/accounts/smsCodes';
 import { PATHS } from '../src/net/paths';
-import { expect, type Merchant, middleOf, test } from './merchant';
+import { expect, type Merchant, test } from './merchant';
 
 test('a merchant slides, and logs in with a code', async ({ merchant, page }) => {
   await merchant.open();
@@ -80,6 +80,5 @@ async function askForCode(page: Page, mobile: string) {
 
 /** Drags the knob of the slide check, and a little aside as a thumb does. */
 async function slide(merchant: Merchant, distance: number) {
-  const knob = await middleOf(merchant.page.getByRole('slider'));
-  await merchant.swipe(knob, { x: knob.x + distance, y: knob.y + distance / 8 });
+  await merchant.swipe(merchant.page.getByRole('slider'), { x: distance, y: distance / 8 });
 }

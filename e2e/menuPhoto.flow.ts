@@ -43,6 +43,6 @@ test('an empty shop gets thirty dishes by a photo of its menu', async ({
   const handle = page.getByRole('button', { name: '拖动排序 酸辣粉' });
   const first = page.getByRole('button', { name: '拖动排序 牛肉面' });
   const [from, to] = [await middleOf(handle), await middleOf(first)];
-  await merchant.swipe(from, { x: to.x, y: to.y - 10 });
+  await merchant.swipe(from, { x: to.x - from.x, y: to.y - from.y - 10 });
   await expect.poll(() => menu.dishes[0]?.name).toBe('酸辣粉');
 });

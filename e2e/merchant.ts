@@ -96,15 +96,31 @@ export class Merchant {
     await this.press('知道了');
   }
 
-  /** With a real finger, which a browser may take for scrolling. */
-  async swipe(from: Point, to: Point) {
+  /** A finger that taps on and on, as fast as one presses again when nothing seems to happen. */
+  async drum(target: Locator) {
+    await target.click({ trial: true });
+    const { x, y } = await middleOf(target);
+    for (let taps = 0; taps < 3; taps += 1) {
+      const next = this.page.waitForTimeout(350);
+      await this.page.touchscreen.tap(x, y);
+      await next;
+    }
+  }
+
+  /**
+   * With a real finger, which a browser may take for scrolling. As a click does, it waits until it would
+   * reach what it is meant for; a mere point is touched at once.
+   */
+  async swipe(target: Locator | Point, { x: right = 0, y: down = 0 }: Partial<Point>) {
+    const isPoint = 'x' in target;
+    if (!isPoint) await target.click({ trial: true });
+    const from = isPoint ? target : await middleOf(target);
     const session = await this.page.context().newCDPSession(this.page);
     const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[]) =>
       session.send('Input.dispatchTouchEvent', { type, touchPoints });
     await touch('touchStart', [from]);
     for (const part of [0.1, 0.3, 0.5, 0.7, 0.9, 1]) {
-      const x = from.x + (to.x - from.x) * part;
-      await touch('touchMove', [{ x, y: from.y + (to.y - from.y) * part }]);
+      await touch('touchMove', [{ x: from.x + right * part, y: from.y + down * part }]);
     }
     await touch('touchEnd', []);
   }

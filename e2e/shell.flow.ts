@@ -54,7 +54,7 @@ test('the message button moves out of the way and opens the messages', async ({
   const button = page.getByRole('button', { name: /^消息中心/ });
   const order = page.getByRole('button', { name: /打印小票$/ }).first();
   const { y } = await middleOf(order);
-  await merchant.swipe(await middleOf(button), { x: 80, y: 300 });
+  await merchant.swipe(button, { x: -300, y: -300 });
   await expect.poll(async () => (await button.boundingBox())?.x).toBe(14);
   expect(await middleOf(order)).toMatchObject({ y });
 

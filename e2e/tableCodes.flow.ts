@@ -1,4 +1,4 @@
-import { expect, middleOf, test } from './merchant';
+import { expect, test } from './merchant';
 
 test('an owner makes codes for a row of tables, and hands on the one of the second', async ({
   merchant,
@@ -17,13 +17,8 @@ test('an owner makes codes for a row of tables, and hands on the one of the seco
 
   await merchant.press('下载桌贴4 二维码，桌号 B7、B8、B9');
   await expect(page.getByText('桌号B7 · 1/3')).toBeVisible();
-  const middle = await middleOf(page.getByLabel('点餐二维码第 1 张'));
-  // A dialog that came with an answer takes no finger for a moment.
-  await expect(async () => {
-    const isFirst = await page.getByText('桌号B7 · 1/3').isVisible();
-    if (isFirst) await merchant.swipe(middle, { ...middle, x: middle.x - 250 });
-    await expect(page.getByText('桌号B8 · 2/3')).toBeVisible({ timeout: 2000 });
-  }).toPass();
+  await merchant.swipe(page.getByLabel('点餐二维码第 1 张'), { x: -250 });
+  await expect(page.getByText('桌号B8 · 2/3')).toBeVisible();
   const download = page.waitForEvent('download');
   await merchant.press('分享当前二维码');
   expect((await download).suggestedFilename()).toBe('桌号B8.png');

@@ -94,7 +94,7 @@ test('the merchant works on the day that they chose, and on all that they have r
 
 test('a list that lags behind does not offer a finished step again', async () => {
   const tab = createOrderTab();
-  tab.select({ mode: 'dinein' });
+  void tab.orders.refresh();
   await untilLoaded(tab);
   const order = () => tab.orders.store.getState().items[0];
   const id = order()?.id ?? '';

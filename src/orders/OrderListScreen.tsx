@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { navigation, parseStoreProgressNavPayload } from '../session/navigationBus';
-import { useReturn } from '../ui/Place';
+import { usePlace, useReturn } from '../ui/Place';
 import { createPages, PageStack } from '../ui/pages';
 import { SHADE } from '../ui/palette';
 import { useTabBarRoom } from '../ui/TabHomeView';
@@ -30,8 +30,11 @@ export function OrderListScreen() {
   const [detailOrder, setDetailOrder] = useState<OrderItem>();
   const paddingBottom = useTabBarRoom();
 
+  const { isShown } = usePlace();
+
   useEffect(() => tab.start(), [tab]);
-  useReturn(tab.reload);
+  useEffect(() => tab.setSeen(isShown), [tab, isShown]);
+  useReturn(tab.comeBack);
   // Who follows a link to the orders wants to see them.
   useLayoutEffect(
     () =>

@@ -1,10 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { RowList } from '../ui/lists/RowList';
+import { SHADE, SPACE } from '../ui/palette';
 import { SegmentRow } from '../ui/SegmentRow';
 import { toCompactDay } from '../util/days';
 import { digitsOnly } from '../util/text';
 import { OrderListItemCard } from './card/OrderListItemCard';
+import { NewOrders } from './NewOrders';
 import { OrderDateRow } from './OrderDateRow';
 import { OrderTabHeader } from './OrderTabHeader';
 import { type OrderItem, orderKey } from './orderItem';
@@ -47,7 +49,9 @@ export function OrderListView({
             findDaysWithOrders={findDaysWithOrders}
             onOpenDays={() => tab.select({ day: toCompactDay(new Date()) })}
             onShowDay={tab.showDay}
-          />
+          >
+            <NewOrders orders={tab.orders} />
+          </OrderDateRow>
           <SegmentRow
             segments={TAKEOUT_SEGMENTS.map(segmentOf)}
             selected={takeoutSegment}
@@ -55,11 +59,16 @@ export function OrderListView({
           />
         </>
       ) : (
-        <SegmentRow
-          segments={DINE_IN_SEGMENTS.map(segmentOf)}
-          selected={dineInSegment}
-          onSelect={(segment) => tab.select({ dineInSegment: segment })}
-        />
+        <View style={styles.dineInSegments}>
+          <View style={styles.view}>
+            <SegmentRow
+              segments={DINE_IN_SEGMENTS.map(segmentOf)}
+              selected={dineInSegment}
+              onSelect={(segment) => tab.select({ dineInSegment: segment })}
+            />
+          </View>
+          <NewOrders orders={tab.orders} />
+        </View>
       )}
       <RowList
         name="订单列表"
@@ -100,4 +109,5 @@ const NO_REFUNDS = {
 
 const styles = StyleSheet.create({
   view: { flex: 1 },
+  dineInSegments: { flexDirection: 'row', backgroundColor: SHADE.white, paddingRight: SPACE.s },
 });

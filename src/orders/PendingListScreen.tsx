@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
-import { useSteadyPlaces } from '../ui/layers/useSteadyPlaces';
-import { useReturn } from '../ui/Place';
+import { TapPause } from '../ui/layers/TapPause';
+import { usePlace, useReturn } from '../ui/Place';
 import { SegmentRow } from '../ui/SegmentRow';
 import { TabHomeView } from '../ui/TabHomeView';
 import { TabHome } from '../ui/TabPage';
@@ -19,11 +19,12 @@ const SEGMENTS = [
 /** Today's work that waits for the merchant: refunds to decide, and meals to make. */
 export function PendingListScreen() {
   const [tab] = useState(createPendingTab);
-  const { segment, goodsOf } = useStore(tab.store);
+  const { segment, turns, goodsOf } = useStore(tab.store);
 
+  const { isShown } = usePlace();
   useEffect(() => tab.start(), [tab]);
-  useReturn(tab.reload);
-  useSteadyPlaces(segment);
+  useEffect(() => tab.setSeen(isShown), [tab, isShown]);
+  useReturn(tab.comeBack);
 
   return (
     <>
@@ -38,6 +39,7 @@ export function PendingListScreen() {
             onSelect={tab.select}
           />
           {segment === 'refund' ? <RefundRequestList tab={tab} /> : <ToMakeOrderList tab={tab} />}
+          <TapPause after={turns} />
         </TabHomeView>
       </TabHome>
       <RefundReviewPages reviews={tab.reviews} />

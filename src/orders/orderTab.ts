@@ -11,9 +11,10 @@ import { createLatest } from '../util/latest';
 import { together } from '../util/together';
 import { withGoodsLeft } from './goodsLeft';
 import { createOrderActions } from './orderActions';
-import { orderKey, orderVersion } from './orderItem';
+import { type OrderItem, orderKey, orderVersion } from './orderItem';
 import type { OrderListMode } from './orderKind';
 import { createOrderLists } from './orderLists';
+import { createOrderNews } from './orderNews';
 import { createOrderPaging, ORDER_PAGE_SIZE } from './orderPaging';
 import { shouldHideRefundTerminalFromMainOrderSegment } from './orderRefund';
 import { type OrderChoice, orderScopeOf } from './orderScope';
@@ -51,11 +52,13 @@ export function createOrderTab() {
       const { mode, takeoutSegment } = getState();
       return !shouldHideRefundTerminalFromMainOrderSegment(order, mode, takeoutSegment);
     },
+    isBusy: true,
     failed: '网络异常，订单列表加载失败',
   });
   const lists = createOrderLists();
-  lists.join(orders);
+  lists.join({ ...orders, change: changeOrder });
   const lookups = createLatest();
+  const news = createOrderNews(showLatest);
 
   return {
     store,
@@ -67,16 +70,27 @@ export function createOrderTab() {
     selectMode,
     showDay,
     reload,
+    setSeen: news.setSeen,
+    comeBack,
   };
 
   /** Begins to load and to listen. The returned function stops both. */
   function start(): () => void {
     void orders.refresh();
-    void lookUpAccount();
+    void account.load();
     return together(
-      ordersChanged.listen((change) => (change === 'byMerchant' ? reload() : showLatest())),
+      openAsShop(),
+      ordersChanged.listen((change) => (change === 'byMerchant' ? reload() : news.tell())),
+      news.stop,
       listenToNewDay(showLatest),
     );
+  }
+
+  /** The merchant comes back to the tab, or the line is back. */
+  function comeBack(): void {
+    orders.awaitNews();
+    if (!account.store.getState().data) void account.load();
+    if (!news.catchUp()) reload();
   }
 
   function select(choice: Partial<OrderChoice>): void {
@@ -134,13 +148,32 @@ export function createOrderTab() {
     void orders.ask();
   }
 
-  /** A dine-in shop begins with today's tables, unless the merchant has chosen meanwhile. */
-  async function lookUpAccount(): Promise<void> {
+  /** An order that has taken its next step belongs to another segment, and leaves this one at once. */
+  function changeOrder(id: string, update: (order: OrderItem) => OrderItem): void {
+    const versionOfIt = () =>
+      orders.store
+        .getState()
+        .items.filter((order) => orderKey(order) === id)
+        .map(orderVersion)[0];
+    const before = versionOfIt();
+    orders.change(id, update);
+    const { status = '0' } = orderScopeOf(getState());
+    if (status !== '0' && versionOfIt() !== before) orders.remove(id);
+  }
+
+  /** A dine-in shop begins with today's tables once the account is known, unless the merchant has chosen. */
+  function openAsShop(): () => void {
     const mayChooseMode = lookups.take();
-    const shop = await account.load();
-    if (mayChooseMode() && resolveIsSelfTakeNew(shop) === '001') {
-      show({ mode: 'dinein', day: toCompactDay(new Date()) });
-    }
+    const look = () => {
+      const { data: shop } = account.store.getState();
+      if (!shop || !mayChooseMode()) return;
+      lookups.drop();
+      if (resolveIsSelfTakeNew(shop) === '001') {
+        show({ mode: 'dinein', day: toCompactDay(new Date()) });
+      }
+    };
+    look();
+    return account.store.subscribe(look);
   }
 }
 

@@ -4,6 +4,7 @@ import { listenToNewDay } from '../ui/calendar/useToday';
 import { together } from '../util/together';
 import { createOrderActions } from './orderActions';
 import type { OrderItem } from './orderItem';
+import { createOrderNews } from './orderNews';
 import { createRefundRequests } from './refund/refundRequests';
 import { createRefundReviews } from './refund/refundReviews';
 import { createToMakeOrders } from './toMakeOrders';
@@ -12,6 +13,8 @@ type PendingSegment = 'refund' | 'waitMake';
 
 interface PendingTabState {
   segment: PendingSegment;
+  /** Goes up when another segment has come up by itself. */
+  turns: number;
   /** The order whose goods are shown. */
   goodsOf?: OrderItem;
 }
@@ -20,11 +23,12 @@ interface PendingTabState {
 export type PendingTab = ReturnType<typeof createPendingTab>;
 
 export function createPendingTab() {
-  const store = createStore<PendingTabState>(() => ({ segment: 'refund' }));
+  const store = createStore<PendingTabState>(() => ({ segment: 'refund', turns: 0 }));
   const { getState, setState } = store;
   const refunds = createRefundRequests();
   const toMake = createToMakeOrders();
   const reviews = createRefundReviews(refunds);
+  const news = createOrderNews(showNews);
 
   return {
     store,
@@ -34,7 +38,8 @@ export function createPendingTab() {
     reviews,
     start,
     select,
-    reload,
+    setSeen: news.setSeen,
+    comeBack,
     showGoods: (goodsOf: OrderItem) => setState({ goodsOf }),
     closeGoods: () => setState({ goodsOf: undefined }),
   };
@@ -43,11 +48,19 @@ export function createPendingTab() {
   function start(): () => void {
     reload();
     return together(
-      ordersChanged.listen(showNews),
+      ordersChanged.listen(news.tell),
+      news.stop,
       orderScopeChanged.listen(() => select('waitMake')),
       mealChanged.listen(toMake.remove),
-      listenToNewDay(startOver),
+      listenToNewDay(reload),
     );
+  }
+
+  /** The merchant comes back to the tab, or the line is back. */
+  function comeBack(): void {
+    refunds.awaitNews();
+    toMake.awaitNews();
+    if (!news.catchUp()) reload();
   }
 
   /**
@@ -56,8 +69,12 @@ export function createPendingTab() {
    */
   function showNews(): void {
     const isReviewing = reviews.pages.store.getState().length > 0;
-    if (isReviewing || getState().segment === 'waitMake') reload();
-    else select('waitMake');
+    if (isReviewing || getState().segment === 'waitMake') {
+      reload();
+    } else {
+      select('waitMake');
+      setState(({ turns }) => ({ turns: turns + 1 }));
+    }
   }
 
   function select(segment: PendingSegment): void {
@@ -69,11 +86,5 @@ export function createPendingTab() {
   /** Brings the list in sight up to date, in its place. */
   function reload(): void {
     void (getState().segment === 'refund' ? refunds : toMake).reload();
-  }
-
-  /** The refunds of the day before are no longer the merchant's to decide. Its meals still wait. */
-  function startOver(): void {
-    refunds.clear();
-    reload();
   }
 }

@@ -77,18 +77,22 @@ test.each([
   expect(simulator.log.length).toBeLessThanOrEqual(5);
 });
 
-test('refunded orders leave the list, but not its end: only the answer tells whether more come', async () => {
+test('refunded orders leave the list and its count, but not its end: only the answer tells whether more come', async () => {
   const repaid = { real_pay: '30.00', refundStatus: 4 };
-  answerWith([
+  const orders = [
     ...someOrders(1, 7),
     { id: 'all back', ...repaid, realrefundAmount: '30.00' },
     { id: 'amount unknown', ...repaid },
     { id: 'rice back', ...repaid, realrefundAmount: '2.00', refundStatusStr: '退款完成' },
-  ]);
+  ];
+  answerWith(orders, 12);
   const toMake = createToMakeOrders();
   await toMake.refresh();
   expect(idsOf(toMake)).toEqual([...someOrders(1, 7).map(({ id }) => id), 'rice back']);
-  expect(toMake.store.getState().hasMore).toBe(true);
+  expect(toMake.store.getState()).toMatchObject({ hasMore: true, total: 10 });
+  answerWith(someOrders(11, 12), 12);
+  await toMake.loadMore();
+  expect(toMake.store.getState()).toMatchObject({ hasMore: false, total: 10 });
 });
 
 test('once the shown orders are done, the next ones come by themselves', async () => {

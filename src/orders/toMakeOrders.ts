@@ -13,6 +13,7 @@ export function createToMakeOrders() {
   return createRowsFrom({
     startOver: () => readInTurn(mealDays().map(readDay)),
     keyOf: orderKey,
+    isBusy: true,
     isShown: (order) => !isOrderRefundTerminal(order),
     failed: '订单列表加载失败',
   });

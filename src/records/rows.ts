@@ -3,7 +3,9 @@ import type { ApiFailure } from '../net/answer';
 import { takeShopTicket } from '../session/appEvents';
 import { createLatest } from '../util/latest';
 import { faultOf } from './load';
+import { createLocalChanges } from './localChanges';
 import { type PageOptions, type RowReader, type RowsPart, readPages } from './readPages';
+import { createRowsInPlace, type RowsInPlace } from './rowsInPlace';
 
 /** A list of rows as its store keeps it, and as `RowList` draws it. */
 export interface RowsState<Row> {
@@ -24,6 +26,11 @@ export interface RowsState<Row> {
 
 type LoadKind = 'reset' | 'more';
 
+export type RowsStore<Row> = StoreApi<RowsState<Row>> & {
+  /** The rows as they are drawn, for a list that changes while somebody works on it. */
+  inPlace: Pick<StoreApi<RowsInPlace<Row>>, 'getState' | 'getInitialState' | 'subscribe'>;
+};
+
 /** When more rows than these have come since, a list is read again without the old ones. */
 const MOST_NEW_ROWS = 200;
 
@@ -42,6 +49,8 @@ export interface RowsOptions<Row> {
    * as it was before does not undo the change.
    */
   versionOf?: (row: Row) => unknown;
+  /** Others change the list, too, while somebody works on it: then no row moves under their hand. */
+  isBusy?: boolean;
   /** What the merchant reads when a load fails without a reason: "评价加载失败". */
   failed?: string;
 }
@@ -62,22 +71,22 @@ export function createRowsFrom<Row>({
   keyOf,
   isShown = () => true,
   versionOf,
+  isBusy = false,
   failed = '加载失败',
 }: RowsOptions<Row> & {
   /** A reader at the top of the list, and how many rows it will read again at once. */
   startOver: (rowsAgain: number) => RowReader<Row>;
 }) {
-  const store: StoreApi<RowsState<Row>> = createStore(() => ({ items: [], hasMore: true }));
+  const state: StoreApi<RowsState<Row>> = createStore(() => ({ items: [], hasMore: true }));
+  const places = createRowsInPlace(state, keyOf, isBusy);
+  const store: RowsStore<Row> = Object.assign(state, { inPlace: places.store });
+  const local = createLocalChanges(keyOf, versionOf);
   const loads = createLatest();
   let reader: RowReader<Row> | undefined;
   /** Reads the list anew, and takes over when that is done. */
   let nextReader: RowReader<Row> | undefined;
-  /** Rows that were removed here. The service may still list them for a while. */
-  const removed = new Set<string>();
-  /** Rows that were changed here while the list was on its way: they are newer than the answer. */
-  let changed = new Set<string>();
-  /** What such rows were before, by their keys. */
-  const formerVersions = new Map<string, unknown[]>();
+  /** How many rows the reader has passed that the list doesn't show. */
+  let hiddenRows = 0;
   let reloading: { isAskedAgain: boolean; done: Promise<void> } | undefined;
   let lastSign = 0;
 
@@ -87,9 +96,14 @@ export function createRowsFrom<Row>({
     refresh: () => load('reset'),
     reload,
     loadMore,
-    /** Repeats the load that failed. */
-    retry: () => (store.getState().failed === 'more' ? load('more') : reload()),
+    retry,
     ask,
+    /** Shows the rows that were held back while somebody was at work. */
+    showNews: places.showAll,
+    /** Called when one comes back to the list: it is shown as the next answer brings it. */
+    awaitNews: places.awaitNext,
+    /** Shows new rows, and the list goes to its top. */
+    showTop: places.showTop,
     change,
     remove,
     clear,
@@ -117,6 +131,12 @@ export function createRowsFrom<Row>({
     }
   }
 
+  /** Repeats the load that failed. */
+  function retry(): Promise<void> {
+    places.awaitNext();
+    return store.getState().failed === 'more' ? load('more') : reload();
+  }
+
   async function loadMore(): Promise<void> {
     const { items, hasMore, loading, failed: hasFailed } = store.getState();
     const isFree = !loading || isSlow();
@@ -142,23 +162,21 @@ export function createRowsFrom<Row>({
     const { items } = store.getState();
     const before = items.find((row) => keyOf(row) === key);
     if (!before) return;
-    changed.add(key);
-    if (versionOf) {
-      formerVersions.set(key, [...(formerVersions.get(key) ?? []), versionOf(before)]);
-    }
+    local.change(before);
     tellReaders();
-    store.setState({
-      items: items.map((row) => (keyOf(row) === key ? update(row) : row)).filter(isShown),
-    });
+    const after = update(before);
+    if (!isShown(after)) places.letGo(key);
+    store.setState({ items: items.map((row) => (row === before ? after : row)).filter(isShown) });
   }
 
   /** The row is gone at the service, too. After the last one it is time to look for others. */
   function remove(key: string): void {
-    removed.add(key);
+    local.remove(key);
     const { items, total, loading } = store.getState();
     const rest = items.filter((row) => keyOf(row) !== key);
     if (rest.length === items.length) return;
     tellReaders();
+    places.letGo(key);
     store.setState({ items: rest, total: total && total - 1 });
     if (rest.length === 0 && !loading) void load('reset');
   }
@@ -173,8 +191,8 @@ export function createRowsFrom<Row>({
     reloading = undefined;
     reader = undefined;
     nextReader = undefined;
-    removed.clear();
-    formerVersions.clear();
+    local.clear();
+    places.awaitNext();
     store.setState(store.getInitialState(), true);
   }
 
@@ -188,33 +206,34 @@ export function createRowsFrom<Row>({
     const isReset = loading === 'reset' || !reader;
     const cover = again.slice(0, MOST_AGAIN).map(keyOf);
     const from = isReset || !reader ? startOver(cover.length) : reader;
-    const removedBefore = new Set(removed);
+    const forgetWhatIsOver = isReset ? local.startOver() : undefined;
     nextReader = from;
     reloading = undefined;
     lastSign = Date.now();
-    if (isReset) changed = new Set();
     store.setState({ loading });
 
     const isWanted = () => isNewest() && isSameShop();
-    const { found, listed, isCovered, hasMore, total, failure } = await read(from, cover, isWanted);
+    const answer = await read(from, cover, isWanted);
     if (!isWanted()) return;
+    const { found, listed, hidden, isCovered, hasMore, total, failure } = answer;
     const errorTitle = failure && (failure.message.trim() || failed);
-    const rows = found.filter((row) => !removed.has(keyOf(row)));
+    const rows = found.filter((row) => !local.isRemoved(keyOf(row)));
     if (errorTitle && !isCovered) {
       if (again.length > 0 && meetsShown(rows)) showAbove(rows, { loading: undefined });
       else fail(loading, failure, errorTitle);
       return;
     }
-    // What has left the service's list may come back: a refund can be asked for again.
-    for (const key of isReset ? removedBefore : []) if (!listed.has(key)) removed.delete(key);
-    const stillListed = [...listed].filter((key) => removed.has(key)).length;
-    const totalShown = total && total - stillListed;
+    forgetWhatIsOver?.(listed);
+    const stillListed = [...listed].filter(local.isRemoved).length;
+    hiddenRows = isReset ? hidden : hiddenRows + hidden;
+    const totalShown = total && total - stillListed - hiddenRows;
     // The rows further down stay, unless the list has become so short, or so much longer, meanwhile.
     if (again.length > cover.length && hasMore && meetsShown(rows)) {
       showAbove(rows, { total: totalShown, loading: undefined, failed: undefined });
       return;
     }
     reader = from;
+    if (isReset && again.length === 0) places.awaitNext();
     store.setState(
       {
         items: isReset ? rows.map(withChange) : withNew(store.getState().items, rows),
@@ -231,12 +250,15 @@ export function createRowsFrom<Row>({
     const covered = new Set(cover);
     const listed = new Set<string>();
     const found: Row[] = [];
+    let hidden = 0;
     let isAmongThem = false;
     for (;;) {
       const { rows, ...part } = await nextPart(from, cover.length > 0, isWanted);
       lastSign = Date.now();
       for (const row of rows) listed.add(keyOf(row));
-      found.push(...rows.filter((row) => isShown(row) && !removed.has(keyOf(row))));
+      const shown = rows.filter(isShown);
+      hidden += rows.length - shown.length;
+      found.push(...shown.filter((row) => !local.isRemoved(keyOf(row))));
       const wasAmongThem = isAmongThem;
       isAmongThem = rows.some((row) => covered.has(keyOf(row)));
       // The last of them may be gone: then the rows that follow tell that one is past them.
@@ -247,7 +269,7 @@ export function createRowsFrom<Row>({
         found.length >= cover.length &&
         (cover.length === 0 || isPast || found.length > cover.length + MOST_NEW_ROWS);
       if (isCovered || !part.hasMore || part.failure || !isWanted()) {
-        return { ...part, found, listed, isCovered };
+        return { ...part, found, listed, hidden, isCovered };
       }
       const [first] = found;
       const hasNews = first !== undefined && !covered.has(keyOf(first));
@@ -297,11 +319,8 @@ export function createRowsFrom<Row>({
   }
 
   function withChange(row: Row): Row {
+    if (!local.isOutdated(row)) return row;
     const key = keyOf(row);
-    if (!changed.has(key) && !formerVersions.get(key)?.includes(versionOf?.(row))) {
-      formerVersions.delete(key);
-      return row;
-    }
     return store.getState().items.find((shown) => keyOf(shown) === key) ?? row;
   }
 

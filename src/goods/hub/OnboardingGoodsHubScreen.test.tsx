@@ -22,7 +22,8 @@ async function openHub(businessCode: string) {
   return desk;
 }
 
-const answered = () => act(() => new Promise((resolve) => setTimeout(resolve, 400)));
+/** Until the answer is there and the button can be pressed again. */
+const answered = () => act(() => new Promise((resolve) => setTimeout(resolve, 600)));
 
 test('a shop puts a dish on and off the shelf, and hears a refusal', async () => {
   await openHub('10005');

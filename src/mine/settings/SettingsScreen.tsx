@@ -8,7 +8,7 @@ import { settings } from '../../settings';
 import { useAccount } from '../../shop/account';
 import { Button } from '../../ui/Button';
 import { showConfirm, showTip } from '../../ui/dialogs';
-import { holdTaps } from '../../ui/layers/tapGuard';
+import { TapPause } from '../../ui/layers/TapPause';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
 import { INK, SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
@@ -36,10 +36,6 @@ export function SettingsScreen({ onOpen, onLogout, onBack }: SettingsScreenProps
   useEffect(() => void toast.load(), [toast]);
   const notice = useStore(toast.store, ({ data }) => data?.is_toast ?? 1);
   const showsBusinessTerms = notice !== 1 && resolveBusinessCode(merchant) !== '10005';
-  // It comes late and moves the rows below it.
-  useEffect(() => {
-    if (showsBusinessTerms) holdTaps();
-  }, [showsBusinessTerms]);
 
   return (
     <TabPage title="软件设置" onBack={onBack}>
@@ -95,6 +91,7 @@ export function SettingsScreen({ onOpen, onLogout, onBack }: SettingsScreenProps
           />
         </RowCard>
       </ScrollView>
+      <TapPause after={showsBusinessTerms} />
     </TabPage>
   );
 }

@@ -1,6 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
-import { useSteadyPlaces } from '../../ui/layers/useSteadyPlaces';
+import { TapPause } from '../../ui/layers/TapPause';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { usePull } from '../../ui/lists/usePull';
 import { SPACE } from '../../ui/palette';
@@ -18,7 +18,6 @@ export function OperationHomePage({ tab }: { tab: OperationTab }) {
   const banners = useStore(tab.home.store, (home) => home.banners);
   const isPromotionHidden = useStore(tab.home.store, (home) => home.isPromotionHidden);
   const tools = operationToolsOf(useStore(operationAccount), isPromotionHidden);
-  useSteadyPlaces([banners.length > 0, ...tools.map(({ name }) => name)].join());
 
   return (
     <TabHomeView title="店铺运营">
@@ -30,6 +29,7 @@ export function OperationHomePage({ tab }: { tab: OperationTab }) {
         <WeekStrip tab={tab} />
         <ToolGrid tools={tools} onOpen={tab.openPanel} />
       </ScrollView>
+      <TapPause after={[banners.length > 0, ...tools.map(({ name }) => name)].join()} />
     </TabHomeView>
   );
 }

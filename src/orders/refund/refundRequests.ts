@@ -20,6 +20,7 @@ export function createRefundRequests() {
     toRow: refundRequestOf,
     keyOf: refundRequestKey,
     pageSize: 50,
+    isBusy: true,
     failed: '退款单加载失败',
   });
 }

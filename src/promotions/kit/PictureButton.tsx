@@ -1,6 +1,6 @@
 import { Image, Pressable, StyleSheet } from 'react-native';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
-import { holdTaps } from '../../ui/layers/tapGuard';
+import { holdTappedPlace } from '../../ui/layers/tapGuard';
 import { TOUCH } from '../../ui/palette';
 
 interface PictureButtonProps {
@@ -15,7 +15,7 @@ export function PictureButton({ picture, label, onPress }: PictureButtonProps) {
   function press() {
     onPress();
     // The rows move: a second tap would hit another one.
-    holdTaps();
+    holdTappedPlace();
   }
 
   return (

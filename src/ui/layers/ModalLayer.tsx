@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
-import { TapGuard, useDialogChange } from './tapGuard';
+import { TapPause } from './TapPause';
+import { hasJustPressed, TapGuard, useLayerChange } from './tapGuard';
 import { useLinkAway } from './useLinkAway';
 
 type ModalLayerProps = Omit<
@@ -17,7 +19,9 @@ type ModalLayerProps = Omit<
  * lies above the layers that are open already.
  */
 export function ModalLayer({ name, children, ...modal }: ModalLayerProps) {
-  useDialogChange();
+  // One that comes with an answer or by itself lies where a tap may have been meant for what it covers.
+  const [comesByItself] = useState(() => !hasJustPressed());
+  useLayerChange();
   useLinkAway(modal.onRequestClose);
   return (
     <Modal
@@ -27,7 +31,10 @@ export function ModalLayer({ name, children, ...modal }: ModalLayerProps) {
       {...modal}
       aria-label={name || undefined}
     >
-      <TapGuard>{children}</TapGuard>
+      <TapGuard>
+        {children}
+        {comesByItself && <TapPause atFirst />}
+      </TapGuard>
     </Modal>
   );
 }

@@ -2,16 +2,21 @@ import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { noteTouch } from '../../records/rowsInPlace';
 import { SteadyView } from '../SteadyView';
 import { layer } from './layerOrder';
 
 /**
- * A hurried finger taps twice. When the first tap opens or closes a page, sheet or dialog, the second
- * would hit whatever appears in its place: so for a moment taps go nowhere.
+ * A drumming finger never answers what it hasn't read. Where a tap has opened or closed a page, sheet or
+ * dialog, the next ones would hit whatever appears in its place: so that place takes none until the finger
+ * has rested. Everything else can be pressed at once.
  */
-const SECOND_TAP_MS = 300;
+const REST_MS = 500;
 
-/** So far from the first tap the second may land. */
+/** A finger that never rests must mean it. */
+const LONGEST_HOLD_MS = 2000;
+
+/** So far from the first tap the next ones may land. */
 const FINGER = 30;
 
 interface Tap {
@@ -23,62 +28,57 @@ interface Tap {
 /** A press opens its own dialog this soon after the finger has left; an answer takes longer. */
 const OWN_PRESS_MS = 80;
 
-const taps = createStore<{ held?: 'everywhere' | Tap }>(() => ({}));
+const taps = createStore<{ held?: Tap }>(() => ({}));
 let lastTap: Tap | undefined;
 let lastRelease = 0;
+let heldSince = 0;
 let release: ReturnType<typeof setTimeout> | undefined;
 
-export function holdTaps(): void {
-  hold('everywhere');
+/** Called when something else comes to lie where the last tap was. */
+export function holdTappedPlace(): void {
+  const now = Date.now();
+  if (!lastTap || now - lastTap.time > REST_MS) return;
+  heldSince = now;
+  taps.setState({ held: lastTap });
+  waitForRest();
 }
 
-function hold(where: 'everywhere' | Tap): void {
+/** Begins anew with every tap that is caught. */
+function waitForRest(): void {
   clearTimeout(release);
-  taps.setState(({ held }) => ({ held: held === 'everywhere' ? held : where }));
-  release = setTimeout(() => taps.setState({ held: undefined }), SECOND_TAP_MS);
-}
-
-/** For what a tap brings about: the second lands where the first did, and all else can be pressed. */
-function holdSecondTap(): void {
-  if (lastTap && Date.now() - lastTap.time < 2 * SECOND_TAP_MS) hold(lastTap);
+  const left = heldSince + LONGEST_HOLD_MS - Date.now();
+  release = setTimeout(() => taps.setState({ held: undefined }), Math.min(REST_MS, left));
 }
 
 /** Over once no second tap can come any more: who has drummed on a slow button must have stopped. */
 export async function secondTap(): Promise<void> {
   do {
-    await new Promise((resolve) => setTimeout(resolve, SECOND_TAP_MS));
-  } while (lastTap && Date.now() - lastTap.time < SECOND_TAP_MS);
+    await new Promise((resolve) => setTimeout(resolve, REST_MS));
+  } while (lastTap && Date.now() - lastTap.time < REST_MS);
+}
+
+/** Whether the merchant has just pressed something, and what appears now is what they wanted. */
+export function hasJustPressed(): boolean {
+  return Date.now() - lastRelease < OWN_PRESS_MS;
 }
 
 /** For every layer that comes and goes: holds the taps as it opens and as it closes. */
 export function useLayerChange(open = true): void {
   useLayoutEffect(() => {
     if (!open) return undefined;
-    holdSecondTap();
-    return holdSecondTap;
+    holdTappedPlace();
+    return holdTappedPlace;
   }, [open]);
 }
 
 /** The same for pages that follow one another in one place. */
 export function usePageChange(page: string): void {
   useLayoutEffect(() => {
-    if (page) holdSecondTap();
+    if (page) holdTappedPlace();
   }, [page]);
 }
 
-/**
- * The same for a dialog. One that comes with an answer or by itself lies where a tap may have been meant
- * for what it covers. One that the merchant has just opened can be answered at once.
- */
-export function useDialogChange(): void {
-  useLayoutEffect(() => {
-    if (Date.now() - lastRelease < OWN_PRESS_MS) holdSecondTap();
-    else holdTaps();
-    return holdSecondTap;
-  }, []);
-}
-
-/** Catches the held taps over all that it holds: once around the app, and within each modal layer. */
+/** Catches the held taps within all that it holds: once around the app, and within each modal layer. */
 export function TapGuard({ children }: { children: ReactNode }) {
   const area = useRef<View>(null);
   const left = useRef(0);
@@ -93,6 +93,7 @@ export function TapGuard({ children }: { children: ReactNode }) {
   /** Only watches: the tap goes on to whatever it is for. */
   function noteTap({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): false {
     lastTap = { x: pageX - left.current, y: pageY, time: Date.now() };
+    noteTouch();
     return false;
   }
 
@@ -117,16 +118,21 @@ export function TapGuard({ children }: { children: ReactNode }) {
 function Catcher() {
   const { held } = useStore(taps);
   if (!held) return null;
-  const place = held !== 'everywhere' && {
-    top: held.y - FINGER,
-    left: held.x - FINGER,
-    width: 2 * FINGER,
-    height: 2 * FINGER,
-  };
-  return <SteadyView style={[styles.catcher, place || StyleSheet.absoluteFill]} />;
+  const place = { top: held.y - FINGER, left: held.x - FINGER };
+  return <SteadyView onStartShouldSetResponder={catchTap} style={[styles.catcher, place]} />;
+}
+
+function catchTap(): true {
+  waitForRest();
+  return true;
 }
 
 const styles = StyleSheet.create({
   area: { flex: 1 },
-  catcher: { position: 'absolute', ...layer('tapCatcher') },
+  catcher: {
+    position: 'absolute',
+    width: 2 * FINGER,
+    height: 2 * FINGER,
+    ...layer('tapCatcher'),
+  },
 });

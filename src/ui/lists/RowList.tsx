@@ -1,26 +1,35 @@
 import { type ReactElement, useEffect, useEffectEvent, useRef } from 'react';
-import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import {
+  type FlatList,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
 import { useStore } from 'zustand';
-import type { StoreApi } from 'zustand/vanilla';
-import type { RowsState } from '../../records/rows';
+import type { RowsStore } from '../../records/rows';
+import { TapPause } from '../layers/TapPause';
 import { SPACE } from '../palette';
 import { SteadyView } from '../SteadyView';
 import { EmptyList, type EmptyListTexts } from './EmptyList';
+import { GoneRow } from './GoneRow';
 import { ListFooter, LoadRetry } from './ListFooter';
 import { PullToRefresh } from './PullToRefresh';
 import { SteadyList } from './SteadyList';
 import { usePull } from './usePull';
-import { useSteadyRows } from './useSteadyRows';
 
 /** What a list draws: made by `createRows`, or by an engine of its own with the same outside. */
 export interface RowSource<Row> {
-  store: Pick<StoreApi<RowsState<Row>>, 'getState' | 'getInitialState' | 'subscribe'>;
+  store: Pick<RowsStore<Row>, 'getState' | 'getInitialState' | 'subscribe' | 'inPlace'>;
   /** Settles when the list has been loaded again. */
   refresh: () => Promise<unknown>;
   /** Without it the list has one page only. */
   loadMore?: () => unknown;
   /** Repeats the load that failed. */
   retry: () => unknown;
+  /** Shows new rows that were held back while somebody was at work. */
+  showNews?: () => void;
 }
 
 interface RowListProps<Row> {
@@ -62,13 +71,19 @@ export function RowList<Row>({
   style,
   contentStyle,
 }: RowListProps<Row>) {
-  const { items, hasMore, loading, failed, failure, errorTitle, isOutdated } = useStore(rows.store);
+  const { hasMore, loading, failed, failure, errorTitle, isOutdated } = useStore(rows.store);
+  const { rows: items, gone, moves, tops } = useStore(rows.store.inPlace);
+  const list = useRef<FlatList<Row>>(null);
+  useEffect(() => {
+    if (tops > 0) list.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [tops]);
   const pull = usePull(() => rows.refresh());
   const shown = isShown ? items.filter(isShown) : items;
   const hasRows = shown.length > 0;
   const canRetry = hasRows && !pull.refreshing;
   const isWaiting = loading !== undefined || (hasMore && !failed);
-  const steadyRows = useSteadyRows(shown, keyOf);
+  const hasFailed = canRetry && failed === 'reset';
+  const noteScroll = useTopReached(() => rows.showNews?.());
   const reachEnd = useEndReached(loading !== undefined, () => {
     if (hasMore && !failed) rows.loadMore?.();
   });
@@ -76,11 +91,19 @@ export function RowList<Row>({
   return (
     <SteadyView style={[styles.frame, isOutdated && styles.outdated, style]}>
       <SteadyList
-        {...steadyRows}
+        ref={list}
         data={shown}
         numColumns={columns}
         keyExtractor={keyOf}
-        renderItem={({ item, index }) => renderRow(item, index)}
+        renderItem={({ item, index }) =>
+          gone.has(keyOf(item)) ? (
+            <GoneRow>{renderRow(item, index)}</GoneRow>
+          ) : (
+            renderRow(item, index)
+          )
+        }
+        maintainVisibleContentPosition={IN_PLACE}
+        onScroll={noteScroll}
         refreshControl={<PullToRefresh {...pull} />}
         onEndReached={reachEnd}
         onEndReachedThreshold={0.2}
@@ -94,12 +117,13 @@ export function RowList<Row>({
           />
         }
         ListHeaderComponent={
-          <>
-            {header}
-            {canRetry && failed === 'reset' && (
-              <LoadRetry failure={failure} onRetry={pull.onRefresh} />
-            )}
-          </>
+          // An empty one would push the first row down by the gap between the rows.
+          header || hasFailed ? (
+            <>
+              {header}
+              {hasFailed && <LoadRetry failure={failure} onRetry={pull.onRefresh} />}
+            </>
+          ) : null
         }
         ListFooterComponent={
           <ListFooter
@@ -120,6 +144,7 @@ export function RowList<Row>({
         removeClippedSubviews
         contentContainerStyle={[styles.content, contentStyle]}
       />
+      <TapPause after={moves} />
     </SteadyView>
   );
 }
@@ -138,6 +163,19 @@ function useEndReached(isLoading: boolean, onEndReached: () => void): () => void
     else onEndReached();
   };
 }
+
+/** Calls back when one has scrolled back to the top. */
+function useTopReached(onTopReached: () => void) {
+  const wasAway = useRef(false);
+  return ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { y } = nativeEvent.contentOffset;
+    if (y <= 0 && wasAway.current) onTopReached();
+    wasAway.current = y > 0;
+  };
+}
+
+/** What one looks at keeps its place when rows come or go above it. At its top, a list shows new rows. */
+const IN_PLACE = { minIndexForVisible: 0, autoscrollToTopThreshold: 1 };
 
 const styles = StyleSheet.create({
   frame: { flex: 1 },

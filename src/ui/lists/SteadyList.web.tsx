@@ -1,4 +1,4 @@
-import type { Component } from 'react';
+import type { Component, Ref } from 'react';
 import {
   FlatList,
   type FlatListProps,
@@ -12,7 +12,11 @@ import {
  * A list in which the rows that one sees stay in place when others come above them. A browser holds
  * what it shows in place by itself, as long as the list goes on drawing it.
  */
-export function SteadyList<Row>({ data, contentContainerStyle, ...list }: FlatListProps<Row>) {
+export function SteadyList<Row>({
+  data,
+  contentContainerStyle,
+  ...list
+}: FlatListProps<Row> & { ref?: Ref<FlatList<Row>> }) {
   // Cells side by side are the plain list's work.
   if ((list.numColumns ?? 1) > 1) {
     return <FlatList data={data} contentContainerStyle={contentContainerStyle} {...list} />;

@@ -3,6 +3,11 @@ import type { RowSource } from './RowList';
 
 /** Lets a `RowList` draw rows that the screen has worked out itself, as from several lists. */
 export function fixedRows<Row>(state: RowsState<Row>): RowSource<Row>['store'] {
+  const inPlace = { rows: state.items, gone: new Set<string>(), news: 0, moves: 0, tops: 0 };
+  return { ...fixed(state), inPlace: fixed(inPlace) };
+}
+
+function fixed<State>(state: State) {
   const getState = () => state;
   return { getState, getInitialState: getState, subscribe: () => () => {} };
 }

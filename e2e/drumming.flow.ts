@@ -1,0 +1,43 @@
+import { purchasesOf } from '../simulator/packages/purchases';
+import { expect, test } from './merchant';
+
+test.describe('a drumming finger answers nothing that it has not read', () => {
+  test('whether the money of an order goes back', async ({ merchant, page }) => {
+    await merchant.arrive();
+    await page
+      .getByRole('button', { name: /取消订单$/ })
+      .first()
+      .click();
+    await merchant.drum(page.getByRole('button', { name: '我已沟通' }));
+    await expect(page.getByRole('button', { name: '我再想想' })).toBeVisible();
+  });
+
+  test('whether a package is paid for', async ({ merchant, page, simulator }) => {
+    await merchant.arrive();
+    await merchant.tab('店铺运营').click();
+    await page.getByRole('button', { name: /^店铺推广/ }).click();
+    await merchant.press('开学季曝光套餐，查看详情与开通');
+    await page.getByRole('checkbox').click();
+    await merchant.press('立即开通推广套餐');
+    await merchant.press('选择生效日期');
+    await page
+      .getByRole('dialog')
+      .getByRole('button', { name: /^\d+月\d+日/, disabled: false })
+      .last()
+      .click();
+    const before = purchasesOf(simulator.world.at()).length;
+    await merchant.drum(page.getByRole('button', { name: '确定', exact: true }));
+    expect(purchasesOf(simulator.world.at())).toHaveLength(before);
+  });
+
+  test('a number of a meal, where the next digit counts at once', async ({ merchant, page }) => {
+    await merchant.arrive();
+    await merchant.tab('出餐').click();
+    await page.getByLabel('9', { exact: true }).tap();
+    await page.getByText('通知取餐', { exact: true }).last().click();
+    await merchant.drum(page.getByRole('button', { name: '知道了' }));
+    await page.getByLabel('7', { exact: true }).tap();
+    await page.getByLabel('8', { exact: true }).tap();
+    await expect(page.getByText('978', { exact: true })).toBeVisible();
+  });
+});

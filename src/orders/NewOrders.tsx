@@ -1,0 +1,40 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
+import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import type { OrderTab } from './orderTab';
+
+/** The orders that came while somebody works on the list: a press shows them. Its room is always free. */
+export function NewOrders({ orders }: Pick<OrderTab, 'orders'>) {
+  const { news } = useStore(orders.store.inPlace);
+  const text = `${news} 个新订单`;
+  return (
+    <View style={styles.room}>
+      {news > 0 && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={text}
+          accessibilityHint="显示在列表顶部"
+          onPress={orders.showTop}
+          style={styles.button}
+        >
+          <Text style={styles.text}>{text}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  room: { minWidth: 116, alignItems: 'flex-end', justifyContent: 'center' },
+  button: { minHeight: TOUCH, justifyContent: 'center', paddingHorizontal: SPACE.s },
+  text: {
+    paddingHorizontal: SPACE.m,
+    paddingVertical: SPACE.xs,
+    borderRadius: RADIUS.round,
+    overflow: 'hidden',
+    backgroundColor: COLORS.primary,
+    color: SHADE.white,
+    fontSize: TEXT.small,
+    fontWeight: '600',
+  },
+});

@@ -1,0 +1,59 @@
+import { createStore } from 'zustand/vanilla';
+import { createRowsInPlace, noteTouch } from './rowsInPlace';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+/** A list of orders as it is drawn: those that are gone in brackets, then how many new ones wait. */
+function openList(first: string) {
+  const list = createStore(() => ({ items: [] as readonly string[] }));
+  const places = createRowsInPlace(list, (order) => order[0] ?? '', true);
+  const become = (orders: string) => list.setState({ items: orders.split(' ') });
+  const shown = () => {
+    const { rows, gone, news } = places.store.getState();
+    return [...rows.map((row) => (gone.has(row) ? `(${row})` : row)), `+${news}`].join(' ');
+  };
+  become(first);
+  return { places, become, shown };
+}
+
+test('while somebody works no order moves, and a phone that lies on the counter is up to date', () => {
+  const { places, become, shown } = openList('c b a');
+  noteTouch();
+  become('e d c! a');
+  expect(shown()).toBe('c! (b) a +2');
+  // Ten seconds after the last touch, not after the first one.
+  jest.advanceTimersByTime(8000);
+  noteTouch();
+  jest.advanceTimersByTime(8000);
+  expect(shown()).toBe('c! (b) a +2');
+  expect(places.store.getState().moves).toBe(0);
+  jest.advanceTimersByTime(2000);
+  expect(shown()).toBe('e d c! a +0');
+  expect(places.store.getState().moves).toBe(1);
+});
+
+test('what one is done with leaves at once, and what comes below moves nothing', () => {
+  const { places, become, shown } = openList('a b c');
+  noteTouch();
+  places.letGo('a');
+  become('b c d e');
+  expect(shown()).toBe('b c d e +0');
+});
+
+test('who comes back sees what the next answer brings, unless they have begun to work', () => {
+  const { places, become, shown } = openList('a');
+  noteTouch();
+  jest.advanceTimersByTime(10);
+  places.awaitNext();
+  become('b a');
+  expect(shown()).toBe('b a +0');
+  become('c b a');
+  expect(shown()).toBe('b a +1');
+
+  places.awaitNext();
+  jest.advanceTimersByTime(10);
+  noteTouch();
+  become('d c b a');
+  expect(shown()).toBe('c b a +1');
+});

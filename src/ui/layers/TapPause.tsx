@@ -1,0 +1,31 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { SteadyView } from '../SteadyView';
+import { layer } from './layerOrder';
+
+/** From the look at a button to the tap on it. */
+const LOOK_TO_TAP_MS = 500;
+
+interface TapPauseProps {
+  /** What stands where, or how often that has changed. */
+  after?: unknown;
+  /** For what has just appeared by itself. */
+  atFirst?: boolean;
+}
+
+/**
+ * Lies over buttons or rows that may move by themselves. When they did, taps go nowhere for a moment: they
+ * were meant for what stood there before. It stands last in the view that holds them.
+ */
+export function TapPause({ after = '', atFirst = false }: TapPauseProps) {
+  const [known, setKnown] = useState(atFirst ? undefined : after);
+  useEffect(() => {
+    const end = setTimeout(() => setKnown(after), LOOK_TO_TAP_MS);
+    return () => clearTimeout(end);
+  }, [after]);
+  return known === after ? null : <SteadyView style={styles.cover} />;
+}
+
+const styles = StyleSheet.create({
+  cover: { ...StyleSheet.absoluteFill, ...layer('tapCatcher') },
+});
