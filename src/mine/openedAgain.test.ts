@@ -228,8 +228,10 @@ test.each(ACCOUNT_FORMS)(
     const form = await open();
     form.one();
     simulator.next({ path: PATHS.accountInfo, answer: { code: 0, data: { shop_id: 1068231 } } });
-    form.other();
     await form.save();
+    const next = await open();
+    next.other();
+    await next.save();
     expect(stored()).toMatchObject(expected);
   },
 );
