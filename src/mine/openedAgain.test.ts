@@ -12,7 +12,7 @@ import { ADDRESS, createShopAddress } from './address/shopAddress';
 import { createBankAccount, findBankAccount } from './bankAccount/bankAccount';
 import { AREAS, createDeliveryAreas } from './delivery/deliveryAreas';
 import { createStaffForm, createStaffList, memberToEdit } from './delivery/deliveryStaff';
-import { createBusinessHours, HOURS } from './hours/businessHours';
+import { createBusinessHours, hoursToEdit } from './hours/businessHours';
 import { createMinePrinter } from './printer/minePrinter';
 import { codesToEdit, createTableCodesForm } from './tableCodes/codesForm';
 import { createTableCodes } from './tableCodes/tableCodes';
@@ -46,7 +46,7 @@ const ACCOUNT_FORMS: Form[] = [
     name: '营业时间',
     path: PATHS.commercialSetting,
     async open() {
-      const hours = createBusinessHours(await read(accountToEdit(HOURS)));
+      const hours = createBusinessHours(await read(hoursToEdit()));
       return {
         one: () => hours.toggleDay(0, 7),
         other: () => hours.removeSlot({ group: 0, slot: 1 }),

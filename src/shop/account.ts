@@ -66,7 +66,7 @@ export async function accountHas(isSaved: (account: AccountInfo) => boolean) {
  * The account as a form begins with it: read once no save is under way on the same thing. Where it can't be
  * read just now, what is known has all in it that was saved on this phone.
  */
-export function accountToEdit(on: string): Load<AccountInfo> {
+export function accountToEdit(on: string | ((on: string) => boolean)): Load<AccountInfo> {
   return createLoad(() =>
     readToEdit(on, async () => {
       await account.load();

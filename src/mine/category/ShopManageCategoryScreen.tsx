@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { fetchManageCategoryList, type ManageCategory } from '../../api/shop/shopProfile';
 import { createLoad } from '../../records/load';
-import { useActing } from '../../records/underWay';
+import { readToEdit, useActing } from '../../records/underWay';
 import { useAccount } from '../../shop/account';
 import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
@@ -12,13 +12,15 @@ import { RowCard } from '../../ui/lists/ValueRow';
 import { PageFooter } from '../../ui/PageFooter';
 import { COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
+import { HOURS } from '../hours/businessHours';
 import { CATEGORY, categoryOfShop, findCategories, saveCategory } from './manageCategory';
 
 /** What kind of business the shop is in. */
 export function ShopManageCategoryScreen({ onBack }: { onBack: () => void }) {
   return (
     <TabPage title="选择经营品类" onBack={onBack}>
-      <Opened by={() => createLoad(fetchManageCategoryList)}>
+      {/* Opening hours that are still being saved bring along the category of before. */}
+      <Opened by={() => createLoad(() => readToEdit(HOURS, fetchManageCategoryList))}>
         {(categories) => <CategoryChoice categories={categories} onSaved={onBack} />}
       </Opened>
     </TabPage>

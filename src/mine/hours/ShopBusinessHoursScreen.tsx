@@ -3,7 +3,6 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { useActing } from '../../records/underWay';
-import { accountToEdit } from '../../shop/account';
 import { TimeWheel } from '../../shop/hours/TimeWheel';
 import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
@@ -14,7 +13,7 @@ import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette
 import { SectionCard } from '../../ui/SectionCard';
 import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
 import { TabPage } from '../../ui/TabPage';
-import { type BusinessHours, createBusinessHours, HOURS } from './businessHours';
+import { type BusinessHours, createBusinessHours, HOURS, hoursToEdit } from './businessHours';
 import {
   formatBusinessHoursLines,
   formatSlot,
@@ -28,9 +27,7 @@ export function ShopBusinessHoursScreen({ onBack }: { onBack: () => void }) {
   return (
     <TabPage title="设置营业时间" onBack={onBack}>
       {/* A save replaces all hours, so nothing is changed before they are known. */}
-      <Opened by={() => accountToEdit(HOURS)}>
-        {(shop) => <HoursForm shop={shop} onSaved={onBack} />}
-      </Opened>
+      <Opened by={hoursToEdit}>{(shop) => <HoursForm shop={shop} onSaved={onBack} />}</Opened>
     </TabPage>
   );
 }

@@ -1,11 +1,12 @@
 import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { commercialSetting } from '../../api/shop/commercialSetting';
-import { saveAccount } from '../../shop/account';
+import { accountToEdit, saveAccount } from '../../shop/account';
 import { formatHHmm, parseHHmm } from '../../shop/hours/timeOfDay';
 import { showTip } from '../../ui/dialogs';
 import { showToast } from '../../ui/toast';
 import { changedAt, withoutAt } from '../../util/listParts';
+import { CATEGORY } from '../category/manageCategory';
 import {
   daysInOrder,
   EMPTY_GROUP,
@@ -37,6 +38,9 @@ export type BusinessHours = ReturnType<typeof createBusinessHours>;
 
 /** Names the save for `useActing`. */
 export const HOURS = 'opening hours';
+
+/** The hours as their form begins with them. The category of the shop is saved along with them. */
+export const hoursToEdit = () => accountToEdit((on) => on === HOURS || on === CATEGORY);
 
 const MOST_GROUPS = 7;
 const MOST_SLOTS = 3;

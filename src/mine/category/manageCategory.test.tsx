@@ -1,8 +1,13 @@
+import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { storefrontOf } from '../../../simulator/shops/storefront';
+import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { account } from '../../shop/account';
+import { createBusinessHours, hoursToEdit } from '../hours/businessHours';
 import { categoryOfShop, findCategories, saveCategory } from './manageCategory';
+import { ShopManageCategoryScreen } from './ShopManageCategoryScreen';
 
 const simulator = useSimulator();
 
@@ -25,6 +30,28 @@ test.each([
 test('categories are found in any case, and all of them by blanks', () => {
   expect(findCategories(CATEGORIES, ' nood')).toEqual([NOODLES]);
   expect(findCategories(CATEGORIES, '  ')).toEqual(CATEGORIES);
+});
+
+test('hours that are saved right after the category do not put the old one back', async () => {
+  await logInAs('13800138000');
+  simulator.next({ path: PATHS.commercialSetting, times: 2, delay: 50 });
+  const saved = saveCategory(category('13', '快餐便当'), jest.fn());
+  const shop = await hoursToEdit().load();
+  await createBusinessHours(shop ?? {}).save(jest.fn());
+  await saved;
+  expect(storefrontOf(simulator.world.at()).category.name).toBe('快餐便当');
+});
+
+test('a category that is chosen right after the hours were saved stands', async () => {
+  await logInAs('13800138000');
+  const hours = createBusinessHours((await hoursToEdit().load()) ?? {});
+  simulator.next({ path: PATHS.commercialSetting, delay: 400 });
+  const saved = hours.save(jest.fn());
+  render(<ShopManageCategoryScreen onBack={jest.fn()} />);
+  fireEvent.press(await screen.findByRole('radio', { name: '快餐便当' }));
+  press('确认');
+  await saved;
+  await waitFor(() => expect(storefrontOf(simulator.world.at()).category.name).toBe('快餐便当'));
 });
 
 test('the chosen category stands, also while the account goes on naming the old one', async () => {
