@@ -20,5 +20,6 @@ export function CouponDetailExtra({ detail }: { detail: ShopActivityDetail }) {
 }
 
 function cellsOf({ label, stock, received, used, cost }: CouponStatRow): string[] {
-  return [label, stock, received, used, cost].map(formatCouponStatCell);
+  // On two lines it reads "满25" and "减3".
+  return [label.replace('减', '减\u2060'), stock, received, used, cost].map(formatCouponStatCell);
 }

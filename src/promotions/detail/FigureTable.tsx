@@ -31,6 +31,7 @@ interface RowProps {
 }
 
 function Row({ cells, look }: RowProps) {
+  const isNarrow = look === 'head' && cells.length > 4;
   return (
     <View
       accessible
@@ -41,7 +42,7 @@ function Row({ cells, look }: RowProps) {
         <Text
           // biome-ignore lint/suspicious/noArrayIndexKey: a cell is its column
           key={index}
-          style={[styles.cell, look && styles[look]]}
+          style={[styles.cell, look && styles[look], isNarrow && styles.narrowHead]}
         >
           {cell}
         </Text>
@@ -68,12 +69,14 @@ const styles = StyleSheet.create({
   raised: { backgroundColor: SHADE.ground },
   cell: {
     flex: 1,
-    paddingHorizontal: SPACE.xs,
+    // Words of four letters stay whole on a small phone with large text.
+    paddingHorizontal: 1,
     color: INK.text,
     fontSize: TEXT.small,
     lineHeight: 18,
     textAlign: 'center',
   },
   head: { color: INK.secondary },
+  narrowHead: { fontSize: TEXT.tiny },
   totals: { fontWeight: '600' },
 });

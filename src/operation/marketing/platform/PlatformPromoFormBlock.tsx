@@ -45,7 +45,7 @@ const styles = StyleSheet.create({
   card: { ...CARD, padding: SPACE.l, gap: SPACE.m },
   title: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   subtitle: { color: INK.secondary, fontSize: TEXT.small },
-  columns: { flexDirection: 'row', gap: SPACE.s },
+  columns: { flexDirection: 'row', gap: SPACE.xs },
   column: { flex: 1, justifyContent: 'space-between', alignItems: 'center', gap: SPACE.xs },
   header: { color: INK.secondary, fontSize: TEXT.tiny, textAlign: 'center' },
   value: { color: INK.text, fontSize: TEXT.body, textAlign: 'center' },
