@@ -92,6 +92,18 @@ test.each([
   expect(licencesOf(simulator.world.at()).audit_status).toBe(0);
 });
 
+test('a licence that another phone has renewed meanwhile stays', async () => {
+  const { food, submit } = await opened();
+  const stored = licencesOf(simulator.world.at());
+  Object.assign(stored.business[0] ?? {}, { credit_code: '92420111MA4NEW0001' });
+  food.store.setState({ number: ' JY2420 1110098231\n' });
+  await submit(jest.fn());
+  expect(stored).toMatchObject({
+    business: [{ credit_code: '92420111MA4NEW0001' }],
+    food: [{ credit_code: 'JY24201110098231' }],
+  });
+});
+
 test('no licence is saved for a shop that the merchant goes to meanwhile', async () => {
   const { food, submit } = await opened();
   food.document.show('file:///2.jpg');

@@ -27,7 +27,8 @@ export function ShopTextPage({ field, onBack }: ShopTextPageProps) {
   const shop = useAccount();
   const label = getShopFieldLabel(field, shop);
   // Until something is typed the page shows what is stored, also when an earlier save ends only now.
-  const [text = shop?.[key] ?? '', setText] = useState<string>();
+  const stored = shop?.[key] ?? '';
+  const [text = stored, setText] = useState<string>();
   const isSaving = useActing(SHOP_TEXT) !== undefined;
   const save = () => saveShopText(field, text, onBack);
 
@@ -46,7 +47,8 @@ export function ShopTextPage({ field, onBack }: ShopTextPageProps) {
             placeholder={placeholder}
             placeholderTextColor={INK.placeholder}
             value={text}
-            maxLength={maxLength}
+            // A phone would cut what is longer already, and take that for typed.
+            maxLength={Math.max(maxLength, stored.length)}
             multiline={isMultiline}
             keyboardType={field === 'servicePhone' ? 'phone-pad' : 'default'}
             onChangeText={(typed) => setText(normalizeShopFieldValue(field, typed))}

@@ -83,7 +83,7 @@ export function normalizeShopFieldValue(field: ShopTextField, text: string): str
     .replace(/-+/g, '-');
 }
 
-const SEVERAL_PHONES = /\d\s*[、，,;；/／|]\s*\d/;
+const SEVERAL_PHONES = /\d\s*[、，,;；/／|]/;
 
 /** Names the save for `useActing`. */
 export const SHOP_TEXT = 'shop text';
