@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { readAnswer } from '../../api/outcome';
+import { type ActionResult, readAnswer } from '../../api/outcome';
 import {
   type ScanTableForm,
   type ScanTableItem,
@@ -51,6 +51,8 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
   const { getState, setState } = store;
   const newcomers = createNewcomers(scanTableQrCodeList, tableCodesKey, () => rowsOnShow(entries));
   const on = item ? changeOf(item) : newKey('table codes form');
+  /** Were made although no answer came. What was typed since is saved over them. */
+  let made: ScanTableItem | undefined;
 
   return {
     store,
@@ -103,11 +105,17 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
 
   function makeCodes(onSaved: () => void): Promise<boolean> {
     const form = getState();
-    return act<unknown>({
+    return act({
       on,
       fault: faultOf(form),
-      send: () => newcomers.sendAfterLook(() => send(form)),
-      wasDone: () => newcomers.find((made) => isSame(formOf(made), fieldsOf(getState()))),
+      send: () =>
+        made?.id ? send(form, made.id) : newcomers.sendAfterLook<ActionResult>(() => send(form)),
+      async wasDone(isPressedAgain) {
+        const found = await newcomers.find((codes) => isSame(formOf(codes), fieldsOf(form)));
+        if (!found || !isPressedAgain) return found && true;
+        made = found.data;
+        return false;
+      },
       refused: '操作失败',
       onDone() {
         draft = NEW_FORM;

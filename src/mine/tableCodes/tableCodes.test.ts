@@ -54,6 +54,22 @@ test('a range is made once, also when the answer is lost', async () => {
   });
 });
 
+test('who corrects a range after a lost answer has it once', async () => {
+  const { entries } = await opened();
+  const { change, type, save } = createTableCodesForm(entries);
+  change({ is_batch: '1' });
+  type('min_table', '8');
+  type('max_table', '10');
+  simulator.next({ path: PATHS.scanTableQrCodeAdd, lost: true });
+  simulator.next({ path: PATHS.scanTableQrCodeList, times: 2, cut: true });
+  await save(jest.fn());
+  type('max_table', '12');
+  await save(jest.fn());
+  expect(tableCodesOf(simulator.world.at()).slice(3)).toEqual([
+    expect.objectContaining({ min_table: '8', max_table: '12' }),
+  ]);
+});
+
 test('a changed entry keeps nothing of the range that it was', async () => {
   const { entries, range } = await opened();
   const { change, type, save } = createTableCodesForm(entries, range);
