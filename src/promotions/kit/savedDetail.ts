@@ -8,6 +8,7 @@ import {
 } from './mergeShopActivityDetailPayload';
 import { WEEKDAY_CHIPS, weekdaysOf } from './promotionCycle';
 import { MAX_GROUP_TIERS } from './promotionLimits';
+import { savedNumber } from './typedNumber';
 
 /** A promotion or draft as it was saved, with all its fields side by side. */
 export function flatSavedPromotion(saved: ApiRecord): ShopActivityDetail {
@@ -81,7 +82,7 @@ export function parseGroupSlotsFromDetail(detail: ApiRecord): GroupTier[] {
     .filter(isApiRecord)
     .map((tier) => ({
       number: detailFirstString(tier, ['number', 'group_num', 'perGroupNumber']),
-      discount: detailScalarString(tier.discount),
+      discount: savedNumber(tier.discount),
     }));
   if (tiers.length > 0) return tiers;
   return [Array.isArray(saved) && rows.length === 0 ? BLANK_TIER : FIRST_TIER];

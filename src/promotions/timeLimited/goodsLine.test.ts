@@ -52,7 +52,7 @@ test('a dish that has left the menu keeps its name, its price and its specificat
 
 test.each([
   [{ discount: 0, stock: 9999 }, '', { isUnlimited: true, text: '1' }],
-  [{ discount: 8.5, stock: '50' }, '8.5', { isUnlimited: false, text: '50' }],
+  [{ discount: 8.100000000000001, stock: '50' }, '8.1', { isUnlimited: false, text: '50' }],
   [{ special_price: ' 8.50 ', stock: '很多' }, '8.50', { isUnlimited: true, text: '1' }],
 ])('the terms of a saved line are read: %j', (row, discount, stock) => {
   expect(savedLine(row).line).toMatchObject({ discount, stock });

@@ -11,7 +11,7 @@ import {
   readGoodsPlace,
 } from '../kit/promotedGoodsRow';
 import { type PurchaseLimit, readLimit, UNLIMITED } from '../kit/purchaseLimit';
-import { typedNumber } from '../kit/typedNumber';
+import { savedNumber, typedNumber } from '../kit/typedNumber';
 
 /** One dish in a time-limited promotion, in one of its specifications. */
 export interface TimePromoGoodsLine {
@@ -83,10 +83,8 @@ const DISCOUNTS = [
   'discount_price',
 ];
 
-/** As it may be typed: a service that reckons with fractions tells 8.05 as 8.0500000000000007. */
 function savedDiscount(value: unknown): string {
-  if (typeof value === 'number') return value === 0 ? '' : String(Number(value.toFixed(2)));
-  return plainText(value)?.trim() ?? '';
+  return value === 0 ? '' : savedNumber(value);
 }
 
 function savedPrice(value: unknown): number | undefined {
