@@ -69,8 +69,8 @@ function sendCode(call: OpenCall): void {
 }
 
 function spendCode(call: OpenCall, purpose: string): void {
-  const complaint = smsCodesOf(call).spend(call.field('mp'), call.data.captcha, purpose);
-  if (complaint) throw new Refusal(complaint);
+  const fault = smsCodesOf(call).spend(call.field('mp'), call.data.captcha, purpose);
+  if (fault) throw new Refusal(fault);
 }
 
 /** Who begins anew goes on with the application that is there. */

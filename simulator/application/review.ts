@@ -10,7 +10,7 @@ import { applicationsOf } from './applications';
 /** Judges an application and says what must be mended; who passes has an account with a shop. */
 export function reviewApplication(world: World, application: Application): string[] {
   const next = nextReviewOf({ world });
-  const reasons = next.reasons ?? complaintsOf(application, world.now());
+  const reasons = next.reasons ?? faultsOf(application, world.now());
   next.reasons = undefined;
   decide(world, application, reasons);
   return reasons;
@@ -53,7 +53,7 @@ function decide(world: World, application: Application, reasons: string[]): void
   if (!application.tasksDone.includes('apply')) application.tasksDone.push('apply');
 }
 
-function complaintsOf({ saved }: Application, now: Date): string[] {
+function faultsOf({ saved }: Application, now: Date): string[] {
   const reasons: string[] = [];
   const business = firstEntryOf(saved.license_list);
   const food = firstEntryOf(saved.food_license_list);

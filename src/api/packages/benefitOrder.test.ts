@@ -1,5 +1,6 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
+import { shopChanged } from '../../session/appEvents';
 import { setShopId } from '../../session/session';
 import { benefitOrderInfo } from './benefitOrder';
 
@@ -28,6 +29,16 @@ test.each([
 ])('without an order (%j) the merchant reads %s', async (answer, message) => {
   simulator.next({ path: PATHS.benefitOrderInfo, answer });
   expect(await benefitOrderInfo(ORDER)).toEqual({ success: false, message });
+});
+
+test('nothing is ordered in the shop that was entered meanwhile', async () => {
+  simulator.next({ path: PATHS.accountInfo, delay: 50 });
+  const ordering = benefitOrderInfo(ORDER);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  shopChanged.emit();
+  await setShopId('1068232');
+  expect(await ordering).toMatchObject({ success: false });
+  expect(posts()).toEqual([]);
 });
 
 test('an unknown shop is tried once more, when the account has another one by now', async () => {

@@ -55,6 +55,6 @@ export function settleAccTypeForSubmit(isPublicAccount: boolean): 0 | 1 {
 
 /** A number, where the text is one. */
 function codeOf(text: string): string | number {
-  const code = text.trim();
+  const code = typedCode(text);
   return isCode(code) ? wireCode(code) : code;
 }
