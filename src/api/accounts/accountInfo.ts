@@ -1,7 +1,9 @@
+import { idOf } from '../../util/id';
 import {
   exact,
   type Field,
   filledText,
+  firstOf,
   id,
   listOf,
   number,
@@ -63,7 +65,8 @@ const shopFields = {
   threshold_amount: text('threshold_amount'),
   longitude: text('longitude'),
   latitude: text('latitude'),
-  business_code: text('business_code'),
+  /** With its blanks: to one rule they matter. */
+  business_code: firstOf((code) => (idOf(code) ? String(code) : undefined), 'business_code'),
   grove_keeper: text('grove_keeper'),
   is_service_provider: text('is_service_provider'),
   is_self_take_new: text('is_self_take_new'),
