@@ -90,6 +90,18 @@ test('a payment that succeeds just after its time is waited for', async () => {
   expect(tips()).toEqual([]);
 });
 
+test('a time that ends while the purchases are looked into ends the payment, too', async () => {
+  const order = await opened();
+  await pass(15 * MINUTE - 10_000);
+  simulator.next({ path: PATHS.benefitPayRecord, delay: 20_000 });
+  void order.pay();
+  await settled();
+  await pass(10_000);
+  await pass(10_000);
+  expect(payWithWeChat).not.toHaveBeenCalled();
+  expect([order.state().isPaying, tips()]).toEqual([false, [TIMEOUT]]);
+});
+
 test('after an hour in the pocket the time is up at once', async () => {
   const order = await opened();
   jest.setSystemTime(Date.now() + 60 * MINUTE);
@@ -205,7 +217,7 @@ test('of two orders that share a day only one is paid', async () => {
   newPurchase(shop, world, { ...purchase, ...days }).status = '1';
   await (await opened()).pay();
   expect(payWithWeChat).not.toHaveBeenCalled();
-  expect(tips()).toEqual([expect.stringContaining('2099-01-07至2099-01-13已购买')]);
+  expect(tips()).toEqual([expect.stringContaining('2099-01-07至2099-01-13已购买该套餐')]);
 });
 
 test('what is paid after its page was left counts, before the platform has heard of it', async () => {

@@ -9,11 +9,7 @@ import {
   parseBenefitPayOrderScreenModel,
   parseBenefitPayResultFromPaidApi,
 } from '../../api/packages/benefitPayment';
-import {
-  type BenefitPurchaseRecord,
-  benefitOrderBeforePayment,
-  benefitOrderPaid,
-} from '../../api/packages/benefits';
+import { benefitOrderBeforePayment, benefitOrderPaid } from '../../api/packages/benefits';
 import { takeShopTicket } from '../../session/appEvents';
 import { showCustomConfirm, showOnlyWay, showRefusal, showTip } from '../../ui/dialogs';
 import { addInAppWebViewDismissListener, openUrlSafe } from '../../ui/webPages/webPages';
@@ -22,7 +18,7 @@ import { createLatest } from '../../util/latest';
 import { toNumber } from '../../util/numbers';
 import { payInWeChat } from './payInWeChat';
 import { markOfPayment, markPayment } from './paymentMarks';
-import { daysText, doOverlap, fetchPurchases } from './purchases';
+import { daysText, findPurchase } from './purchases';
 
 interface OrderPaymentState {
   isLoading: boolean;
@@ -100,10 +96,10 @@ export function createOrderPayment(orderId: string) {
     const payable = order?.amount.trim() ? order : undefined;
     const isUnsure = (await markOfPayment(id)) !== undefined;
     // What can't be paid may have been paid already.
-    const { mine } = payable && !isUnsure ? {} : await findPurchase();
+    const { data: found } = payable && !isUnsure ? {} : await findPurchase(id);
     if (!isOpen()) return;
-    if (isPaid(mine)) {
-      succeed(mine?.price);
+    if (found?.isPaid) {
+      succeed(found.price);
     } else if (payable) {
       setState({ isLoading: false, order: payable, isUnsure });
       countdown.start(Math.floor((toNumber(payable.dateLineOfPayment) ?? 0) / 1000));
@@ -134,22 +130,27 @@ export function createOrderPayment(orderId: string) {
       return;
     }
     setState({ isPaying: true });
-    const { mine, purchases, message } = await findPurchase();
+    const { data, message } = await findPurchase(id);
     if (!isOpen()) return;
-    const rival = mine && purchases?.find((other) => isPaid(other) && doOverlap(other, mine));
-    if (purchases && !isPaid(mine) && !rival && !isUnsure) {
-      await begin(order.orderId, payType);
-      return;
+    const goOn = () => begin(order.orderId, payType);
+    if (data?.isPaid) {
+      succeed();
+    } else if (data && !data.rival && !isUnsure) {
+      await goOn();
+    } else {
+      stopPaying();
+      if (!data) showRefusal('发起支付失败', message);
+      else if (data.rival) showTip('提示', `${daysText(data.rival)}已购买该套餐，请勿重复支付`);
+      else askToPayAgain(goOn);
     }
-    stopPaying();
-    if (isPaid(mine)) succeed();
-    else if (!purchases) showRefusal('发起支付失败', message);
-    else if (rival) showTip('提示', `该套餐${daysText(rival)}已购买，日期重叠，请勿重复支付`);
-    else askToPayAgain(() => begin(order.orderId, payType));
   }
 
   async function begin(order_id: string, payType: string): Promise<void> {
-    if (!isOpen() || getState().isOver) return;
+    if (!isOpen()) return;
+    if (getState().isOver) {
+      stopPaying();
+      return;
+    }
     const isNewest = payments.take();
     setState({ isPaying: true });
     const answer = await benefitOrderPaid({ order_id, payType });
@@ -251,21 +252,16 @@ export function createOrderPayment(orderId: string) {
     const { isPaying, isUnsure, isOver } = getState();
     if (isPaying || isCashierOpen || !(isUnsure || isOver)) return;
     const isNewest = looks.take();
-    const { mine, purchases } = await findPurchase();
+    const { data } = await findPurchase(id);
     if (!isOpen() || !isNewest()) return;
-    if (isPaid(mine)) {
+    if (data?.isPaid) {
       succeed();
-    } else if (purchases && isOver && Date.now() >= timeUp + (isUnsure ? GRACE : 0)) {
+    } else if (data && isOver && Date.now() >= timeUp + (isUnsure ? GRACE : 0)) {
       if (isUnsure) showOnlyWay(UNSURE_LATER, '返回', () => ways?.onBack());
       else showOnlyWay('支付超时请重新下单', '重新下单', () => ways?.onBack());
     } else {
       setTimeout(() => isNewest() && isOpen() && look(), ANSWER_TIME);
     }
-  }
-
-  async function findPurchase() {
-    const { data: purchases, message } = await fetchPurchases();
-    return { purchases, message, mine: purchases?.find(({ order_id }) => order_id === id) };
   }
 
   /** It leads on once, however many ways tell of it. */
@@ -276,10 +272,6 @@ export function createOrderPayment(orderId: string) {
     countdown.stop();
     opened?.onPaySuccess(amount, id);
   }
-}
-
-function isPaid(purchase?: BenefitPurchaseRecord): boolean {
-  return purchase?.status === '1';
 }
 
 function askToPayAgain(onPay: () => Promise<void>): void {

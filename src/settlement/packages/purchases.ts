@@ -1,3 +1,4 @@
+import { readAnswer } from '../../api/outcome';
 import { type BenefitPurchaseRecord, benefitPayRecord } from '../../api/packages/benefits';
 import type { ApiResult } from '../../net/answer';
 import { markOfPayment } from './paymentMarks';
@@ -16,6 +17,17 @@ async function withMark(purchase: BenefitPurchaseRecord): Promise<BenefitPurchas
   const { status, order_id = '' } = purchase;
   const isPaid = status === '0' && (await markOfPayment(order_id)) === 'paid';
   return isPaid ? { ...purchase, status: '1' } : purchase;
+}
+
+/** How an order stands, and the paid one with which it would share a day, if there is one. */
+export async function findPurchase(orderId: string) {
+  return readAnswer(await fetchPurchases(), (purchases) => {
+    const found = purchases.find(({ order_id }) => order_id === orderId);
+    const isPaid = found?.status === '1';
+    const isRival = (other: BenefitPurchaseRecord) =>
+      other !== found && other.status === '1' && found !== undefined && doOverlap(other, found);
+    return { isPaid, price: found?.price, rival: purchases.find(isRival) };
+  });
 }
 
 type Booked = Pick<BenefitPurchaseRecord, 'benefit_name' | 'start_date' | 'end_date'>;
