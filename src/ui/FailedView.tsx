@@ -5,7 +5,7 @@ import { imageSourceMap } from './images';
 import { SPACE } from './palette';
 import { RetryButton, type RetryButtonProps } from './RetryButton';
 
-interface FailedViewProps extends Pick<RetryButtonProps, 'failure' | 'onRetry'> {
+interface FailedViewProps extends Omit<RetryButtonProps, 'label'> {
   /** What failed, or why: the service's own reason, unless told otherwise. */
   title?: string;
   subtitle?: string;
@@ -18,8 +18,8 @@ export function FailedView({
   failure,
   title = failure?.message.trim() || '加载失败',
   subtitle,
-  onRetry,
   children,
+  ...retry
 }: FailedViewProps) {
   return (
     <View style={styles.place}>
@@ -29,7 +29,7 @@ export function FailedView({
         subtitle={subtitle}
         style={styles.reason}
       />
-      <RetryButton failure={failure} onRetry={onRetry} />
+      <RetryButton failure={failure} {...retry} />
       {children}
     </View>
   );

@@ -8,11 +8,18 @@ export interface RetryButtonProps {
   /** Why it failed, where that is known. */
   failure?: ApiFailure;
   label?: string;
+  /** What a screen reader says of the retry, where several lists could be meant. */
+  accessibilityLabel?: string;
   onRetry: () => unknown;
 }
 
 /** The way on where a load failed. With an expired login no retry helps: it leads to the login. */
-export function RetryButton({ failure, label = '重试', onRetry }: RetryButtonProps) {
+export function RetryButton({
+  failure,
+  label = '重试',
+  accessibilityLabel = label,
+  onRetry,
+}: RetryButtonProps) {
   // A merchant can do nothing about what the service refuses, but whoever builds the page can.
   useEffect(() => {
     if (failure && !failure.kind) reportFault(`加载失败：${failure.message}`);
@@ -22,7 +29,7 @@ export function RetryButton({ failure, label = '重试', onRetry }: RetryButtonP
     <Button
       look="outlined"
       size="small"
-      label={isExpired ? '登录已过期，请重新登录' : label}
+      {...(isExpired ? { label: '登录已过期，请重新登录' } : { label, accessibilityLabel })}
       onPress={isExpired ? backToLogin.emit : onRetry}
     />
   );

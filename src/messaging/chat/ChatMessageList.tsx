@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
-import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
+import { FailedView } from '../../ui/FailedView';
 import { SHADE, SPACE } from '../../ui/palette';
 import { ChatBubble } from './ChatBubble';
 import { ChatImageLightbox } from './ChatImageLightbox';
@@ -38,10 +38,12 @@ export function ChatMessageList({ chat, customerName }: ChatMessageListProps) {
     return (
       <View style={styles.empty}>
         {failure && !isLoading ? (
-          <>
-            <EmptyStateView title="消息加载失败" subtitle={failure.message} style={styles.reason} />
-            <Button label="重试" size="small" look="outlined" onPress={chat.load} />
-          </>
+          <FailedView
+            title="消息加载失败"
+            subtitle={failure.message}
+            failure={failure}
+            onRetry={chat.load}
+          />
         ) : (
           <EmptyStateView loading={isLoading} title="暂无消息" subtitle="发送第一条消息开始沟通" />
         )}
@@ -90,7 +92,6 @@ const styles = StyleSheet.create({
     padding: SPACE.xxl,
     backgroundColor: SHADE.ground,
   },
-  reason: { flex: 0 },
   list: { flex: 1, backgroundColor: SHADE.ground },
   content: { paddingVertical: SPACE.m },
 });

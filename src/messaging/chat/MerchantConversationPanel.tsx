@@ -5,9 +5,8 @@ import type { MerchantImConversation } from '../../api/chat/conversations';
 import { useActing } from '../../records/underWay';
 import { act } from '../../ui/act';
 import { showOptions } from '../../ui/actionSheet';
-import { Button } from '../../ui/Button';
 import { useToday } from '../../ui/calendar/useToday';
-import { EmptyStateView } from '../../ui/EmptyStateView';
+import { FailedView } from '../../ui/FailedView';
 import { fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
 import { INK, SPACE, TEXT } from '../../ui/palette';
@@ -26,7 +25,7 @@ export function MerchantConversationPanel({
   onOpenConversation,
 }: MerchantConversationPanelProps) {
   const state = useStore(conversations.store);
-  const { items, loading, failed, errorTitle } = state;
+  const { items, loading, failed, failure, errorTitle } = state;
   const pinned = items.filter((row) => row.pinned);
   const others = items.filter((row) => !row.pinned);
   const pinning = useActing(PINNING);
@@ -40,16 +39,13 @@ export function MerchantConversationPanel({
 
   if (items.length === 0 && failed && !loading) {
     return (
-      <View style={styles.failed}>
-        <EmptyStateView title="会话加载失败" subtitle={errorTitle} style={styles.reason} />
-        <Button
-          label="重试"
-          accessibilityLabel="重试加载会话"
-          size="small"
-          look="outlined"
-          onPress={conversations.retry}
-        />
-      </View>
+      <FailedView
+        title="会话加载失败"
+        subtitle={errorTitle}
+        failure={failure}
+        accessibilityLabel="重试加载会话"
+        onRetry={conversations.retry}
+      />
     );
   }
   return (
@@ -125,8 +121,6 @@ function SectionTitle({ title, aside }: { title: string; aside?: string }) {
 }
 
 const styles = StyleSheet.create({
-  failed: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: SPACE.xxl },
-  reason: { flex: 0 },
   section: {
     flexDirection: 'row',
     justifyContent: 'space-between',
