@@ -3,6 +3,7 @@ import { deskOf, wayOf } from '../../../test/deskOf';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
+import { newSpecLine } from '../editor/specLine';
 import type { GoodsDesk } from '../goodsDesk';
 import { createGoodsForm } from './goodsForm';
 import { OPENING_GOODS_FORM } from './openingGoodsForm';
@@ -101,6 +102,35 @@ test.each<[string, Meanwhile]>([
 });
 
 const OUT = { isSoldOut: true };
+
+test('a size whose answer was lost is there once', async () => {
+  const dish = menu().dishes.find(({ sizes }) => sizes.length > 1);
+  const { form } = openForm(String(dish?.code));
+  await settled(form);
+  const { specs } = form.store.getState();
+  const added = { ...newSpecLine('特大份'), salePrice: '30.50' };
+  form.change({ specs: { ...specs, specLines: [...specs.specLines, added] } });
+  simulator.next({ path: PATHS.shopGoodEditModify, lost: true });
+  await form.save();
+  await form.save();
+  expect(dish?.sizes.map(({ name }) => name)).toEqual(['小份', '大份', '特大份']);
+});
+
+test('who takes back a change whose answer was lost has it taken back', async () => {
+  const [dish] = menu().dishes;
+  const { form } = openForm(String(dish?.code));
+  await settled(form);
+  const { detail } = form.store.getState();
+  form.change({ detail: '不辣' });
+  simulator.next({ path: PATHS.shopGoodEditdetail });
+  simulator.next({ path: PATHS.shopGoodEditdetail, cut: true });
+  simulator.next({ path: PATHS.shopGoodEditModify, lost: true });
+  await form.save();
+  expect(dish?.detail).toBe('不辣');
+  form.change({ detail });
+  await form.save();
+  expect(dish?.detail).toBe(detail);
+});
 
 test('a size that another phone took out comes back for who has changed it', async () => {
   const dish = menu().dishes.find(({ sizes }) => sizes.length > 1);

@@ -10,11 +10,11 @@ import {
 } from '../../api/goods/goodsEdit';
 import { type ApiResult, failure } from '../../net/answer';
 import { createNewcomers, rowsOnShow } from '../../records/newcomers';
+import { saveOver } from '../../records/saveOver';
 import { act, newKey } from '../../ui/act';
 import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
 import { createPhoto } from '../../ui/photos/photo';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
-import { layOver } from '../../util/layOver';
 import { offeredCategories } from '../categories/pickCategory';
 import type { SpecLine } from '../editor/specLine';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
@@ -24,10 +24,10 @@ import {
   type GoodsFormValues,
   goodsToSave,
   packingFeeFault,
-  partKey,
   readGoodsValues,
   withinPortions,
 } from './goodsFormValues';
+import { layGoods } from './layGoods';
 
 interface SavedGoods extends GoodsFormValues {
   /** Its specifications as the lists show them. */
@@ -63,8 +63,10 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
   const { getState, setState } = store;
   const picture = createPhoto({ onSent: ({ url }) => setState({ thumbnail: url }) });
   const on = gdCode === undefined ? (unsaved?.on ?? newKey('new dish')) : `dish ${gdCode}`;
-  /** The dish as it was when the form opened: what differs from it was touched here. */
+  /** The dish as it was when the form opened. What differs from it was touched here. */
   let opened = blankGoodsValues();
+  /** As it was sent since, without a good answer: who takes a change back has touched it, too. */
+  const sent: GoodsFormValues[] = [];
 
   return {
     store,
@@ -103,8 +105,8 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
       way.back();
       return;
     }
-    opened = answer.data;
     setState({ ...answer.data, isLoading: false });
+    opened = getState();
   }
 
   /** Without both its detail and its row, what is missing would be wiped by the next save. */
@@ -136,11 +138,8 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
     const form = getState();
     await act({
       on,
-      button: 'save',
       fault: faultOf(form) ?? packingFeeFault(form, opened),
-      ...(gdCode
-        ? { send: () => inTurn([gdCode], () => sendChanges(gdCode, form)) }
-        : addOnce(toSave(form))),
+      ...(gdCode ? changesTo(gdCode, form) : addOnce(toSave(form))),
       // Who is here sees it on the menu.
       done: () => done ?? (way.isHere() ? undefined : '保存成功'),
       refused: '保存失败',
@@ -165,20 +164,19 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
     return { ...goodsToSave(form), businessType: desk.businessType() };
   }
 
-  /** What was sold, or changed on another phone, since the form was opened stays as it is by now. */
-  async function sendChanges(code: string, form: GoodsFormValues) {
-    const now = await read(code);
-    if (!now.success) return now;
-    const { specs, ...goods } = layOver<GoodsFormValues>(now.data, opened, form, partKey);
-    const codes = new Set(now.data.specs.specLines.map(({ saved }) => saved?.skuCode));
-    // A size that is gone by now, but was changed here, is a new one.
-    const specLines = specs.specLines.map((line) =>
-      codes.has(line.saved?.skuCode) ? line : { ...line, saved: undefined },
-    );
-    return shopGoodEditModify({
-      ...toSave({ ...goods, specs: { ...specs, specLines } }),
-      gdCode: code,
+  /** For `act`: saves what was touched. */
+  function changesTo(code: string, form: GoodsFormValues) {
+    const change = saveOver<GoodsFormValues>({
+      read: () => read(code),
+      opened,
+      typed: form,
+      lay: (now) => [opened, ...sent].reduce((goods, was) => layGoods(goods, was, form), now),
+      send(goods) {
+        sent.push(form);
+        return shopGoodEditModify({ ...toSave(goods), gdCode: code });
+      },
     });
+    return { ...change, send: () => inTurn([code], change.send) };
   }
 
   /**

@@ -1,6 +1,5 @@
 import type { GoodsListItem } from '../../api/goods/goods';
-import type { GoodsSpecRow, GoodsToSave, ShopGoodEditDetail } from '../../api/goods/goodsEdit';
-import type { RowKey } from '../../util/layOver';
+import type { GoodsToSave, ShopGoodEditDetail } from '../../api/goods/goodsEdit';
 import { leadingInt } from '../../util/numbers';
 import { digitsOnly, isBlank, textOf } from '../../util/text';
 import { typedAmount, typedCount } from '../../util/typed';
@@ -84,11 +83,6 @@ export function packingFeeFault(
   const isTyped = packingFee !== opened.packingFee && !isBlank(packingFee);
   return isTyped && !typedAmount(packingFee) ? '请输入正确的金额' : undefined;
 }
-
-/** Tells the parts of a dish apart: a size by its code, and what has none by its name. */
-export const partKey: RowKey = ({ saved, specification, attributeTypeName, name }) =>
-  (saved as GoodsSpecRow | undefined)?.skuCode ??
-  textOf(specification ?? attributeTypeName ?? name).trim();
 
 /** One packing fee covers from 1 to 99 portions. */
 export function withinPortions(portions: number): number {

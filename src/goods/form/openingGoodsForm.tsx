@@ -75,7 +75,7 @@ function Specs({ form, onEdit }: { form: GoodsForm; onEdit: () => void }) {
 function Buttons({ way, form }: { way: GoodsWay; form: GoodsForm }) {
   const acting = useActing(form.on);
   const isUploading = useStore(form.picture.store, ({ work }) => work !== undefined);
-  const isSaving = acting === 'save';
+  const isSaving = acting !== undefined && acting !== 'off';
   const save = { busy: isSaving, disabled: isUploading || !!acting, onPress: form.save };
   if (form.gdCode === undefined) {
     return <Button label={isSaving ? '提交中…' : '发布商品'} {...save} />;
