@@ -8,7 +8,12 @@ import {
   setPrivacyConsentAgreed,
 } from '../session/consent';
 import { person } from '../session/person';
-import { getMerchantShellUnlocked, getToken, setMerchantShellUnlocked } from '../session/session';
+import {
+  getMerchantShellUnlocked,
+  getShopId,
+  getToken,
+  setMerchantShellUnlocked,
+} from '../session/session';
 import { ensureWeChatRegistered, probeNetworkPermissionEarly } from '../session/startUp';
 import { showTip } from '../ui/dialogs';
 import { openPrivacyPolicy, openUserAgreement } from '../ui/webPages/webPages';
@@ -77,8 +82,8 @@ export function createStartUpGates({ getState, setState }: StoreApi<AppState>) {
       if (!token) return;
       const loggedInResume = await fetchIncompleteSettleResume(await getOnboardingSettleMp());
       if (!isLatest()) return;
-      // The next start need not ask again.
-      if (loggedInResume === null) await clearOnboardingSettleMp();
+      // The next start need not ask again. Until a shop is stored, its applicant tells which one it is.
+      if (loggedInResume === null && (await getShopId())) await clearOnboardingSettleMp();
       if (!loggedInResume) return;
       setState({
         loggedInResume,

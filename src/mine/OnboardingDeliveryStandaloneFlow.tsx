@@ -1,16 +1,12 @@
-import { useEffect, useEffectEvent } from 'react';
-import { listenToNewOwner } from '../session/appEvents';
 import { ShopDeliveryScreen } from './delivery/ShopDeliveryScreen';
 
 interface OnboardingDeliveryStandaloneFlowProps {
   onCloseStandaloneDelivery: () => void;
 }
 
-/** The delivery task of the store-opening hub. It ends when another shop is chosen. */
+/** The delivery task of the store-opening hub. */
 export function OnboardingDeliveryStandaloneFlow({
   onCloseStandaloneDelivery,
 }: OnboardingDeliveryStandaloneFlowProps) {
-  const close = useEffectEvent(onCloseStandaloneDelivery);
-  useEffect(() => listenToNewOwner(() => close()), []);
   return <ShopDeliveryScreen onBack={onCloseStandaloneDelivery} />;
 }

@@ -63,7 +63,7 @@ test('what has no answer after some seconds is named, for the merchant to look',
   await enterShop(other);
   giveBack();
   expect(tips()).toEqual([
-    '「老陈家麻辣香锅（东区食堂店）」有操作尚无结果，请稍后切换回去查看：\n营业状态 切换',
+    '「老陈家麻辣香锅（东区食堂店）」有操作尚无结果，请稍后切换回去查看：\n切换：营业状态',
   ]);
   expect(await closing).toBe(false);
 });

@@ -157,9 +157,10 @@ async function sendOnce<Data>(
   return answer;
 }
 
-/** For whoever reads of it elsewhere: "订单#12 取消". */
-function nameOf(refused: string, subject = ''): string {
-  return `${subject} ${refused.replace(/失败.*/, '')}`.trim();
+/** For whoever reads of it elsewhere: "取消：订单#12". */
+function nameOf(refused: string, subject?: string): string {
+  const verb = refused.replace(/失败.*/, '');
+  return subject ? `${verb}：${subject}` : verb;
 }
 
 function unseen(fault: unknown): undefined {

@@ -7,6 +7,7 @@ import type { ApiFailure } from '../../net/answer';
 import { performShopShareSystemFallback, SHOP_CARD } from '../../promotions/share/shareShop';
 import { prefetchShopSharePayload } from '../../promotions/share/shopSharePayload';
 import { useActing } from '../../records/underWay';
+import { backToLogin } from '../../session/appEvents';
 import { account } from '../../shop/account';
 import { Button } from '../../ui/Button';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
@@ -44,6 +45,15 @@ export function ShopHeader({ onSwitchShop }: { onSwitchShop: () => void }) {
       </View>
       <View style={styles.actions}>
         {shop && <OpenSwitch isOpen={isShopOpen(shop)} />}
+        {failure?.kind === 'loginExpired' && (
+          <Button
+            look="outlined"
+            size="small"
+            color={SHADE.white}
+            label="重新登录"
+            onPress={backToLogin.emit}
+          />
+        )}
         <View style={styles.ways}>
           {shop?.is_jump !== undefined && shop.is_jump !== '0' && (
             <HeaderButton
