@@ -1,14 +1,10 @@
 import { askAccountAnew } from '../api/accounts/account';
-import { type ApiFailure, noAnswer } from '../net/answer';
-import { faultOf } from '../records/load';
+import { type Outcome, sendOnce, type WasDone } from '../records/sendOnce';
 import { beginChange, changeUnderWay, endChange } from '../records/underWay';
-import { listenToNewOwner, takeShopTicket } from '../session/appEvents';
+import { takeShopTicket } from '../session/appEvents';
 import { createLatest } from '../util/latest';
-import { reportFault } from '../util/reportFault';
 import { showRefusal, showTip } from './dialogs';
 import { secondTap } from './layers/tapGuard';
-
-type Outcome<Data> = { success: true; data?: Data } | ApiFailure;
 
 interface Act<Data> {
   /**
@@ -28,16 +24,8 @@ interface Act<Data> {
   done?: string | (() => string | undefined);
   /** Says what failed when the service gives no reason: "取消失败". Without "失败" it names the act. */
   refused: string;
-  /**
-   * Looks at the service whether it was done: what was not there before the press is there now. It is
-   * asked when no answer came, and before the next press on the same button sends again. What it finds,
-   * as the id of a draft, goes to `onDone`. Undefined: the look had no answer either,
-   * as `wasSeen` tells.
-   *
-   * Pressed again, a form may hold other values than were sent. What can be saved over is then kept by
-   * its id, and the answer is false: the second sending changes it in place of making another one.
-   */
-  wasDone?: (isPressedAgain: boolean) => Promise<Found<Data>>;
+  /** Looks whether it was done, where no answer tells. */
+  wasDone?: WasDone<Data>;
   /**
    * What the merchant reads when nobody knows whether it was done: "可能已打印". Without this and
    * `wasDone` it may be sent again without harm, and the merchant is asked to.
@@ -60,12 +48,7 @@ interface Act<Data> {
   onRefusalRead?: () => void;
 }
 
-export type Found<Data> = boolean | undefined | { data: Data };
-
 const presses = createLatest();
-/** What was sent without an answer coming back, by its button: how to find out whether it was done. */
-const unanswered = new Map<string, NonNullable<Act<unknown>['wasDone']>>();
-listenToNewOwner(() => unanswered.clear());
 
 const UNSURE = '网络异常，暂时无法确认是否成功，请先查看，未成功再重试';
 const STILL_WAITING = '上次提交还在处理，请稍候';
@@ -130,45 +113,10 @@ export async function act<Data>({
   return answer.success;
 }
 
-/**
- * A lost answer does not tell whether the thing was done, and to send it again may do it twice. So the
- * service is asked: at once, and once more before the next press, since its lists lag behind.
- */
-async function sendOnce<Data>(
-  key: string,
-  send: Act<Data>['send'],
-  wasDone: Act<Data>['wasDone'],
-  isSameShop: () => boolean,
-): Promise<Outcome<Data>> {
-  const earlier = unanswered.get(key) as typeof wasDone;
-  if (earlier) {
-    const found = await earlier(true).catch(unseen);
-    if (found === undefined) return noAnswer('');
-    unanswered.delete(key);
-    if (found) return doneWith(found);
-  }
-  const answer = await send().catch(faultOf);
-  // The first look knows what stood there before the thing was sent at all.
-  const look = earlier ?? wasDone;
-  if (answer.success || answer.kind !== 'noAnswer' || !look || !isSameShop()) return answer;
-  const found = await look(false).catch(unseen);
-  if (found) return doneWith(found);
-  if (isSameShop()) unanswered.set(key, look);
-  return answer;
-}
-
 /** For whoever reads of it elsewhere: "取消：订单#12". */
 function nameOf(refused: string, subject?: string): string {
   const verb = refused.replace(/失败.*/, '');
   return subject ? `${verb}：${subject}` : verb;
-}
-
-function unseen(fault: unknown): undefined {
-  reportFault(fault);
-}
-
-function doneWith<Data>(found: true | { data: Data }): Outcome<Data> {
-  return found === true ? { success: true } : { success: true, data: found.data };
 }
 
 /** Names what one form makes, as "coupons 3". */

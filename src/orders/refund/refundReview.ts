@@ -13,7 +13,8 @@ import {
 } from '../../api/orders/refunds';
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
-import { act, type Found } from '../../ui/act';
+import type { Found } from '../../records/sendOnce';
+import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { money, toNumber } from '../../util/numbers';
 import { REFUND } from '../orderRefund';
