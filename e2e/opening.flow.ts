@@ -21,7 +21,7 @@ test('a shop that was just accepted gets its face, its hours, a dish and its acc
   // What is known stands there already; what is missing is said.
   await expect(page.getByLabel('店铺名称', { exact: true })).toHaveValue('小满早餐铺');
   await merchant.press('下一步');
-  await merchant.readTip('请在地图上选择店铺位置（需有经纬度，与接口 longitude/latitude 一致）');
+  await merchant.readTip('请在地图上选择店铺位置');
   await merchant.press('店铺定位标注');
   await fill('地址、道路或地标', '第三食堂');
   await merchant.press('搜索地图位置');

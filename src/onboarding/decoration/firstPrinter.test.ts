@@ -3,6 +3,7 @@ import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
 import { clearAuth } from '../../session/session';
 import { createFirstPrinter } from './firstPrinter';
+import { savePage } from './saving';
 
 const simulator = useSimulator();
 const tips = useTips();
@@ -46,7 +47,8 @@ test('a model is asked for what it needs, under its own names', async () => {
   await save();
   expect(tips()).toEqual(['请输入终端编号', '请输入终端密钥', '字数限制至少为 8']);
   change({ limitRemark: false });
-  expect(await save()).toBe(true);
+  // As the page does: what the save reads must not wait for the page.
+  await savePage(async () => expect(await save()).toBe(true));
 });
 
 test('who has no shop yet hears that nothing was saved', async () => {

@@ -8,7 +8,7 @@ import {
   type PrinterQuestions,
 } from '../../shop/printer/printer';
 import { isCnMobile11, textOf } from '../../util/text';
-import { fetchDecoration } from './saving';
+import { readDecoration } from './saving';
 
 const NO_LIMIT = { limitRemark: false, remarkLimit: '50' };
 
@@ -21,7 +21,7 @@ export function createFirstPrinter(decorateMp: string) {
 
     async begin(brands) {
       const mobile = decorateMp.trim();
-      const info = isCnMobile11(mobile) ? await fetchDecoration(mobile) : undefined;
+      const info = isCnMobile11(mobile) ? await readDecoration(mobile) : undefined;
       if (info && !info.success) return info;
       const saved = decorateInfoPickPrinter(asApiRecord(info?.data));
       const form = saved && isKnown(saved) ? formOf(saved, brands) : formFor(brands[0]);

@@ -26,11 +26,17 @@ export function useIsSavingPage(): boolean {
   return useActing(PAGE) !== undefined;
 }
 
-/** What the platform knows of the shop that a mobile is opening: nothing, where it refuses to tell. */
+/** What a page of the decoration begins with: it waits for one that is still being saved. */
 export function fetchDecoration(mobile: string): Promise<ApiResult> {
-  return readToEdit(PAGE, async () => {
-    const answer = await rememberShopOf(postMerchantSettleDecorateInfo(mobile));
-    const isRefused = !answer.success && answer.kind !== 'noAnswer';
-    return isRefused ? { success: true, data: undefined } : answer;
-  });
+  return readToEdit(PAGE, () => readDecoration(mobile));
+}
+
+/**
+ * What the platform knows of the shop that a mobile is opening: nothing, where it refuses to tell. The save
+ * of a page reads it so, as it would wait for itself.
+ */
+export async function readDecoration(mobile: string): Promise<ApiResult> {
+  const answer = await rememberShopOf(postMerchantSettleDecorateInfo(mobile));
+  const isRefused = !answer.success && answer.kind !== 'noAnswer';
+  return isRefused ? { success: true, data: undefined } : answer;
 }
