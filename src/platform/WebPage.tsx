@@ -91,7 +91,7 @@ function Page({
       setDisplayZoomControls={false}
       mixedContentMode="compatibility"
       scrollEnabled={!isInset}
-      // No layer is as high as a long text.
+      // The phone limits the height of a hardware layer, and a long text is higher.
       androidLayerType={isInset ? 'none' : 'hardware'}
     />
   );

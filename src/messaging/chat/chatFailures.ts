@@ -36,7 +36,7 @@ export function isTimAccountQuotaExceededError(error: unknown): boolean {
   );
 }
 
-/** Somebody else of this app logged the same user in already. */
+/** The kit refuses a second login of the user who is logged in: nothing is wrong. */
 export function isRepeatedLogin(error: unknown): boolean {
   const { code, text } = refusalOf(error);
   return code === REPEATED_LOGIN || /repeat login|already log(in|ged)/i.test(text);

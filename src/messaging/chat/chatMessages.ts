@@ -27,7 +27,8 @@ export function mergeMerchantChatMessages(
 ): MerchantChatMessage[] {
   const own = new Map(local.filter(({ isSelf }) => isSelf).map((message) => [message.id, message]));
   const known = new Set(server.map(({ id }) => id));
-  // Behind a full page lie older messages of both sides: none of them is shown without the others.
+  // The history gives its newest page only. Own messages from before that page would stand there alone,
+  // without what the customer wrote between them.
   const since = server.length >= NEWEST ? Math.min(...server.map(({ timeSec }) => timeSec)) : 0;
   const missing = [...own.values()].filter(
     ({ id, timeSec, isPending, isFailed }) =>

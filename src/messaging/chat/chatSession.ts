@@ -42,7 +42,7 @@ export type ChatSession = ReturnType<typeof createChatSession>;
 /** Without a network the chat kit may never answer. */
 const ANSWER_LIMIT_MS = 15_000;
 const READY_LIMIT_MS = 8000;
-/** A shop that is over the quota is let in now and then all the same. */
+/** After a refusal for the quota the kit may still become ready, a moment later. */
 const QUOTA_LIMIT_MS = 3000;
 
 const LOGGED_OUT: ChatSessionState = { name: 'loggedOut' };
@@ -92,7 +92,7 @@ export function createChatSession() {
     return login;
   }
 
-  /** For a merchant who opens a chat or writes: also where the shop is kept outside until somebody does. */
+  /** Logs in for a merchant who opens a chat or writes, also where `ensureReady` gave up earlier. */
   function enterAgain(): Promise<ApiResult<ChatLogin>> {
     return ensureReady(['httpOnly', 'thrownOut'].includes(store.getState().name));
   }
@@ -160,7 +160,7 @@ export function createChatSession() {
   function listen({ kit, library: { EVENT, TYPES } }: Omit<ChatLogin, 'ownId'>): void {
     kit.on(EVENT.SDK_READY, () => {
       isKitReady = true;
-      // Whatever came while it was away was told to nobody.
+      // The kit does not tell of what came while it was offline: the list is loaded again.
       tellNews();
     });
     kit.on(EVENT.SDK_NOT_READY, () => {
@@ -196,7 +196,7 @@ export function createChatSession() {
     return isKitReady;
   }
 
-  /** Who of two sides the shop is. Needs no login to the kit. */
+  /** The shop's own id in its chats, which tells its messages from the others. Needs no login to the kit. */
   async function resolveOwnId(): Promise<ApiResult<string>> {
     const merchant = await currentMerchant();
     if (!merchant) return failure(CHAT_TEXTS.noShop);

@@ -3,7 +3,7 @@ import type { MerchantImConversation } from '../../api/chat/conversations';
 /** The grounds of the initials, which are white. */
 const CONVERSATION_AVATAR_PALETTE = ['#3B82F6', '#8B5CF6', '#F97316', '#EC4899', '#06B6D4'];
 
-/** What a conversation is recognised by in the list. The platform's own have no initial but a sign. */
+/** The round mark before a conversation: an initial, or the sign of the platform where there is none. */
 export function avatarOf(conversation: MerchantImConversation) {
   const { conversationId, customerName } = conversation;
   if (isService(conversation)) return { colour: '#3B82F6' };
@@ -33,7 +33,7 @@ export function shouldShowOrderQuickReplies({
   return !isBusinessManager && !['SERVICE', 'PROVIDER'].includes(sessionType.toUpperCase());
 }
 
-/** A customer can write and be called whatever they like, and is still no one of the platform. */
+/** Names count only where the service names no kind: a customer may call themselves "平台客服", too. */
 function isService({ sessionType, customerName }: MerchantImConversation): boolean {
   const type = sessionType.toUpperCase();
   if (type === 'CUSTOMER_ORDER') return false;

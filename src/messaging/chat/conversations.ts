@@ -15,7 +15,7 @@ import { storeWaitingCopies } from './messageCopies';
 
 export type Conversations = ReturnType<typeof createConversations>;
 
-/** Messages often come in threes: so long they are gathered before the service is asked. */
+/** Messages often come in bursts: the service is asked once, so long after the first. */
 const GATHER_MS = 600;
 /**
  * After so long a refresh without an answer is tried again. Then it waits for the next occasion, as when

@@ -22,7 +22,7 @@ function forget(): void {
 
 listenToNewOwner(forget);
 
-/** The same one each time, with what was typed and sent there. */
+/** The chat of a conversation: one for each, so that who opens it again finds what they typed and sent. */
 export function chatOf(conversation: MerchantImConversation): Chat {
   const { conversationId } = conversation;
   const chat =

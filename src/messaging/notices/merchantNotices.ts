@@ -46,7 +46,7 @@ export async function markMerchantNoticeReadResilient(noticeId: string | number)
   if (!answer.success) await markLegacyNoticeRead(noticeId);
 }
 
-/** To a merchant who is logged in everywhere else, this service's "log in first" would make no sense. */
+/** This service may ask for a login although the merchant is logged in, and everything else works. */
 function friendly(answer: ApiFailure): ApiFailure {
   return answer.kind === 'loginExpired'
     ? { ...answer, message: '通知服务暂不可用，请稍后重试或重新登录' }

@@ -9,7 +9,7 @@ import { together } from '../../util/together';
 import { acceptPushToken, syncMerchantPushRegistration } from './merchantPush';
 import { handleMerchantRemoteNotificationData } from './pushMessages';
 
-/** While it is drawn, this phone is told of the open shop, and does what it is told. */
+/** While it is drawn, the phone is registered for push messages of the open shop, and acts on them. */
 export function MerchantPushSync(): null {
   useEffect(() => {
     quietly(begin);
