@@ -1,4 +1,4 @@
-import { shortenMiddle } from './text';
+import { lengthLimit, shortenMiddle } from './text';
 
 test.each([
   ['米饭', 6, '米饭'],
@@ -6,4 +6,12 @@ test.each([
   ['😀😀😀😀😀', 3, '😀…😀'],
 ])('%p in %i letters keeps its begin and its end: %p', (name, length, short) => {
   expect(shortenMiddle(name, length)).toBe(short);
+});
+
+test('a field takes a stored text that is longer, and no longer one', () => {
+  expect([
+    lengthLimit(20, '米饭'),
+    lengthLimit(3, '红烧牛肉饭'),
+    lengthLimit(undefined, '米饭'),
+  ]).toEqual([20, 5, undefined]);
 });

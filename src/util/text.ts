@@ -17,6 +17,11 @@ export function cutText(text: string, length: number): string {
   return text.slice(0, length).replace(/[\uD800-\uDBFF]$/, '');
 }
 
+/** How long a field lets its text become. A phone would cut what is longer already, as if it were typed. */
+export function lengthLimit(limit: number | undefined, text = ''): number | undefined {
+  return limit && Math.max(limit, text.length);
+}
+
 /** Begin and end of a long name: names that begin alike often differ at their end. */
 export function shortenMiddle(text: string, length: number): string {
   const letters = Array.from(text);

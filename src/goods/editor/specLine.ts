@@ -60,13 +60,14 @@ function completeRow(row: GoodsSpecRow, sku: GoodsSku = {}): GoodsSpecRow {
 }
 
 function lineOf(row: GoodsSpecRow, index: number): SpecLine {
-  const name = textOf(row.specification ?? (index === 0 ? DEFAULT_SPEC_NAME : ''));
+  const { specification = index === 0 ? DEFAULT_SPEC_NAME : '' } = row;
+  const saved = { ...row, specification };
   return {
     key: nextMultiSpecId('spec'),
-    specification: name.slice(0, SPEC_NAME_MAX),
+    specification: shownName(saved),
     salePrice: textOf(row.salePrice),
     stock: shownStock(row),
-    saved: row,
+    saved,
   };
 }
 
@@ -74,10 +75,19 @@ function lineOf(row: GoodsSpecRow, index: number): SpecLine {
 export function buildGoodsAddList(lines: readonly SpecLine[]): GoodsSpecRow[] {
   return lines.map((line) => ({
     ...line.saved,
-    specification: line.specification.trim(),
+    specification: nameOf(line),
     salePrice: toNumber(typedAmount(line.salePrice) ?? line.salePrice),
     ...stockOf(line),
   }));
+}
+
+function nameOf({ specification, saved }: SpecLine): GoodsSpecRow['specification'] {
+  const isSaved = saved && specification === shownName(saved);
+  return isSaved ? saved.specification : specification.trim();
+}
+
+function shownName({ specification }: GoodsSpecRow): string {
+  return textOf(specification).slice(0, SPEC_NAME_MAX);
 }
 
 function stockOf({ stock, saved }: SpecLine): Pick<GoodsSpecRow, 'exchangeStock' | 'limited'> {

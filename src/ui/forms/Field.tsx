@@ -9,6 +9,7 @@ import {
   type TextStyle,
   View,
 } from 'react-native';
+import { lengthLimit } from '../../util/text';
 import { CARD, INK, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 
 interface FieldProps {
@@ -65,6 +66,7 @@ export function FieldInput({ unit, style, ...input }: FieldInputProps) {
     <TextInput
       placeholderTextColor={INK.placeholder}
       {...input}
+      maxLength={lengthLimit(input.maxLength, input.value)}
       style={[styles.input, unit && styles.beforeUnit, style]}
     />
   );

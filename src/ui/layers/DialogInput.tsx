@@ -1,10 +1,16 @@
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { lengthLimit } from '../../util/text';
 import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 
 /** A line to type into, on the card of a dialog. */
 export function DialogInput({ style, ...input }: TextInputProps) {
   return (
-    <TextInput placeholderTextColor={INK.placeholder} {...input} style={[styles.input, style]} />
+    <TextInput
+      placeholderTextColor={INK.placeholder}
+      {...input}
+      maxLength={lengthLimit(input.maxLength, input.value)}
+      style={[styles.input, style]}
+    />
   );
 }
 
