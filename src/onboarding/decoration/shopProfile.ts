@@ -26,7 +26,7 @@ import { toNumber } from '../../util/numbers';
 import { isBlank, isCnMobile11, isRemoteHttpUrl, textOf } from '../../util/text';
 import { typedMobile } from '../../util/typed';
 import { wording } from '../../util/wording';
-import { fetchDecoration, savePage } from './saving';
+import { fetchDecoration, readDecoration, savePage } from './saving';
 
 /** What customers see of a shop before they order. Pictures lie on this phone or on the web. */
 export interface ShopProfile {
@@ -132,7 +132,7 @@ export function createShopProfile(mobileHint = '') {
     }
     await savePage(async () => {
       // It may tell by now. A save replaces all pictures, also those that were never seen.
-      if (isUnseen) take((await rememberShopOf(postMerchantSettleDecorateInfo(mp))).data);
+      if (isUnseen) take((await readDecoration(mp)).data);
       if (!(await send(mp, store.getState()))) return;
       // The first save may have made the shop.
       await rememberShopOf(postMerchantSettleDecorateInfo(mp));
