@@ -278,6 +278,28 @@ test('a picture whose upload outlasts its shop is not sent in the name of the ne
   expect(line().messages.filter(({ type }) => type === 'TIMImageElem')).toEqual([]);
 });
 
+test('what was under way when another shop was opened waits in its chat, and is sent from there', async () => {
+  const { chat, leave, session, shown } = await openChat();
+  simulator.next({ path: '/kit/message', answer: { code: 2801, message: 'timeout' }, delay: 2000 });
+  chat.type('好的');
+  chat.sendText();
+  await aWhile(500);
+  leave();
+  const own = simulator.world.at().shop.id;
+  for (const shopId of [seededShops()[1]?.id, own]) {
+    await setShopId(shopId);
+    shopChanged.emit();
+    session.forget();
+    await aWhile(3000);
+  }
+  chat.start();
+  expect(shown().at(-1)).toMatchObject({ text: '好的', isFailed: true });
+  chat.sendAgain(shown().at(-1)?.id ?? '');
+  await aWhile();
+  expect(reached().filter((text) => text === '好的')).toHaveLength(1);
+  expect(shown().filter(({ isFailed, isPending }) => isFailed || isPending)).toEqual([]);
+});
+
 test('a picture is shown from this phone, and reaches the history under its address', async () => {
   const { chat, conversation, shown } = await openChat();
   const uri = 'file:///a.jpg';

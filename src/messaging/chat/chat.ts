@@ -142,8 +142,9 @@ export function createChat(
   }
 
   /**
-   * The bubble stands there from the press on, and stays when the message did not get through. Who writes
-   * the same again means that message: it may have arrived, and a new one would be the second.
+   * The bubble stands there from the press on, and stays when the message did not get through, also for who
+   * comes back from another shop. Who writes the same again means that message: it may have arrived, and a
+   * new one would be the second.
    */
   function deliver(written: Omit<Delivery, 'id'>, onBegin?: () => void): void {
     const delivery = undelivered.get(written.what) ?? { ...written, id: newKey('message') };
@@ -163,21 +164,20 @@ export function createChat(
         undelivered.set(what, delivery);
         show({ isPending: true });
         const sent = await send();
-        // The other side has it by now, whichever shop is open here.
-        if (sent.success) void storeCopy(sent.data).then(() => isShown && load());
+        if (!sent.success) {
+          show({ isFailed: true });
+          return sent;
+        }
+        undelivered.delete(what);
+        const { timMsgId, msgTime: timeSec, msgType, content } = sent.data;
+        const imageUrl = msgType === MESSAGE_TYPE.picture ? content : undefined;
+        show({ id: timMsgId, timeSec, imageUrl });
+        void storeCopy(sent.data).then(() => isShown && load());
         return sent;
       },
       refused,
       unsure: CHAT_TEXTS.network,
       about: () => (isShown ? undefined : conversation.customerName),
-      onDone(copy) {
-        undelivered.delete(what);
-        if (!copy) return;
-        const { timMsgId, msgTime: timeSec, msgType, content } = copy;
-        const imageUrl = msgType === MESSAGE_TYPE.picture ? content : undefined;
-        show({ id: timMsgId, timeSec, imageUrl });
-      },
-      onRefused: () => show({ isFailed: true }),
     });
   }
 }

@@ -1,26 +1,30 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import type { MerchantImConversation } from '../../api/chat/conversations';
-import { listenToNewOwner } from '../../session/appEvents';
+import { listenToNewOwner, loggedOut } from '../../session/appEvents';
 import { registerMessagingRoutines } from '../../session/messagingRoutines';
 import { type Chat, createChat } from './chat';
 import { createChatSender } from './chatSender';
 import { createChatSession } from './chatSession';
 import { createConversations, unreadIn } from './conversations';
 
-/** The chats of the open shop, for the whole app. Nothing of one shop is left when another opens. */
+/** The chats of the open shop, for the whole app. */
 const session = createChatSession();
 const sender = createChatSender(session);
 export const conversations = createConversations(session);
+/**
+ * The chats that were opened, by conversation. They outlive a change of the shop: what could not be sent waits
+ * there for a merchant who comes back.
+ */
 const chats = new Map<string, Chat>();
 
 function forget(): void {
   session.forget();
   conversations.clear();
-  chats.clear();
 }
 
 listenToNewOwner(forget);
+loggedOut.listen(() => chats.clear());
 
 /** The chat of a conversation: one for each, so that who opens it again finds what they typed and sent. */
 export function chatOf(conversation: MerchantImConversation): Chat {
