@@ -182,7 +182,10 @@ describe('leaving the store-opening hub', () => {
     const unregister = registerAlertPresenter(tip);
     await app.logIn({ phone: AT_FACE_CHECK });
     app.completeWizard({ mp: AT_FACE_CHECK });
-    await app.leaveStoreOpeningHub();
+    const openTask = jest.fn();
+    await app.leaveStoreOpeningHub(openTask);
+    // Nobody is taken out of a form of the task.
+    expect(openTask).not.toHaveBeenCalled();
     unregister();
     expect(flow()).toBe('resumedWizard');
     expect(tip.mock.lastCall[0].message).toBe('请先完成人脸认证后再进入店铺');

@@ -1,7 +1,10 @@
 import { createEvent } from '../platform/eventBus';
 import { together } from '../util/together';
 
-/** Orders came or changed. Lists go back to the latest days, unless the merchant changed an order here. */
+/**
+ * Orders came or changed, so the lists of orders are loaded again. New ones stand among the latest days:
+ * the lists go back to those, unless it was the merchant who changed an order on the days that are shown.
+ */
 export const ordersChanged = createEvent<[change?: 'byMerchant']>('latestTwoDaysRefresh');
 
 /** A meal is ready, or was taken. */
@@ -10,7 +13,7 @@ export const mealChanged = createEvent<[orderId: string]>('changeMealState');
 /** The order tab shows other days, or the other kind of orders. */
 export const orderScopeChanged = createEvent('orderListDateScopeChanged');
 
-/** A promotion was made, and wants to be seen among the others. */
+/** A promotion was made: 我的活动 opens the list in which it stands now. */
 export const activityCreated = createEvent('createActivityNoti');
 
 const accountOrShopChanged = createEvent('accountOrShopChanged');

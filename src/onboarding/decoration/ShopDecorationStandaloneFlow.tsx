@@ -39,8 +39,17 @@ export function ShopDecorationStandaloneFlow({
   const leave = useEffectEvent(() => void close());
   useEffect(() => void entry.load(), [entry]);
   useEffect(() => {
-    if (data)
-      void enterShopOf(data.info).then((isEntered) => (isEntered ? setInShop(true) : leave()));
+    let isOpen = true;
+    const enter = async () => {
+      const isEntered = await enterShopOf(data?.info);
+      if (!isOpen) return;
+      if (isEntered) setInShop(true);
+      else leave();
+    };
+    if (data) void enter();
+    return () => {
+      isOpen = false;
+    };
   }, [data]);
   return data && isInShop ? (
     <DecorationPages {...data} onClose={close} />

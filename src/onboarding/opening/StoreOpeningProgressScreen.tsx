@@ -43,7 +43,10 @@ export function StoreOpeningProgressScreen({
     createOpeningHub({ progressMp, source: hubEntrySource, onLeave: onEnterHome }),
   );
   const { opening } = useStore(hub.store);
-  useEffect(() => void hub.load(), [hub]);
+  useEffect(() => {
+    void hub.load();
+    return hub.close;
+  }, [hub]);
 
   return (
     <SubPageView title="开店进度" onBack={hub.goBack} rightButton={<Bell />}>

@@ -58,7 +58,17 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
   const store = createStore<{ opening?: StoreProgressTask | 'tabs' }>(() => ({}));
   const presses = createLatest();
 
-  return { progress, store, load, openTask, enterHome, goBack, dismiss };
+  return {
+    progress,
+    store,
+    load,
+    openTask,
+    enterHome,
+    goBack,
+    dismiss,
+    /** The hub has gone, as for a link: what was still being opened leads nowhere any more. */
+    close: presses.drop,
+  };
 
   /** What this phone remembers stands there until the platform has answered. */
   async function load(): Promise<void> {
@@ -116,7 +126,7 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
     const isOfShop = opening !== 'tabs' && opening !== 'settleMaterials';
     const info = isOfShop ? await findTaskShop() : undefined;
     if (!isLatest()) return;
-    if (await enterShopOf(info)) await onLeave(goOn);
+    if ((await enterShopOf(info)) && isLatest()) await onLeave(goOn);
     if (isLatest()) store.setState({ opening: undefined });
   }
 }
