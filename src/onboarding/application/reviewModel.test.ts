@@ -88,6 +88,17 @@ test('lost answers are no verdict: the merchant looks again, and nothing is hand
   expect(calls(PATHS.settleAudit)).toBe(1);
 });
 
+test.each([
+  [{ can_pass: '0', reasons: ['照片模糊'] }, 'fail'],
+  [{}, 'unknown'],
+])('who hears %j, and nothing more, has not passed', async (data, phase) => {
+  simulator.next({ path: PATHS.settleAudit, answer: { code: 0, data } });
+  const review = open();
+  await pass(6);
+  expect(review.phase()).toBe(phase);
+  expect(await getToken()).toBeUndefined();
+});
+
 test('who passed is logged in although the answer was lost', async () => {
   simulator.next({ path: PATHS.settleAudit, lost: true });
   const review = open();

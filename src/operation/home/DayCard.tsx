@@ -75,13 +75,7 @@ export function DayCard(props: DayCardProps) {
             accessibilityRole="button"
             accessibilityLabel={`${name} ${day[field]} 元`}
             accessibilityHint="查看当日结算"
-            onPress={() =>
-              onOpenSettlement({
-                mode,
-                date: settlementDayOf(day, today),
-                isOneOfMany: isSummary,
-              })
-            }
+            onPress={() => onOpenSettlement({ mode, date: settlementDayOf(day, today) })}
             style={({ pressed }) => [styles.figure, pressed && styles.pressed]}
           >
             <Text adjustsFontSizeToFit numberOfLines={1} style={styles.amount}>

@@ -59,7 +59,9 @@ export function WeekStrip({ tab }: { tab: OperationTab }) {
           width={width}
           isSummary={isSummary}
           onToggleSummary={hasShops ? tab.home.toggleSummary : undefined}
-          onOpenSettlement={tab.openDaySettlement}
+          onOpenSettlement={(settled) =>
+            tab.openDaySettlement({ ...settled, isOneOfMany: areDaysSummary })
+          }
         />
       ))}
     </ScrollView>
