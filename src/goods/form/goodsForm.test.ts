@@ -77,6 +77,28 @@ test('a form that is opened while a new price is on its way does not undo it', a
   expect(tips.titles()).toEqual([expect.stringMatching(/^商品「.+」$/)]);
 });
 
+test.each([
+  ['sold more than it had', ({ sizes: [size] }: Dish) => Object.assign(size ?? {}, SOLD_OUT)],
+  [
+    'of which one may take two flavours',
+    ({ choices: [choice] }: Dish) =>
+      Object.assign(choice ?? {}, { isMust: false, least: 0, most: 2 }),
+  ],
+  ['in packings of three', (dish: Dish) => Object.assign(dish, { portionsPerPacking: 3 })],
+  ['of which an order holds two', (dish: Dish) => Object.assign(dish, { mostPerOrder: 2 })],
+])('a dish %s stays so when it is saved untouched', async (_, prepare) => {
+  const [dish] = menu().dishes;
+  if (dish) prepare(dish);
+  const before = structuredClone({ ...dish, picture: '' });
+  const { form } = openForm(String(dish?.code));
+  await settled(form);
+  await form.save();
+  expect({ ...dish, picture: '' }).toEqual(before);
+  expect(simulator.log.at(-1)?.path).toContain(PATHS.shopGoodEditModify);
+});
+
+const SOLD_OUT = { isUnlimited: false, stock: -2 };
+
 /** What another phone, or the customers, do to the second dish while its form is open here. */
 type Meanwhile = (dish: Dish, small: Size, large: Size) => unknown;
 

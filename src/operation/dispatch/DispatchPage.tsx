@@ -56,9 +56,10 @@ function Supply({ goods, onToggle }: { goods: PurchaseGoodsItem; onToggle: () =>
         {isSoldOut && <Text style={styles.soldOut}>售罄</Text>}
       </View>
       <View style={styles.main}>
-        <Text style={styles.name}>
-          {gdName} <Text style={styles.badge}>{isOn ? '已上架' : '已下架'}</Text>
-        </Text>
+        <View style={styles.head}>
+          <Text style={styles.name}>{gdName}</Text>
+          <Text style={styles.badge}>{isOn ? '已上架' : '已下架'}</Text>
+        </View>
         <Text style={styles.facts}>
           销量 {saleNum} | 库存 {stockNum}
         </Text>
@@ -109,8 +110,9 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   main: { flex: 1, gap: 2 },
+  head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: SPACE.xs },
   name: { fontSize: TEXT.body, fontWeight: '600', color: INK.text },
-  badge: { fontSize: TEXT.tiny, fontWeight: '400', color: INK.secondary },
+  badge: { fontSize: TEXT.tiny, color: INK.secondary },
   facts: { fontSize: TEXT.small, color: INK.secondary },
   price: { color: COLORS.primary, fontWeight: '600' },
 });
