@@ -4,8 +4,8 @@ import { storefrontOf } from '../../simulator/shops/storefront';
 import { tableCodesOf } from '../../simulator/shops/tableCodes';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { useTips } from '../../test/tips';
+import type { ApiResult } from '../net/answer';
 import { PATHS } from '../net/paths';
-import type { Load } from '../records/load';
 import { shopChanged } from '../session/appEvents';
 import { account, accountToEdit } from '../shop/account';
 import { ADDRESS, createShopAddress } from './address/shopAddress';
@@ -29,13 +29,15 @@ beforeEach(async () => {
 
 /** A form that was opened, with two things that one may change on it. */
 interface OpenForm {
+  /** What it holds. */
+  store: { getState: () => object; setState: (state: object) => void };
   one: () => void;
   other: () => void;
   save: () => Promise<unknown>;
 }
 
-async function read<Data>(load: Pick<Load<Data>, 'load'>): Promise<Data> {
-  const data = await load.load();
+async function read<Data>(opening: Promise<ApiResult<Data>>): Promise<Data> {
+  const { data } = await opening;
   if (data === undefined) throw new Error('The form did not open.');
   return data;
 }
@@ -48,6 +50,7 @@ const ACCOUNT_FORMS: Form[] = [
     async open() {
       const hours = createBusinessHours(await read(hoursToEdit()));
       return {
+        store: hours.store,
         one: () => hours.toggleDay(0, 7),
         other: () => hours.removeSlot({ group: 0, slot: 1 }),
         save: () => hours.save(jest.fn()),
@@ -62,6 +65,7 @@ const ACCOUNT_FORMS: Form[] = [
     async open() {
       const areas = createDeliveryAreas(await read(accountToEdit(AREAS)));
       return {
+        store: areas.store,
         one: () => areas.setFee(0, '3'),
         other: () => areas.setFee(1, '5'),
         save: areas.save,
@@ -76,6 +80,7 @@ const ACCOUNT_FORMS: Form[] = [
     async open() {
       const address = createShopAddress(await read(accountToEdit(ADDRESS)));
       return {
+        store: address.store,
         one: () => address.change({ longitude: '114.5' }),
         other: () => address.change({ latitude: '30.6' }),
         save: () => address.save(jest.fn()),
@@ -90,6 +95,8 @@ interface Form {
   name: string;
   /** Where it is saved. */
   path: string;
+  /** Where a save reads what stands there, unless that is the account. */
+  readAt?: string;
   open: () => Promise<OpenForm>;
   stored: () => unknown;
   expected: object;
@@ -102,8 +109,9 @@ const FORMS: Form[] = [
     path: PATHS.changeShopMessege,
     async open() {
       const printer = createMinePrinter();
-      await read(printer);
+      await printer.load();
       return {
+        store: printer.store,
         one: () => printer.change({ copies: '3' }),
         other: () => printer.change({ machineNo: ' 922 503\n188 ' }),
         save: printer.save,
@@ -115,12 +123,14 @@ const FORMS: Form[] = [
   {
     name: '配送人员',
     path: PATHS.deliveryModify,
+    readAt: PATHS.deliveryList,
     async open() {
       const staff = createStaffList();
       await staff.refresh();
       const [first] = staff.store.getState().items;
       const member = createStaffForm(staff, await read(memberToEdit(staff, first ?? {})));
       return {
+        store: member.store,
         one: () => member.change({ deliveryFee: '4' }),
         other: () => member.change({ deliveryName: '王军' }),
         save: () => member.save(jest.fn()),
@@ -132,6 +142,7 @@ const FORMS: Form[] = [
   {
     name: '桌贴',
     path: PATHS.scanTableQrCodeModify,
+    readAt: PATHS.scanTableQrCodeList,
     async open() {
       const entries = createTableCodes();
       await entries.refresh();
@@ -139,6 +150,7 @@ const FORMS: Form[] = [
       if (!first) throw new Error('There are no codes.');
       const codes = createTableCodesForm(entries, await read(codesToEdit(entries, first)));
       return {
+        store: codes.store,
         one: () => codes.type('max_table', '20'),
         other: () => codes.change({ table_prefix: 'B' }),
         save: () => codes.save(jest.fn()),
@@ -153,11 +165,11 @@ const FORMS: Form[] = [
 const BANK_ACCOUNT: Form = {
   name: '收款账户',
   path: PATHS.financeModify,
+  readAt: PATHS.finance,
   async open() {
-    const bank = createBankAccount(
-      await read({ load: async () => (await findBankAccount()).data }),
-    );
+    const bank = createBankAccount(await read(findBankAccount()));
     return {
+      store: bank.store,
       one: () => bank.change({ pay_name: '陈国强' }),
       other: () => bank.change({ bank_account_encryption: '6222 0230 1' }),
       save: () => bank.save(jest.fn()),
@@ -244,5 +256,25 @@ test.each([...FORMS, BANK_ACCOUNT])(
     simulator.next({ path, lost: true });
     await form.save();
     expect(tips().join()).not.toContain('网络异常');
+  },
+);
+
+test.each([...FORMS, BANK_ACCOUNT])(
+  '$name: what is put back after a save without an answer is as it was before',
+  async ({ path, readAt = PATHS.accountInfo, open, stored }) => {
+    const before = structuredClone(stored());
+    const form = await open();
+    const opened = form.store.getState();
+    form.one();
+    simulator.next({ path, lost: true });
+    // The save has read it by then. The look whether it arrived has no answer, either.
+    if (path !== PATHS.financeModify) simulator.next({ path: readAt });
+    simulator.next({ path: readAt, cut: true });
+    await form.save();
+    expect(tips().at(-1)).toContain('网络异常');
+    expect(stored()).not.toEqual(before);
+    form.store.setState(opened);
+    await form.save();
+    expect(stored()).toEqual(before);
   },
 );

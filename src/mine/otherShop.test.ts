@@ -56,8 +56,8 @@ test.each<[what: string, step: string, change: string, begin: () => Promise<() =
     PATHS.accountInfo,
     PATHS.commercialSetting,
     async () => {
-      const shop = await accountToEdit(HOURS).load();
-      const hours = createBusinessHours(shop ?? {});
+      const { data = {} } = await accountToEdit(HOURS);
+      const hours = createBusinessHours(data);
       hours.toggleDay(0, 7);
       return () => hours.save(jest.fn());
     },

@@ -1,34 +1,25 @@
 import { type ApiFailure, type ApiResult, wasSeen } from '../net/answer';
-import { isSame, layOver, type RowKey } from '../util/layOver';
+import type { Changes } from '../util/changesSince';
+import { isSame } from '../util/layOver';
 
 export interface SaveOver<Form> {
   /** What stands at the service now, as the form holds it. */
   read: () => Promise<ApiResult<Form>>;
-  /** The same as the form began with it, and as it is now. */
-  opened: Form;
+  /** From `changesSince`, made when the form was opened. */
+  changes: Changes<Form>;
   typed: Form;
-  /** Tells rows apart that are changed one by one. */
-  keyOf?: RowKey;
-  /** In place of `layOver`, where fields hang together. */
-  lay?: (now: Form, opened: Form, typed: Form) => Form;
   send: (form: Form) => Promise<{ success: true } | ApiFailure>;
 }
 
 /**
- * The part of an `act` that saves something of which the service takes the whole. What another phone has
- * changed since the form was opened stays, unless it was touched here, too. `onDone` hears what stands there
- * from then on:
+ * The part of an `act` that saves a form of which the service takes the whole, as all delivery fees of a shop.
+ * Others work on the same shop: what stands there is read again, and only what was touched here is changed.
+ * `onDone` hears what stands there from then on:
  *
- *   act({ on: HOURS, ...saveOver({ read, opened, typed, send }), refused: '保存失败', onDone: show });
+ *   const changes = changesSince(opened);
+ *   act({ on: FEES, ...saveOver({ read, changes, typed, send }), refused: '保存失败', onDone: show });
  */
-export function saveOver<Form>({
-  read,
-  opened,
-  typed,
-  keyOf,
-  lay = (now, from, to) => layOver(now, from, to, keyOf),
-  send,
-}: SaveOver<Form>) {
+export function saveOver<Form>({ read, changes, typed, send }: SaveOver<Form>) {
   return {
     // A look for these values is never taken for one for others.
     button: JSON.stringify(typed),
@@ -36,14 +27,14 @@ export function saveOver<Form>({
     async send(): Promise<ApiResult<Form>> {
       const now = await read();
       if (!now.success) return now;
-      const data = lay(now.data, opened, typed);
+      const data = changes(now.data, typed);
       const answer = await send(data);
       return answer.success ? { success: true, data } : answer;
     },
 
     async wasDone(): Promise<{ data: Form } | false | undefined> {
       const now = await read();
-      const isDone = wasSeen(now, (data) => isSame(data, lay(data, opened, typed)));
+      const isDone = wasSeen(now, (data) => isSame(data, changes(data, typed)));
       return isDone && { data: now.data as Form };
     },
 

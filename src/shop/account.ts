@@ -4,8 +4,8 @@ import { askAccountAnew, getAccountInfo } from '../api/accounts/account';
 import type { AccountInfo } from '../api/accounts/accountInfo';
 import { type AccountRoles, getAccountRoles } from '../api/accounts/accountRoles';
 import { readAnswer } from '../api/outcome';
-import { noAnswer, wasSeen } from '../net/answer';
-import { createLoad, createShopLoad, type Load } from '../records/load';
+import { type ApiResult, noAnswer, wasSeen } from '../net/answer';
+import { createShopLoad } from '../records/load';
 import { type SaveOver, saveOver } from '../records/saveOver';
 import { readToEdit } from '../records/underWay';
 import { act } from '../ui/act';
@@ -66,14 +66,14 @@ export async function accountHas(isSaved: (account: AccountInfo) => boolean) {
  * The account as a form begins with it: read once no save is under way on the same thing. Where it can't be
  * read just now, what is known has all in it that was saved on this phone.
  */
-export function accountToEdit(on: string | ((on: string) => boolean)): Load<AccountInfo> {
-  return createLoad(() =>
-    readToEdit(on, async () => {
-      await account.load();
-      const { data, failure = noAnswer('') } = account.store.getState();
-      return data ? { success: true, data } : failure;
-    }),
-  );
+export function accountToEdit(
+  on: string | ((on: string) => boolean),
+): Promise<ApiResult<AccountInfo>> {
+  return readToEdit(on, async () => {
+    await account.load();
+    const { data, failure = noAnswer('') } = account.store.getState();
+    return data ? { success: true, data } : failure;
+  });
 }
 
 interface AccountSave<Part> extends Omit<SaveOver<Part>, 'read'> {

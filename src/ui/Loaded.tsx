@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { useStore } from 'zustand';
-import type { Load } from '../records/load';
+import type { ApiResult } from '../net/answer';
+import { createLoad, type Load } from '../records/load';
 import { EmptyStateView } from './EmptyStateView';
 import { FailedView } from './FailedView';
 
@@ -18,14 +19,14 @@ export function Loaded<Data>({ from, children }: LoadedProps<Data>) {
 }
 
 interface OpenedProps<Data> {
-  /** Makes the record, as `accountToEdit` does. */
-  by: () => Load<Data>;
+  /** Reads the record when no save is under way on it, as `accountToEdit` does. */
+  by: () => Promise<ApiResult<Data>>;
   children: (data: Data) => ReactNode;
 }
 
 /** A form with what it starts from, which is read when the form opens. */
 export function Opened<Data>({ by, children }: OpenedProps<Data>) {
-  const [record] = useState(by);
+  const [record] = useState(() => createLoad(by));
   useEffect(() => void record.load(), [record]);
   return <Loaded from={record}>{children}</Loaded>;
 }

@@ -4,11 +4,11 @@ type Values = Readonly<Record<string, unknown>>;
 export type RowKey = (row: Values) => string | undefined;
 
 /**
- * Lays what was changed in a form over what stands at the service by now. Others work on the same shop:
- * what they changed since the form was opened stays, unless it was touched here, too.
+ * Lays what was changed in a form over what stands at the service by now. A form has `changesSince`, which
+ * also knows of saves whose answer was lost. Others work on the same shop: what they changed since the form
+ * was opened stays, unless it was touched here, too.
  *
- *   const now = await dishDetail(id);
- *   if (now.success) await saveDish(layOver(now.data, opened, typed, ({ skuCode }) => skuCode));
+ *   layOver({ price: 8, stock: 2 }, { price: 8, stock: 30 }, { price: 9, stock: 30 }); // price 9, stock 2
  */
 export function layOver<Value>(now: Value, opened: Value, typed: Value, keyOf?: RowKey): Value {
   return merge(now, opened, typed, keyOf ?? (() => undefined)) as Value;

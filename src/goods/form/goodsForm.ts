@@ -15,6 +15,7 @@ import { act, newKey } from '../../ui/act';
 import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
 import { createPhoto } from '../../ui/photos/photo';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
+import { changesSince } from '../../util/changesSince';
 import { offeredCategories } from '../categories/pickCategory';
 import type { SpecLine } from '../editor/specLine';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
@@ -65,8 +66,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
   const on = gdCode === undefined ? (unsaved?.on ?? newKey('new dish')) : `dish ${gdCode}`;
   /** The dish as it was when the form opened. What differs from it was touched here. */
   let opened = blankGoodsValues();
-  /** As it was sent since, without a good answer: who takes a change back has touched it, too. */
-  const sent: GoodsFormValues[] = [];
+  let changes = changesSince(opened, layGoods);
 
   return {
     store,
@@ -107,6 +107,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
     }
     setState({ ...answer.data, isLoading: false });
     opened = getState();
+    changes = changesSince(opened, layGoods);
   }
 
   /** Without both its detail and its row, what is missing would be wiped by the next save. */
@@ -168,13 +169,9 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
   function changesTo(code: string, form: GoodsFormValues) {
     const change = saveOver<GoodsFormValues>({
       read: () => read(code),
-      opened,
+      changes,
       typed: form,
-      lay: (now) => [opened, ...sent].reduce((goods, was) => layGoods(goods, was, form), now),
-      send(goods) {
-        sent.push(form);
-        return shopGoodEditModify({ ...toSave(goods), gdCode: code });
-      },
+      send: (goods) => shopGoodEditModify({ ...toSave(goods), gdCode: code }),
     });
     return { ...change, send: () => inTurn([code], change.send) };
   }

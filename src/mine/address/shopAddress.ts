@@ -4,6 +4,7 @@ import type { DistrictTreeNode } from '../../api/regions/regions';
 import { commercialSetting } from '../../api/shop/commercialSetting';
 import { saveAccount } from '../../shop/account';
 import { showTip } from '../../ui/dialogs';
+import { changesSince } from '../../util/changesSince';
 import { typedDegrees, unlessSame } from '../../util/typed';
 
 interface ShopAddress {
@@ -26,6 +27,7 @@ export const ADDRESS = 'shop address';
 export function createShopAddress(shop: AccountInfo) {
   const opened = addressOf(shop);
   const store = createStore(() => opened);
+  const changes = changesSince(opened);
 
   return {
     store,
@@ -53,7 +55,7 @@ export function createShopAddress(shop: AccountInfo) {
         on: ADDRESS,
         fault: faultOf(form) ?? (longitude && latitude ? undefined : '请输入正确的经纬度'),
         partOf: addressOf,
-        opened,
+        changes,
         typed: { ...form, address: form.address.trim(), longitude, latitude },
         send: (address) => commercialSetting({ shop_base: fieldsOf(address) }),
         toAccount({ region: [province, city, district], ...place }) {

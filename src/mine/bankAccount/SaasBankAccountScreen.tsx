@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import type { FinanceModel } from '../../api/settlement/settlementAccount';
-import { createLoad } from '../../records/load';
 import { useActing } from '../../records/underWay';
 import { useAccount } from '../../shop/account';
 import { BankSheets } from '../../shop/bank/BankSheets';
@@ -20,7 +19,7 @@ import { BANK_ACCOUNT, createBankAccount, findBankAccount } from './bankAccount'
 export function SaasBankAccountScreen({ onBack }: { onBack: () => void }) {
   return (
     <TabPage title="绑定收款账户" onBack={onBack}>
-      <Opened by={() => createLoad(findBankAccount)}>
+      <Opened by={findBankAccount}>
         {(account) => <BankAccountForm known={account} onSaved={onBack} />}
       </Opened>
     </TabPage>

@@ -10,7 +10,6 @@ import { account, changeAccount } from '../../shop/account';
 import { createBankChoice } from '../../shop/bank/bankChoice';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { isSame, layOver } from '../../util/layOver';
 import { isBlank } from '../../util/text';
 import { typedCode, unlessSame } from '../../util/typed';
 
@@ -49,8 +48,7 @@ export function createBankAccount(known: FinanceModel) {
         button: JSON.stringify(sent),
         fault: faultOf(form),
         send: () => financeModify(sent),
-        wasDone: async () =>
-          wasSeen(await getFinance(), (now) => isSame(now, layOver(now, opened, sent))),
+        wasDone: async () => wasSeen(await getFinance(), (now) => isLike(now, sent)),
         refused: '保存失败',
         onDone() {
           changeAccount({ saas_bank_status: '1' });
@@ -60,6 +58,12 @@ export function createBankAccount(known: FinanceModel) {
       });
     },
   };
+}
+
+/** What the form doesn't know, as the number of the branch, may be anything. */
+function isLike(now: FinanceModel, sent: FinanceModel): boolean {
+  const names = Object.keys(sent) as (keyof FinanceModel)[];
+  return names.every((name) => sent[name] === undefined || sent[name] === now[name]);
 }
 
 /** Until the first save the service tells the number of the account here, most of it hidden. */

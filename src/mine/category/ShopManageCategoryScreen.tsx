@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { fetchManageCategoryList, type ManageCategory } from '../../api/shop/shopProfile';
-import { createLoad } from '../../records/load';
 import { readToEdit, useActing } from '../../records/underWay';
 import { useAccount } from '../../shop/account';
 import { Button } from '../../ui/Button';
@@ -20,7 +19,7 @@ export function ShopManageCategoryScreen({ onBack }: { onBack: () => void }) {
   return (
     <TabPage title="选择经营品类" onBack={onBack}>
       {/* Opening hours that are still being saved bring along the category of before. */}
-      <Opened by={() => createLoad(() => readToEdit(HOURS, fetchManageCategoryList))}>
+      <Opened by={() => readToEdit(HOURS, fetchManageCategoryList)}>
         {(categories) => <CategoryChoice categories={categories} onSaved={onBack} />}
       </Opened>
     </TabPage>

@@ -36,7 +36,7 @@ test('hours that are saved right after the category do not put the old one back'
   await logInAs('13800138000');
   simulator.next({ path: PATHS.commercialSetting, times: 2, delay: 50 });
   const saved = saveCategory(category('13', '快餐便当'), jest.fn());
-  const shop = await hoursToEdit().load();
+  const { data: shop } = await hoursToEdit();
   await createBusinessHours(shop ?? {}).save(jest.fn());
   await saved;
   expect(storefrontOf(simulator.world.at()).category.name).toBe('快餐便当');
@@ -44,7 +44,7 @@ test('hours that are saved right after the category do not put the old one back'
 
 test('a category that is chosen right after the hours were saved stands', async () => {
   await logInAs('13800138000');
-  const hours = createBusinessHours((await hoursToEdit().load()) ?? {});
+  const hours = createBusinessHours((await hoursToEdit()).data ?? {});
   simulator.next({ path: PATHS.commercialSetting, delay: 400 });
   const saved = hours.save(jest.fn());
   render(<ShopManageCategoryScreen onBack={jest.fn()} />);

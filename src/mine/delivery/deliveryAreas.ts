@@ -4,6 +4,8 @@ import { recordReader, text } from '../../api/read';
 import { commercialSetting } from '../../api/shop/commercialSetting';
 import { saveAccount } from '../../shop/account';
 import { showTip } from '../../ui/dialogs';
+import { changesSince } from '../../util/changesSince';
+import { layOver } from '../../util/layOver';
 import { changedAt } from '../../util/listParts';
 import { typedAmount, unlessSame } from '../../util/typed';
 
@@ -40,6 +42,7 @@ export const MOST_TIERS = 4;
 /** How far a shop delivers, while it is being changed. */
 export function createDeliveryAreas(shop: AccountInfo) {
   let opened = areasOf(shop);
+  let changes = changesSince(opened, layAreas);
   const store = createStore(() => opened);
 
   function changeTier(index: number, part: Partial<DeliveryAreaEntry>): void {
@@ -65,9 +68,8 @@ export function createDeliveryAreas(shop: AccountInfo) {
         on: AREAS,
         fault: faultOf(form) ?? (typed ? undefined : '请输入正确的金额'),
         partOf: areasOf,
-        opened,
+        changes,
         typed: typed ?? form,
-        keyOf: ({ range }) => range as string,
         send: ({ threshold, tiers }) =>
           commercialSetting({ shop_base: { threshold_amount: threshold }, delivery_area: tiers }),
         toAccount: ({ threshold, tiers }) => ({
@@ -76,6 +78,7 @@ export function createDeliveryAreas(shop: AccountInfo) {
         }),
         onSaved(areas) {
           opened = areas;
+          changes = changesSince(areas, layAreas);
           store.setState(areas);
           showTip('成功', '保存成功');
         },
@@ -83,6 +86,10 @@ export function createDeliveryAreas(shop: AccountInfo) {
     },
   };
 }
+
+/** Each tier is changed on its own. */
+const layAreas = (now: DeliveryAreasState, before: DeliveryAreasState, typed: DeliveryAreasState) =>
+  layOver(now, before, typed, ({ range }) => range as string);
 
 function faultOf({ threshold, tiers }: DeliveryAreasState): string | undefined {
   const isDrawn = tiers.every(({ delivery_fee, area }) => delivery_fee.trim() && area.length > 0);

@@ -14,6 +14,7 @@ import { saveOver } from '../../records/saveOver';
 import { createWholeList } from '../../records/wholeList';
 import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { changesSince } from '../../util/changesSince';
 import { isSame, layOver } from '../../util/layOver';
 import { typedAmount, typedMobile, unlessSame } from '../../util/typed';
 
@@ -45,6 +46,7 @@ export function memberToEdit(staff: Rows<DeliveryStaff>, member: DeliveryStaff) 
 export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliveryStaff) {
   const opened = formOf(member);
   const store = createStore(() => opened);
+  const changes = changesSince(opened, layStaffOver);
 
   const newcomers = createNewcomers(deliveryList, staffKey, () => rowsOnShow(staff));
   const on = member ? changeOf(member) : newKey('delivery staff');
@@ -115,9 +117,8 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
           readAnswer(await deliveryList(), (now) =>
             formOf(now.find((each) => each.deliveryId === deliveryId) ?? member),
           ),
-        opened,
+        changes,
         typed,
-        lay: layStaffOver,
         async send(form) {
           const answer = await deliveryModify({ ...form, deliveryId });
           note = answer.data ?? note;

@@ -5,6 +5,7 @@ import { accountToEdit, saveAccount } from '../../shop/account';
 import { formatHHmm, parseHHmm } from '../../shop/hours/timeOfDay';
 import { showTip } from '../../ui/dialogs';
 import { showToast } from '../../ui/toast';
+import { changesSince } from '../../util/changesSince';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { CATEGORY } from '../category/manageCategory';
 import {
@@ -51,6 +52,10 @@ export function createBusinessHours(shop: AccountInfo) {
   const opened = storedHours(shop);
   const store = createStore<BusinessHoursState>(() => ({ groups: opened.groups }));
   const { getState, setState } = store;
+  const changes = changesSince<StoredHours>(opened, (now, before, typed) => ({
+    ...now,
+    groups: layHoursOver(now.groups, before.groups, typed.groups),
+  }));
 
   return {
     store,
@@ -151,16 +156,12 @@ export function createBusinessHours(shop: AccountInfo) {
       ({ week_ids, shop_open_setting: slots }) =>
         week_ids.length > 0 && slots.length > 0 && slots.every(isComplete),
     );
-    await saveAccount<StoredHours>({
+    await saveAccount({
       on: HOURS,
       fault: isWhole ? undefined : '请完善营业时段～',
       partOf: storedHours,
-      opened,
+      changes,
       typed: { ...opened, groups },
-      lay: (now, from, to) => ({
-        ...now,
-        groups: layHoursOver(now.groups, from.groups, to.groups),
-      }),
       send: (hours) =>
         commercialSetting({
           weeks_no: serializeOpenTimeGroupsForApi(hours.groups),

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import { aptitudeAuditStatusStr, type ShopAptitude } from '../../api/shop/aptitude';
-import { createLoad } from '../../records/load';
 import { useActing } from '../../records/underWay';
 import { DocumentCard, DocumentLine } from '../../shop/documents/DocumentCard';
 import { DocumentPhoto } from '../../shop/documents/DocumentPhoto';
@@ -22,9 +21,7 @@ export function ShopAptitudeUploadScreen({ onBack }: { onBack: () => void }) {
   return (
     <TabPage title="资质上传" onBack={onBack}>
       {/* What is handed in replaces all licences, so nothing is changed before they are known. */}
-      <Opened by={() => createLoad(findLicences)}>
-        {(shop) => <LicenceForm shop={shop} onAccepted={onBack} />}
-      </Opened>
+      <Opened by={findLicences}>{(shop) => <LicenceForm shop={shop} onAccepted={onBack} />}</Opened>
     </TabPage>
   );
 }

@@ -14,7 +14,7 @@ import { readToEdit } from '../../records/underWay';
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { layOver } from '../../util/layOver';
+import { type Changes, changesSince } from '../../util/changesSince';
 import {
   fieldsOfRow,
   LICENCE_FIELDS,
@@ -70,7 +70,7 @@ const FAULTS = {
 
 /** The licences of a shop, which the merchant renews. They are handed in all at once. */
 export function createLicences(shop: ShopAptitude) {
-  const opened = licencesIn(shop);
+  const changes = changesSince(licencesIn(shop));
   const store = createStore(() => ({
     business: licenceRowsOf(shop, 'business').map((row) => createLicence('business', row)),
     food: licenceRowsOf(shop, 'food').map((row) => createLicence('food', row)),
@@ -97,7 +97,7 @@ export function createLicences(shop: ShopAptitude) {
     await act({
       on: LICENCES,
       fault: [...business, ...food].map((licence) => licence.fault()).find(Boolean),
-      send: () => uploadAndSave(opened, business, food),
+      send: () => uploadAndSave(changes, business, food),
       wasDone: isUnderReview,
       refused: '上传失败',
       onDone: () => showTip('提示', '上传成功', onAccepted),
@@ -111,7 +111,7 @@ export function createLicences(shop: ShopAptitude) {
  * platform keeps what it has by now.
  */
 async function uploadAndSave(
-  opened: LicenceRows,
+  changes: Changes<LicenceRows>,
   business: readonly Licence[],
   food: readonly Licence[],
 ): Promise<ActionResult> {
@@ -125,7 +125,7 @@ async function uploadAndSave(
   const now = await shopAptitude();
   if (!now.success) return now;
   const typed = { license_list: rowsOf(business), food_license_list: rowsOf(food) };
-  return addShopAptitude(layOver(licencesIn(now.data), opened, typed));
+  return addShopAptitude(changes(licencesIn(now.data), typed));
 }
 
 interface LicenceRows {

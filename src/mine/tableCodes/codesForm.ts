@@ -14,6 +14,7 @@ import { listenToNewOwner } from '../../session/appEvents';
 import { account } from '../../shop/account';
 import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { changesSince } from '../../util/changesSince';
 import { isSame } from '../../util/layOver';
 import { entryWith, tableCodesKey } from './tableCodes';
 import { plainTable, rangeFault, tableFault, typedTable } from './tableNumbers';
@@ -49,6 +50,7 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
   const opened = item ? formOf(item) : isFirst ? draft : NEW_FORM;
   const store = createStore<ScanTableForm>(() => opened);
   const { getState, setState } = store;
+  const changes = changesSince(opened);
   const newcomers = createNewcomers(scanTableQrCodeList, tableCodesKey, () => rowsOnShow(entries));
   const on = item ? changeOf(item) : newKey('table codes form');
   /** Were made although no answer came. What was typed since is saved over them. */
@@ -89,7 +91,7 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
       fault: faultOf(getState()),
       ...saveOver({
         read: async () => readAnswer(await entryWith(id), formOf),
-        opened,
+        changes,
         typed: fieldsOf(getState()),
         send: (form) => send(form, id),
       }),

@@ -7,8 +7,9 @@ import { readToEdit } from '../../records/underWay';
 import { takeShopTicket } from '../../session/appEvents';
 import { act, newKey } from '../../ui/act';
 import { showRefusal } from '../../ui/dialogs';
+import { type Changes, changesSince } from '../../util/changesSince';
 import { createLatest } from '../../util/latest';
-import { type Changes, changesSince, type PromotionBody } from './changesSince';
+import { layPromotion, type PromotionBody } from './layPromotion';
 import type { ShopActivityDetail } from './mergeShopActivityDetailPayload';
 import { titleOf } from './publishOnce';
 import { type PromotionEditHandOff, readStored, storedPromotion } from './storedPromotion';
@@ -117,7 +118,7 @@ export function createSavedPromotion<Body extends PromotionBody>({
     if (saved) await fill(saved, isWanted);
     if (!isWanted()) return;
     areFieldsFilled = saved !== undefined;
-    changes = saved && changesSince(bodyOf(saved));
+    changes = saved && changesSince(bodyOf(saved), layPromotion);
     setState({ load: saved ? undefined : 'failed', savedDraftId: '' });
     if (!saved) showRefusal('活动数据加载失败', reason);
   }
@@ -130,7 +131,7 @@ export function createSavedPromotion<Body extends PromotionBody>({
     if (!isWanted()) return;
     if (saved) {
       areFieldsFilled = true;
-      changes = changesSince(bodyOf(saved));
+      changes = changesSince(bodyOf(saved), layPromotion);
       setState({ handOff, isPicked: true, load: undefined, savedDraftId: '' });
     } else {
       returnToDrafts();
@@ -173,7 +174,7 @@ export function createSavedPromotion<Body extends PromotionBody>({
 
     function takeId(stored?: StoredPromotion): void {
       if (changes !== saved) return;
-      changes = changesSince(body);
+      changes = changesSince(body, layPromotion);
       if (stored?.promotionId) setState({ savedDraftId: stored.promotionId });
     }
   }

@@ -13,6 +13,7 @@ import { readToEdit } from '../../records/underWay';
 import { act } from '../../ui/act';
 import { showOptions } from '../../ui/actionSheet';
 import { showTip } from '../../ui/dialogs';
+import { type Changes, changesSince } from '../../util/changesSince';
 import { layOver } from '../../util/layOver';
 import { digitsOnly } from '../../util/text';
 import { typedCode, unlessSame } from '../../util/typed';
@@ -57,6 +58,7 @@ export interface PrinterData {
   form: PrinterForm;
   /** The form as it was opened. */
   opened: PrinterForm;
+  changes: Changes<PrinterForm>;
 }
 
 export type PrinterSettings = ReturnType<typeof createPrinterSettings>;
@@ -81,6 +83,7 @@ export function createPrinterSettings({
         brands: brands.data,
         form,
         opened: form,
+        changes: changesSince(form, layPrinterOver),
       }));
     }),
   );
@@ -138,9 +141,8 @@ export function createPrinterSettings({
       fault: faultIn(data),
       ...saveOver({
         read: () => begin(data.brands),
-        opened: data.opened,
+        changes: data.changes,
         typed,
-        lay: layPrinterOver,
         send: (form) => printerSave(fieldsOf(form)),
       }),
       refused: '保存失败',
@@ -186,7 +188,7 @@ function layPrinterOver(now: PrinterForm, opened: PrinterForm, typed: PrinterFor
 export function chosenBrand({
   brands,
   form,
-}: Omit<PrinterData, 'opened'>): PrinterBrand | undefined {
+}: Pick<PrinterData, 'brands' | 'form'>): PrinterBrand | undefined {
   return brands.find(({ brand_id = '' }) => brand_id === form.brandId);
 }
 

@@ -13,25 +13,17 @@ export interface PromotionBody {
   goods_list?: readonly { goods_id: string }[];
 }
 
-/** Gives what is stored by now, with what was typed laid over it. */
-export type Changes<Body> = (stored: Body, typed: Body) => Body;
-
 /**
- * What was touched in a form since it was opened, or saved. A save whose answer was lost may have
- * arrived all the same: what the merchant has put back since is then a change, too.
+ * For `changesSince`: lays what was touched in the form of a promotion over the promotion as it is by now.
+ * Some fields mean nothing without each other, and come from the same phone: one made special prices of
+ * 12 yuan into discounts of 80 percent, the other sets a price of 11. Then all prices are those of the other,
+ * and no dish costs 11 percent.
  */
-export function changesSince<Body extends PromotionBody>(opened: Body): Changes<Body> {
-  let known = opened;
-  let sent: Body | undefined;
-  return (stored, typed) => {
-    if (sent && isSame(lay(stored, known, sent), stored)) known = sent;
-    sent = typed;
-    return lay(stored, known, typed);
-  };
-}
-
-function lay<Body extends PromotionBody>(stored: Body, opened: Body, typed: Body): Body {
-  /** For fields that mean nothing without each other: all of them come from the same phone. */
+export function layPromotion<Body extends PromotionBody>(
+  stored: Body,
+  opened: Body,
+  typed: Body,
+): Body {
   const together = (...names: (keyof PromotionBody)[]) => {
     const isTouched = names.some((name) => !isSame(typed[name], opened[name]));
     const phone = isTouched ? typed : stored;
@@ -40,7 +32,6 @@ function lay<Body extends PromotionBody>(stored: Body, opened: Body, typed: Body
   return {
     ...layOver(stored, opened, typed, ({ goods_id }) => plainText(goods_id)),
     ...together('open_type', 'time_setting'),
-    // A price in yuan must not become a discount in percent.
     ...(stored.type !== typed.type && together('type', 'goods_list')),
   };
 }

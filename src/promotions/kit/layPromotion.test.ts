@@ -1,4 +1,4 @@
-import { changesSince, type PromotionBody } from './changesSince';
+import { layPromotion, type PromotionBody } from './layPromotion';
 
 const dish = (goods_id: string, discount: number) => ({ goods_id, discount });
 const weekly = (weeks: string) => ({ open_type: 2, time_setting: { weeks, times: [] } });
@@ -35,6 +35,6 @@ test.each<[string, Partial<PromotionBody>, Partial<PromotionBody>, Partial<Promo
   ['every day there, other days here', EVERY_DAY, weekly('1,2'), weekly('1,2')],
   ['other days there', weekly('1,2'), {}, weekly('1,2')],
 ])('what two phones changed fits together: %s', (_, there, here, expected) => {
-  const over = changesSince<PromotionBody>(OPENED);
-  expect(over({ ...OPENED, ...there }, { ...OPENED, ...here })).toMatchObject(expected);
+  const laid = layPromotion<PromotionBody>({ ...OPENED, ...there }, OPENED, { ...OPENED, ...here });
+  expect(laid).toMatchObject(expected);
 });
