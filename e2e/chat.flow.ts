@@ -53,6 +53,19 @@ test('a shop and its customer chat through a lunch on a bad line, and nothing is
   await expect(page.getByText('还有五分钟')).toHaveCount(1);
   await expect(heard('还有五分钟')).toHaveCount(1);
 
+  // A photo travels as large as one can read it, whatever the phone took.
+  const chooser = page.waitForEvent('filechooser');
+  await merchant.press('发送图片');
+  await (await chooser).setFiles({
+    name: 'counter.png',
+    mimeType: 'image/png',
+    buffer: await pictureOf(page, 5000),
+  });
+  const photo = customer.getByAltText('图片');
+  await expect
+    .poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth))
+    .toBe(2500);
+
   // The other shop opens, whose signature has expired by then: it knows nothing of this customer.
   await merchant.press('返回');
   await merchant.press('关闭');
@@ -76,11 +89,20 @@ test('a shop and its customer chat through a lunch on a bad line, and nothing is
     '少放辣',
     '好的，微辣',
     '还有五分钟',
+    expect.stringMatching(/^http/),
     '到了',
   ]);
   // It would go on asking for messages, also in the next flow.
   await customer.close();
 });
+
+async function pictureOf(page: Page, width: number): Promise<Buffer> {
+  const url = await page.evaluate((size) => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: size, height: 100 });
+    return canvas.toDataURL();
+  }, width);
+  return Buffer.from(url.split(',')[1] ?? '', 'base64');
+}
 
 /** What the round button counts. */
 function messageCount(page: Page): () => Promise<number> {
