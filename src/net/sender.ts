@@ -1,6 +1,7 @@
 import { takeShopTicket } from '../session/appEvents';
 import { isPrivacyConsentAgreedSync } from '../session/consent';
 import { formEncode } from '../util/percentEncode';
+import { wording } from '../util/wording';
 import { type ApiResult, failure, judgeBody, noAnswer } from './answer';
 import { DOMAINS, type ServiceKey } from './domains';
 import { buildGetQuery, buildGetQueryInsertionOrder, buildPostParams } from './envelope';
@@ -135,7 +136,10 @@ export function signedFormPost(
 export function mapFetchNetworkError(error: unknown): string {
   const message = messageOfError(error);
   return __DEV__ && message === NO_ANSWER
-    ? '网络请求失败（若当前为测试/开发环境，请确认已允许 HTTP 明文：iOS 需 ATS；Android 需 usesCleartextTraffic）。'
+    ? wording(
+        '网络请求失败（若当前为测试/开发环境，请确认已允许 HTTP 明文：iOS 需 ATS；Android 需 usesCleartextTraffic）。',
+        NO_ANSWER,
+      )
     : message;
 }
 

@@ -5,6 +5,7 @@ import { openAddress } from '../../platform/links';
 import { WebPage } from '../../platform/WebPage';
 import type { WebPageError, WebPageHandle, WebPageProps } from '../../platform/webPageProps';
 import { getToken } from '../../session/session';
+import { wording } from '../../util/wording';
 import { Button } from '../Button';
 import { EmptyStateView } from '../EmptyStateView';
 import { imageSourceMap } from '../images';
@@ -177,7 +178,10 @@ function readContent(
 
 function describeError({ code, description }: WebPageError): string {
   if (code === -1022 || /App Transport Security|secure connection/i.test(description)) {
-    return '无法加载：当前页面使用 http 或非 HTTPS，受系统安全策略限制。已放宽 ATS 后请重试；若仍失败，请改用 https 或在浏览器中打开。';
+    return wording(
+      '无法加载：当前页面使用 http 或非 HTTPS，受系统安全策略限制。已放宽 ATS 后请重试；若仍失败，请改用 https 或在浏览器中打开。',
+      '页面无法加载，请在浏览器中打开',
+    );
   }
   const reason = description.trim();
   return reason ? `无法加载页面\n${reason}` : `无法加载页面（错误码 ${code}）`;
