@@ -1,104 +1,178 @@
 import { waitFor } from '@testing-library/react-native';
-import { createCategories } from '../src/goods/categories/categories';
+import { menuOf } from '../simulator/goods/menu';
+import { changeGoodsPicture } from '../src/goods/changeGoodsPicture';
 import { createGoodsForm } from '../src/goods/form/goodsForm';
-import { OPENING_GOODS_FORM } from '../src/goods/form/openingGoodsForm';
 import { addPicture } from '../src/mine/album/album';
 import { createStaffForm, createStaffList } from '../src/mine/delivery/deliveryStaff';
 import { createFeedbackForm } from '../src/mine/feedback/feedbackForm';
 import { setShopOpen } from '../src/mine/home/shopOpen';
+import { createBusinessHours, HOURS } from '../src/mine/hours/businessHours';
 import { saveShopAvatar } from '../src/mine/shop/shopAvatar';
 import { saveShopText } from '../src/mine/shop/shopTexts';
+import { createTableCodesForm } from '../src/mine/tableCodes/codesForm';
+import { createTableCodes } from '../src/mine/tableCodes/tableCodes';
 import { PATHS } from '../src/net/paths';
 import { createBooking } from '../src/operation/packages/booking';
 import { createGroupBuyForm } from '../src/promotions/groupBuy/groupBuyForm';
+import { whenActed } from '../src/records/underWay';
 import { shopChanged } from '../src/session/appEvents';
 import { clearAuth, setShopId } from '../src/session/session';
-import { secondTap } from '../src/ui/layers/tapGuard';
+import { account, accountToEdit } from '../src/shop/account';
+import { pickNewPhoto } from '../src/ui/photos/photoPickers';
 import { deskOf, wayOf } from './deskOf';
 import { logInAs, useSimulator } from './simulator';
 import { useTips } from './tips';
 
+jest.mock('../src/ui/photos/photoPickers', () => ({ pickNewPhoto: jest.fn() }));
+
 const simulator = useSimulator();
+const tips = useTips();
 const UPLOAD = '/img/upload/';
-useTips();
+const PHOTO = 'file:///1.jpg';
 
 interface Change {
   /** The step that takes long: the merchant is elsewhere by the time it is answered. */
   slow: string;
   /** What must not be sent then. */
   sent: string;
-  press: () => unknown;
-  /** Pressed once before, without an answer: the next press looks first whether it was done. */
-  isPressedAgain?: true;
+  /** Gets everything ready, and gives what the merchant presses. */
+  begin: () => Press | Promise<Press>;
 }
+
+type Press = () => unknown;
 
 /** Changes of all rooms that take several requests. */
 const CHANGES: Record<string, Change> = {
-  'the shop closed again': {
+  'whether the shop is open': {
     slow: PATHS.accountInfo,
     sent: PATHS.changeShopMessege,
-    press: () => setShopOpen(false),
-    isPressedAgain: true,
+    begin: () => pressedAgain(() => setShopOpen(false)),
   },
-  'its phone number saved again': {
+  'its phone number': {
     slow: PATHS.accountInfo,
     sent: PATHS.changeShopMessege,
-    press: () => saveShopText('servicePhone', '027-87654321', () => {}),
-    isPressedAgain: true,
+    begin: () => pressedAgain(() => saveShopText('servicePhone', '027-87654321', () => {})),
   },
-  'its picture': {
+  'its opening hours': {
+    slow: PATHS.accountInfo,
+    sent: PATHS.commercialSetting,
+    async begin() {
+      const { data = {} } = await accountToEdit(HOURS);
+      const hours = createBusinessHours(data);
+      hours.toggleDay(0, 7);
+      return () => hours.save(() => {});
+    },
+  },
+  'its face': {
     slow: UPLOAD,
     sent: PATHS.changeShopMessege,
-    press: () => saveShopAvatar('file:///shop.jpg'),
+    begin: () => () => saveShopAvatar(PHOTO),
   },
-  'a picture of its album': {
+  'its album, with a new picture': {
     slow: UPLOAD,
     sent: PATHS.uploadShopImages,
-    press: () => addPicture(1, 'file:///hall.jpg'),
+    begin: () => () => addPicture(1, PHOTO),
   },
-  'a picture of its album, the others being read': {
+  'its album, as it stands there': {
     slow: PATHS.getShopImages,
     sent: PATHS.uploadShopImages,
-    press: () => addPicture(1, 'file:///hall.jpg'),
-  },
-  'a new dish': {
-    slow: PATHS.goodsList,
-    sent: PATHS.shopGoodAdd,
-    press: () => newDish().save(),
-  },
-  'a new category': {
-    slow: PATHS.shopTagList,
-    sent: PATHS.shopTagAdd,
-    press: () =>
-      createCategories({ getState: () => ({ requestType: '0' }) }, () => {}).save(
-        { businessType: '' },
-        '早餐',
-      ),
+    begin: () => () => addPicture(1, PHOTO),
   },
   'a new delivery person': {
     slow: PATHS.deliveryList,
     sent: PATHS.deliveryAdd,
-    press: () => newStaff().save(() => {}),
+    begin() {
+      const form = createStaffForm(createStaffList());
+      form.change({ deliveryName: '小周', deliveryTel: '13900139000', deliveryFee: '3' });
+      return () => form.save(() => {});
+    },
+  },
+  'new table codes': {
+    slow: PATHS.scanTableQrCodeList,
+    sent: PATHS.scanTableQrCodeAdd,
+    begin() {
+      const form = createTableCodesForm(createTableCodes());
+      form.type('table_no', '9');
+      return () => form.save(() => {});
+    },
+  },
+  'a new category': {
+    slow: PATHS.shopTagList,
+    sent: PATHS.shopTagAdd,
+    begin: () => () => deskOf().categories.save({ businessType: '' }, '早餐'),
+  },
+  'a new dish': {
+    slow: PATHS.goodsList,
+    sent: PATHS.shopGoodAdd,
+    begin: async () => (await openDish()).form.save,
+  },
+  'a dish': {
+    slow: PATHS.shopGoodListInfo,
+    sent: PATHS.shopGoodEditModify,
+    begin: async () => (await openDish(firstDish().code)).form.save,
+  },
+  'a dish that goes off the shelf': {
+    slow: PATHS.shopGoodListInfo,
+    sent: PATHS.changeGoodsStatus,
+    async begin() {
+      (await openDish(firstDish().code)).form.takeOffShelf();
+      return () => tips.press('下架');
+    },
+  },
+  'a dish that waits for the save of its form': {
+    slow: PATHS.shopGoodEditModify,
+    sent: PATHS.shopGoodBatchLaunch,
+    async begin() {
+      const { desk, form } = await openDish(firstDish().code);
+      desk.batch.toggle(firstDish().code);
+      return () => Promise.all([form.save(), desk.batch.launch(0)]);
+    },
+  },
+  'the picture of a dish': {
+    slow: UPLOAD,
+    sent: PATHS.changeGoodsStatus,
+    begin() {
+      const { code, size } = firstDish();
+      jest.mocked(pickNewPhoto).mockImplementationOnce((take) => take(PHOTO));
+      return () => {
+        changeGoodsPicture({ gdCode: code, skuList: [] }, size, () => {});
+        return whenActed();
+      };
+    },
   },
   'a group-buy': {
     slow: PATHS.shopActivityListURL,
     sent: PATHS.urlGroupActCreate,
-    press: () => newGroupBuy().publish(),
+    begin() {
+      const form = createGroupBuyForm({ onSuccess() {}, isShown: () => true });
+      form.change({
+        name: '宿舍拼团',
+        period: { begin: '2098-01-01 09:30', end: '2099-01-01 09:30' },
+        tiers: [{ number: '3', discount: '85' }],
+        isAgreed: true,
+      });
+      return form.publish;
+    },
   },
-  'a package': {
+  'a package, which may be bought already': {
     slow: PATHS.benefitPayRecord,
     sent: PATHS.benefitOrderInfo,
-    press: orderPackage,
+    begin: bookPackage,
   },
-  'a package, the account being read': {
+  'a package, for the shop that the account names': {
     slow: PATHS.accountInfo,
     sent: PATHS.benefitOrderInfo,
-    press: orderPackage,
+    begin: bookPackage,
   },
   'feedback with a picture': {
     slow: UPLOAD,
     sent: PATHS.shopFeedback,
-    press: () => newFeedback().submit(() => {}),
+    begin() {
+      const form = createFeedbackForm();
+      form.change({ content: '打印太慢' });
+      form.attach([{ uri: PHOTO, kind: 'image' }]);
+      return () => form.submit(() => {});
+    },
   },
 };
 
@@ -117,13 +191,10 @@ const PLACES: Record<string, () => unknown> = {
 
 describe.each(Object.keys(PLACES))('who is in %s by the second step', (place) => {
   test.each(Object.keys(CHANGES))('changes nothing but their own shop: %s', async (name) => {
-    const { slow, sent, press, isPressedAgain } = CHANGES[name] as Change;
+    const { slow, sent, begin } = CHANGES[name] as Change;
     await logInAs('13800138000');
-    if (isPressedAgain) {
-      simulator.next({ path: sent, cut: true });
-      await press();
-      await secondTap();
-    }
+    await account.load();
+    const press = await begin();
     const callsTo = (path: string) => simulator.log.filter((call) => call.path.includes(path));
     const before = { slow: callsTo(slow).length, sent: callsTo(sent).length };
     simulator.next({ path: slow, delay: 100, times: 9 });
@@ -135,41 +206,30 @@ describe.each(Object.keys(PLACES))('who is in %s by the second step', (place) =>
   });
 });
 
-function newDish() {
+/** After a lost answer the next press looks first whether it was done. */
+async function pressedAgain(press: Press): Promise<Press> {
+  simulator.next({ path: PATHS.changeShopMessege, cut: true });
+  await press();
+  await whenActed();
+  return press;
+}
+
+function firstDish() {
+  const [dish] = menuOf(simulator.world.at()).dishes;
+  return { code: String(dish?.code), size: String(dish?.sizes[0]?.code) };
+}
+
+async function openDish(gdCode?: string) {
   const desk = deskOf();
-  desk.pages.open({ name: 'goodsAdd' });
-  const form = createGoodsForm({ desk, way: wayOf(desk), ...OPENING_GOODS_FORM });
-  form.change({ name: '番茄牛腩饭', tagCode: '1', thumbnail: 'https://a/1.png' });
-  form.changeOnlySpec({ salePrice: '18' });
-  return form;
+  desk.pages.open(gdCode ? { name: 'goodsEdit', gdCode } : { name: 'goodsAdd' });
+  const form = createGoodsForm({ desk, way: wayOf(desk), gdCode, faultOf: () => undefined });
+  form.start();
+  await waitFor(() => expect(form.store.getState().isLoading).toBe(false));
+  return { desk, form };
 }
 
-function newStaff() {
-  const form = createStaffForm(createStaffList());
-  form.change({ deliveryName: '小周', deliveryTel: '13900139000', deliveryFee: '3' });
-  return form;
-}
-
-function newGroupBuy() {
-  const form = createGroupBuyForm({ onSuccess() {}, isShown: () => true });
-  form.change({
-    name: '宿舍拼团',
-    period: { begin: '2098-01-01 09:30', end: '2099-01-01 09:30' },
-    tiers: [{ number: '3', discount: '85' }],
-    isAgreed: true,
-  });
-  return form;
-}
-
-function orderPackage() {
+function bookPackage(): Press {
   const booking = createBooking({ type: '1', title: '首页推荐', price: '299' });
   booking.store.setState({ start: '2098-01-01', end: '2098-01-07' });
-  return booking.order(() => {});
-}
-
-function newFeedback() {
-  const form = createFeedbackForm();
-  form.change({ content: '打印太慢' });
-  form.attach([{ uri: 'file:///slip.jpg', kind: 'image' }]);
-  return form;
+  return () => booking.order(() => {});
 }
