@@ -1,24 +1,20 @@
+import { useState } from 'react';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { INK, SHADE, TOUCH } from '../../ui/palette';
 
 const GAP = 1;
-/** What stands above and below the keys: header, number with its hint, big button, tab bar. */
-const OTHERS_HEIGHT = 356;
 
 interface KeyPadProps {
   onDigit: (digit: string) => void;
   onDelete: () => void;
 }
 
-/** Digits as large as the window allows: four keys fill its width. */
+/** Digits as large as the window allows: four square keys fill its width, lower ones a low window. */
 export function KeyPad({ onDigit, onDelete }: KeyPadProps) {
-  const { width, height } = useWindowDimensions();
-  const keyWidth = (width - 3 * GAP) / 4;
-  const { top, bottom } = useSafeAreaInsets();
-  // In a low window the keys leave the others their room.
-  const room = height - top - bottom - OTHERS_HEIGHT;
-  const keyHeight = Math.min(keyWidth, Math.max(TOUCH, room / 3));
+  const keyWidth = (useWindowDimensions().width - 3 * GAP) / 4;
+  const heightOf = (key: number) => 3 * key + 2 * GAP;
+  const [room, setRoom] = useState(Infinity);
+  const keyHeight = Math.min(keyWidth, (room - 2 * GAP) / 3);
 
   const digits = (row: string) => (
     <View style={styles.row}>
@@ -50,7 +46,13 @@ export function KeyPad({ onDigit, onDelete }: KeyPadProps) {
   );
 
   return (
-    <View style={styles.pad}>
+    <View
+      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+      style={[
+        styles.pad,
+        { flexBasis: heightOf(keyWidth), flexShrink: 1, minHeight: heightOf(TOUCH) },
+      ]}
+    >
       <View style={styles.row}>
         <View style={styles.pad}>
           {digits('123')}
