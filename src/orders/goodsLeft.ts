@@ -1,6 +1,7 @@
-import { type OrderListItem, orderInfo } from '../api/orders/orders';
+import { type OrderDetailGoodsLine, type OrderListItem, orderInfo } from '../api/orders/orders';
 import type { PageResult } from '../api/outcome';
 import { listenToNewOwner } from '../session/appEvents';
+import { atMost } from '../util/atMost';
 import { toNumber } from '../util/numbers';
 import { textOf } from '../util/text';
 import { hasStatus, ORDER_STATUS } from './orderStatus';
@@ -34,28 +35,34 @@ export function isRepaidInPart(row: OrderListItem): boolean {
 const known = new Map<string, boolean>();
 listenToNewOwner(() => known.clear());
 
-/** Without an answer there may be: better a question to the customer than no meal. */
+/** How long a list waits to know more about one of its orders. */
+const PATIENCE_MS = 2000;
+
+/** While nobody knows, there may be: better a question to the customer than no meal. */
 async function hasGoodsLeft({ order_id = '', finalRefundGoodsDesc }: OrderListItem) {
   const repaid = textOf(finalRefundGoodsDesc);
   const key = `${order_id} ${repaid}`;
-  if (!known.has(key)) {
+  if (!known.has(key)) await atMost(PATIENCE_MS, look());
+  return known.get(key) ?? true;
+
+  async function look(): Promise<void> {
     const { data } = await orderInfo(order_id);
-    if (!data) return true;
-    const ordered = new Map<string, number>();
-    for (const { good_name, good_num, good_price, attributeList = [] } of data) {
-      const name = textOf(good_name);
-      const isPaid = [good_price, ...attributeList.map((extra) => extra.good_price)].some(
-        (price) => (toNumber(price) ?? 0) > 0,
-      );
-      const count = toNumber(good_num) ?? 1;
-      if (isPaid && !isFee(name)) ordered.set(name, (ordered.get(name) ?? 0) + count);
-    }
-    known.set(
-      key,
-      [...ordered].some(([name, count]) => countIn(repaid, name) < count),
-    );
+    if (data) known.set(key, isMore(data, repaid));
   }
-  return known.get(key);
+}
+
+/** Whether more dishes were paid for than "番茄牛腩饭*1, 米饭*2". */
+function isMore(goods: readonly OrderDetailGoodsLine[], repaid: string): boolean {
+  const ordered = new Map<string, number>();
+  for (const { good_name, good_num, good_price, attributeList = [] } of goods) {
+    const name = textOf(good_name);
+    const prices = [good_price, ...attributeList.map((extra) => extra.good_price)];
+    const isPaid = prices.some((price) => (toNumber(price) ?? 0) > 0);
+    if (isPaid && !isFee(name)) {
+      ordered.set(name, (ordered.get(name) ?? 0) + (toNumber(good_num) ?? 1));
+    }
+  }
+  return [...ordered].some(([name, count]) => countIn(repaid, name) < count);
 }
 
 /** 餐盒费 and 配送费 stand among the goods. */
