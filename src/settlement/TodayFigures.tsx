@@ -99,7 +99,14 @@ const styles = StyleSheet.create({
   arrow: { width: 12, height: 12 },
   halves: { flexDirection: 'row', borderTopWidth: 1, borderTopColor: SHADE.line },
   between: { width: 1, marginVertical: SPACE.m, backgroundColor: SHADE.line },
-  half: { flex: 1, alignItems: 'center', gap: SPACE.xs, paddingVertical: SPACE.l },
+  half: {
+    flex: 1,
+    alignItems: 'center',
+    // The amounts stand in line, also where one of the names takes two lines.
+    justifyContent: 'space-between',
+    gap: SPACE.xs,
+    paddingVertical: SPACE.l,
+  },
   amount: {
     fontSize: TEXT.title,
     fontWeight: '700',
