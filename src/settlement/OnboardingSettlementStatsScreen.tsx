@@ -72,35 +72,27 @@ interface AccountCardProps {
 function AccountCard({ progress, onSupplement, onView }: AccountCardProps) {
   const { data, failure } = useStore(progress.store);
   if (!data && !failure) return null;
-  const { passed = false, statusLabel = '' } = data?.card ?? {};
-  const isInReview = !passed && statusLabel.includes('审核中');
+  const { text, button } = askOf(data?.card);
   return (
     <SectionCard title="快钱结算进件">
-      <Text style={styles.text}>
-        {passed && '结算账户已开通，平台可向您打款。'}
-        {isInReview && '进件资料审核中，请留意审核与签约通知。'}
-        {!passed &&
-          !isInReview &&
-          '未完成进件前，平台无法向您的对公/对私账户打款（与入驻资质分离，需在结算模块单独提交）。'}
-      </Text>
+      <Text style={styles.text}>{text}</Text>
       <View style={styles.buttons}>
-        {!isInReview && (
-          <Button
-            look={passed ? 'outlined' : undefined}
-            label={passed ? '更新资料' : '去补充进件资料'}
-            onPress={onSupplement}
-            style={styles.main}
-          />
-        )}
-        <Button
-          look="outlined"
-          label="查看进度"
-          onPress={onView}
-          style={isInReview && styles.main}
-        />
+        {button && <Button label={button} onPress={onSupplement} style={styles.main} />}
+        <Button look="outlined" label="查看进度" onPress={onView} style={!button && styles.main} />
       </View>
     </SectionCard>
   );
+}
+
+function askOf(card?: KuaiqianProgressCard): { text: string; button?: string } {
+  if (card?.passed) return { text: '结算账户已开通，平台可向您打款。', button: '更新资料' };
+  if (card?.statusLabel.includes('审核中')) {
+    return { text: '进件资料审核中，请留意审核与签约通知。' };
+  }
+  return {
+    text: '未完成进件前，平台无法向您的对公/对私账户打款（与入驻资质分离，需在结算模块单独提交）。',
+    button: '去补充进件资料',
+  };
 }
 
 /** Announces a film that does not exist yet, and says so. */

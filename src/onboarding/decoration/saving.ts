@@ -8,6 +8,7 @@ import {
   useActing,
 } from '../../records/underWay';
 import { takeShopTicket } from '../../session/appEvents';
+import { showRefusal } from '../../ui/dialogs';
 
 const PAGE = 'page of the shop decoration';
 
@@ -20,6 +21,17 @@ export async function savePage(save: () => Promise<unknown>): Promise<void> {
   const isSameShop = takeShopTicket();
   beginChange(PAGE, { button: '', name: () => '店铺装修' });
   await save().finally(() => isSameShop() && endChange(PAGE));
+}
+
+/**
+ * Reads the decoration once more before a page is saved, as another phone may have changed it meanwhile.
+ * Without an answer nothing is saved.
+ */
+export async function takeNewest(mobile: string, take: (info: unknown) => void): Promise<boolean> {
+  const info = await readDecoration(mobile);
+  if (info.success) take(info.data);
+  else showRefusal('保存失败', info.message);
+  return info.success;
 }
 
 export function useIsSavingPage(): boolean {

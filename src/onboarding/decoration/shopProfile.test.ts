@@ -78,6 +78,24 @@ test('a refusal holds nobody up, and costs no picture that was never seen', asyn
   expect(storefrontOf(simulator.world.at()).longitude).toBe('114.405123');
 });
 
+test('what another phone has changed meanwhile stays', async () => {
+  await logInAs('13800138000');
+  const { save, change, removePicture, store } = await opened('13800138000');
+  const { shop, world } = simulator.world.at();
+  const album = albumOf({ shop, world });
+  const [removed = ''] = store.getState().pictures[0] ?? [];
+  removePicture(0, removed);
+  change({ phone: '13900139000' });
+  shop.address = '新食堂二层';
+  album.groups[0]?.images.push({ image_url: 'https://img.example.com/new.png', sort: 9 });
+  const count = album.groups[0]?.images.length ?? 0;
+  await save(jest.fn());
+  expect([shop.address, shop.serviceTel]).toEqual(['新食堂二层', '13900139000']);
+  const urls = album.groups[0]?.images.map(({ image_url }) => image_url);
+  expect(urls).toHaveLength(count - 1);
+  expect(urls).toContain('https://img.example.com/new.png');
+});
+
 test('a press without any mobile is answered', async () => {
   await clearAuth();
   const { save, change } = await opened('');

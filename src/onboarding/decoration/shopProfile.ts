@@ -26,7 +26,7 @@ import { toNumber } from '../../util/numbers';
 import { isBlank, isCnMobile11, isRemoteHttpUrl, textOf } from '../../util/text';
 import { typedMobile } from '../../util/typed';
 import { wording } from '../../util/wording';
-import { fetchDecoration, readDecoration, savePage } from './saving';
+import { fetchDecoration, savePage, takeNewest } from './saving';
 
 /** What customers see of a shop before they order. Pictures lie on this phone or on the web. */
 export interface ShopProfile {
@@ -59,8 +59,8 @@ export function createShopProfile(mobileHint = '') {
   const { store, change, fill } = createPrefilledForm(EMPTY);
   const known = createLoad(findOut);
   const uploaded = new Map<string, string>();
-  /** The platform refused to tell what it has. */
-  let isUnseen = false;
+  /** The pictures as the platform had them last. */
+  let stored: readonly (readonly string[])[] = EMPTY.pictures;
   /** Under which the platform keeps the decoration. No field shows it. */
   let accountMobile = firstMobile(mobileHint) ?? '';
 
@@ -94,17 +94,19 @@ export function createShopProfile(mobileHint = '') {
     return { success: true, data: true };
   }
 
+  /** Takes what was not touched here, and of the pictures all that were neither added nor removed here. */
   function take(info: unknown): void {
+    if (info === undefined) return;
     const record = asApiRecord(info);
-    isUnseen = info === undefined;
     fill(profileOfInfo(record));
-    addStoredPictures(bucketsFromShopImages(record.shop_images));
-  }
-
-  /** A save replaces them all, so those that were added meanwhile stand behind them. */
-  function addStoredPictures(stored: readonly string[][] = []): void {
+    const before = stored;
+    stored = bucketsFromShopImages(record.shop_images) ?? EMPTY.pictures;
     stored.forEach((urls, category) => {
-      changePictures(category, (uris) => [...new Set([...urls, ...uris])]);
+      const known = before[category] ?? [];
+      changePictures(category, (uris) => [
+        ...urls.filter((url) => uris.includes(url) || !known.includes(url)),
+        ...uris.filter((uri) => !known.includes(uri) && !urls.includes(uri)),
+      ]);
     });
   }
 
@@ -131,9 +133,8 @@ export function createShopProfile(mobileHint = '') {
       return;
     }
     await savePage(async () => {
-      // It may tell by now. A save replaces all pictures, also those that were never seen.
-      if (isUnseen) take((await readDecoration(mp)).data);
-      if (!(await send(mp, store.getState()))) return;
+      // A save replaces all that there is, also what another phone has changed meanwhile.
+      if (!(await takeNewest(mp, take)) || !(await send(mp, store.getState()))) return;
       // The first save may have made the shop.
       await rememberShopOf(postMerchantSettleDecorateInfo(mp));
       await onSaved(mp);
@@ -147,7 +148,7 @@ export function createShopProfile(mobileHint = '') {
     for (const uris of profile.pictures) {
       const urls = await ensureOnboardingImageUrls(uris, uploaded);
       if (!urls) return false;
-      pictures.push(urls);
+      pictures.push([...new Set(urls)]);
     }
     const [longitude, latitude] = profile.point.split(',');
     return act({

@@ -22,7 +22,7 @@ import { showRefusal, showTip } from '../../ui/dialogs';
 import { createPrefilledForm } from '../../ui/forms/prefilledForm';
 import { isCnMobile11, textOf } from '../../util/text';
 import { typedAmount } from '../../util/typed';
-import { fetchDecoration, savePage } from './saving';
+import { fetchDecoration, savePage, takeNewest } from './saving';
 import { DECORATION } from './shopProfile';
 
 /** How a shop trades. Times are minutes after midnight. */
@@ -73,7 +73,14 @@ export function createShopTrade(decorateMp: string) {
     if (!isCnMobile11(mp)) return { success: true, data: true };
     const info = await fetchDecoration(mp);
     if (!info.success) return info;
-    const record = asApiRecord(info.data);
+    take(info.data);
+    return { success: true, data: true };
+  }
+
+  /** Takes what was not touched here. */
+  function take(info: unknown): void {
+    if (info === undefined) return;
+    const record = asApiRecord(info);
     const [slot, ...others] = openSlotsOf(record);
     if (slot) {
       const { begin_time, end_time, ...rest } = slot;
@@ -87,7 +94,6 @@ export function createShopTrade(decorateMp: string) {
       threshold: thresholdAmountOf(record) || undefined,
       ...(fulfilmentModesOf(record) ?? modesByFlags(record)),
     });
-    return { success: true, data: true };
   }
 
   /** Answers whether the time was taken: a shop closes after it has opened, on the same day. */
@@ -111,7 +117,7 @@ export function createShopTrade(decorateMp: string) {
       return;
     }
     await savePage(async () => {
-      if (await send(trade)) await onSaved();
+      if ((await takeNewest(mp, take)) && (await send(store.getState()))) await onSaved();
     });
   }
 
