@@ -1,8 +1,9 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { button, press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
+import { ordersChanged } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { NotificationScreen } from './NotificationScreen';
 import { NotifyProvider } from './NotifyProvider';
@@ -106,4 +107,16 @@ test("today's list calls one customer after the other, and no row moves", async 
   expect(
     await screen.findByRole('button', { name: '订单 270101120002 已通知取餐' }),
   ).toBeDisabled();
+});
+
+test("orders that come in while today's list is open stand in it", async () => {
+  render(<Shell />);
+  press('今日订单');
+  await screen.findAllByText(/【自提】$/);
+  const [order] = simulator
+    .orderBook()
+    .arrive(20)
+    .filter(({ kind }) => kind !== 0);
+  act(() => ordersChanged.emit());
+  expect(await screen.findByText(`订单号码：${order?.id}`)).toBeTruthy();
 });

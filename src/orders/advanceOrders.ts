@@ -19,6 +19,7 @@ export function createAdvanceOrders(tab: OrderTab) {
     startOver: () => readBookings(store.getState().daysAhead),
     keyOf: orderKey,
     versionOf: orderVersion,
+    isBusy: true,
     failed: '订单列表加载失败',
   });
   tab.lists.join(rows);

@@ -27,6 +27,7 @@ export function createTodayOrders() {
     fetch: todayOrder,
     toRow: mapTodayItem,
     keyOf: todayOrderKey,
+    isBusy: true,
     failed: '今日订单加载失败',
   });
   return { ...rows, notifyTodayOrder };
