@@ -3,9 +3,9 @@ import { deskOf, wayOf } from '../../../test/deskOf';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
-import { newSpecLine } from '../editor/specLine';
+import { newSpecLine, type SpecLine } from '../editor/specLine';
 import type { GoodsDesk } from '../goodsDesk';
-import { createGoodsForm } from './goodsForm';
+import { createGoodsForm, type GoodsForm } from './goodsForm';
 import { OPENING_GOODS_FORM } from './openingGoodsForm';
 
 const simulator = useSimulator();
@@ -31,7 +31,7 @@ function openForm(gdCode?: string, desk = deskOf()) {
 
 const shownPages = ({ pages }: GoodsDesk) => pages.store.getState().map(({ page }) => page.name);
 
-const settled = (form: ReturnType<typeof createGoodsForm>) =>
+const settled = (form: GoodsForm) =>
   new Promise<void>((resolve) => {
     if (!form.store.getState().isLoading) resolve();
     else form.store.subscribe(({ isLoading }) => isLoading || resolve());
@@ -125,17 +125,42 @@ test.each<[string, Meanwhile]>([
 
 const OUT = { isSoldOut: true };
 
-test('a size whose answer was lost is there once', async () => {
+const changeSizes = (form: GoodsForm, change: (lines: readonly SpecLine[]) => SpecLine[]) => {
+  const { specs } = form.store.getState();
+  form.change({ specs: { ...specs, specLines: change(specs.specLines) } });
+};
+
+test.each<[string, (added: SpecLine) => SpecLine[], string[]]>([
+  ['saved again', (added) => [added], ['特大份']],
+  ['renamed', (added) => [{ ...added, specification: '全家份' }], ['全家份']],
+  ['taken out again', () => [], []],
+])('a size whose answer was lost is there once when it is %s', async (_, change, names) => {
   const dish = menu().dishes.find(({ sizes }) => sizes.length > 1);
   const { form } = openForm(String(dish?.code));
   await settled(form);
-  const { specs } = form.store.getState();
   const added = { ...newSpecLine('特大份'), salePrice: '30.50' };
-  form.change({ specs: { ...specs, specLines: [...specs.specLines, added] } });
+  changeSizes(form, (lines) => [...lines, added]);
   simulator.next({ path: PATHS.shopGoodEditModify, lost: true });
   await form.save();
+  changeSizes(form, (lines) => [...lines.slice(0, 2), ...change(added)]);
   await form.save();
-  expect(dish?.sizes.map(({ name }) => name)).toEqual(['小份', '大份', '特大份']);
+  expect(dish?.sizes.map(({ name }) => name)).toEqual(['小份', '大份', ...names]);
+});
+
+test('a new size that takes the name of a renamed one is a size of its own', async () => {
+  const dish = menu().dishes.find(({ sizes }) => sizes.length > 1);
+  const codes = dish?.sizes.map(({ code }) => code);
+  const { form } = openForm(String(dish?.code));
+  await settled(form);
+  changeSizes(form, ([small, large]) => [
+    small as SpecLine,
+    { ...(large as SpecLine), specification: '特大份' },
+    { ...newSpecLine('大份'), salePrice: '20' },
+  ]);
+  await form.save();
+  expect(dish?.sizes.map(({ name }) => name)).toEqual(['小份', '特大份', '大份']);
+  expect(dish?.sizes.map(({ code }) => code)).toEqual([...(codes ?? []), expect.any(BigInt)]);
+  expect(codes).not.toContain(dish?.sizes.at(-1)?.code);
 });
 
 test('who takes back a change whose answer was lost has it taken back', async () => {
@@ -241,7 +266,7 @@ test('a second press makes no second dish, and who has left the form is not call
   expect(shownPages(desk)).toEqual(['categories']);
 });
 
-function fill(form: ReturnType<typeof createGoodsForm>, name: string): void {
+function fill(form: GoodsForm, name: string): void {
   form.change({ name, tagCode: String(menu().categories[1]?.code), thumbnail: 'https://a/1.png' });
   form.changeOnlySpec({ salePrice: '12' });
 }
