@@ -33,7 +33,7 @@ export function NameDialog({ goods, onClose, onChanged }: NameDialogProps) {
       send: () => inTurn([goods.gdCode], () => changeGoodsStatus([{ skuCode, name }])),
       done: '修改成功',
       refused: '修改失败',
-      about: (isLastPress) => (isLastPress ? undefined : `商品「${name}」`),
+      about: `商品「${name}」`,
       onDone: () => onChanged({ gdName: name }),
       onRefused: () => onChanged({}),
     });

@@ -71,7 +71,7 @@ export function SkuButtons({
                 !!saved && goodsSaleStateOf({ ...saved, ...change }) === goodsSaleStateOf(saved)
               );
             }),
-          about: (isLastPress) => (isLastPress ? undefined : label),
+          about: label,
           onDone: () => onChanged(change),
           onRefused: () => onChanged({}),
         })

@@ -58,7 +58,7 @@ export function StockDialog({
       send: () => inTurn([gdCode], () => changeGoodsStatus([{ skuCode, limited, saleableStock }])),
       done: '修改成功',
       refused: '修改失败',
-      about: (isLastPress) => (isLastPress ? undefined : `${label} 库存`),
+      about: `${label} 库存`,
       onDone: () => onChanged({ limited, stock: saleableStock }),
       onRefused: () => onChanged({}),
     });

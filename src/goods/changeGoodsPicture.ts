@@ -26,7 +26,7 @@ export function changeGoodsPicture(
         return inTurn([gdCode], () => changeGoodsStatus([{ skuCode, thumbnail: url }]));
       },
       refused: '操作失败',
-      about: (isLastPress) => (isLastPress ? undefined : `商品「${gdName}」图片`),
+      about: `商品「${gdName}」图片`,
       reload,
     }),
   );

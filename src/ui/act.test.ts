@@ -71,7 +71,7 @@ test('an answer about another order than the one pressed last says so', async ()
       on: order,
       send: async () => failure('已出餐'),
       refused: '取消失败',
-      about: (isLastPress) => (isLastPress ? undefined : order),
+      about: order,
     });
   await Promise.all([cancel('#7'), cancel('#8')]);
   expect(told).toEqual(['#7: 已出餐', '提示: 已出餐']);

@@ -32,11 +32,11 @@ interface Act<Data> {
    */
   unsure?: string;
   /**
-   * Names what the answer is about, in its title: always where a mix-up is dear, else for a merchant who
-   * has gone on to something else meanwhile. Told whether nothing else was pressed since, as in a list of
-   * many alike.
+   * Names what the answer is about, as "商品「米饭」": the merchant reads it over the answer when they have
+   * pressed something else meanwhile. A function decides for itself when it is read: always where a
+   * mix-up is dear, or once a page was left.
    */
-  about?: (isLastPress: boolean) => string | undefined;
+  about?: string | ((isLastPress: boolean) => string | undefined);
   onDone?: (data: Data | undefined) => void;
   onRefused?: () => void;
   /**
@@ -87,7 +87,9 @@ export async function act<Data>({
   }
   const isSameShop = takeShopTicket();
   const isLastPress = presses.take();
-  const change = { button, name: () => nameOf(refused, about?.(false)) };
+  const subjectOf =
+    typeof about === 'function' ? about : (isLast: boolean) => (isLast ? undefined : about);
+  const change = { button, name: () => nameOf(refused, subjectOf(false)) };
   beginChange(on, change);
   const answer = await sendOnce(`${on}, ${button}`, send, wasDone, isSameShop);
   askAccountAnew();
@@ -99,7 +101,7 @@ export async function act<Data>({
     endChange(on);
   }
 
-  const subject = about?.(isLastPress());
+  const subject = subjectOf(isLastPress());
   if (answer.success) {
     const word = typeof done === 'function' ? done() : done;
     onDone?.(answer.data);

@@ -48,7 +48,7 @@ export function createCategories(
       turnsButton: true,
       send: () => shopTagModify({ tagCode, display }),
       refused: '操作失败',
-      about: (isLastPress) => (isLastPress ? undefined : `分类「${category.tagName}」`),
+      about: `分类「${category.tagName}」`,
       // Who is told to try again would turn it back.
       wasDone: async () =>
         wasSeen(await load(), (known) =>

@@ -50,7 +50,7 @@ export function createGoodsBatch(onChanged: () => void) {
       send: () =>
         inTurn(codes, () => shopGoodBatchLaunch([...codes].map((gdCode) => ({ gdCode, display })))),
       refused: '操作失败',
-      about: (isLastPress) => (isLastPress ? undefined : `批量${display ? '上架' : '下架'}`),
+      about: `批量${display ? '上架' : '下架'}`,
       onDone: end,
       reload: onChanged,
     });

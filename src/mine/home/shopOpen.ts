@@ -19,7 +19,7 @@ export function setShopOpen(isOpen: boolean): Promise<boolean> {
     turnsButton: true,
     send: () => changeShopOpen(isOpen),
     refused: '切换失败',
-    about: (isLastPress) => (isLastPress ? undefined : '营业状态'),
+    about: '营业状态',
     // Who is told to try again would turn it back.
     wasDone: () => accountHas((shop) => isShopOpen(shop) === isOpen),
     onDone: () => changeAccount({ is_open: isOpen ? 1 : 0 }),

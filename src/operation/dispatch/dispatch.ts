@@ -40,7 +40,7 @@ export function createDispatch() {
             known.some((row) => supplyKey(row) === supplyKey(goods) && row.display === display),
           ),
         refused: '修改状态失败',
-        about: (isLastPress) => (isLastPress ? undefined : `派发商品「${goods.gdName}」`),
+        about: `派发商品「${goods.gdName}」`,
         onDone: () => rows.change(supplyKey(goods), (row) => ({ ...row, display })),
         reload: rows.reload,
       }),

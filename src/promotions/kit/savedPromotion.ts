@@ -159,7 +159,7 @@ export function createSavedPromotion<Body extends PromotionBody>({
       wasDone: isStored() ? undefined : wasStored,
       done: '保存成功',
       refused: '保存失败',
-      about: (isLastPress) => (isLastPress ? undefined : titleOf(body.promotion_name)),
+      about: titleOf(body.promotion_name),
       onDone: takeId,
     });
 

@@ -74,7 +74,7 @@ export function createPlatformActivities() {
         send: () => joinPromotion(namedPromotion(promotion)),
         done: '参加成功',
         refused: '参加失败',
-        about: (isLastPress) => (isLastPress ? undefined : promotion.promotion_name),
+        about: promotion.promotion_name,
         wasDone: () => isListed('2', promotion),
         onDone() {
           const { opened } = getState();
@@ -94,7 +94,7 @@ export function createPlatformActivities() {
         send: () => shopCancelPromotion(namedPromotion(promotion)),
         done: '已取消参加',
         refused: '取消失败',
-        about: (isLastPress) => (isLastPress ? undefined : promotion.promotion_name),
+        about: promotion.promotion_name,
         wasDone: () => isListed('1', promotion),
         onRefused: () => lookAgain(promotion),
         reload: rows.reload,
