@@ -1,12 +1,11 @@
 import { createStore } from 'zustand/vanilla';
-import { type OrderListItem, orderRow } from '../../api/orders/orders';
+import { orderRow } from '../../api/orders/orders';
 import {
   buildRefundGoodsConfirmPayload,
   confirmRefund,
   normalizeRefundDetailFromApi,
   normalizeRefundGoodsItemFromApi,
   type RefundDetail,
-  type RefundGoodsConfirmRow,
   type RefundGoodsItem,
   type RefundHandleType,
   refundDetailInfo,
@@ -16,7 +15,7 @@ import { createLoad } from '../../records/load';
 import type { Found } from '../../records/sendOnce';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
-import { money, toNumber } from '../../util/numbers';
+import { money } from '../../util/numbers';
 import { REFUND } from '../orderRefund';
 import { refundTotalOf } from './refundFacts';
 import {
@@ -114,8 +113,9 @@ export function createRefundReview(
   ): Promise<void> {
     const { data } = detail.store.getState();
     if (!data) return;
-    const refundGoods: RefundGoodsConfirmRow[] = goods.map(buildRefundGoodsConfirmPayload);
-    const done = handleType === '2' ? '已拒绝退款' : '操作成功';
+    const refundGoods = goods.map(buildRefundGoodsConfirmPayload);
+    const agreed = agreedTo(amount);
+    const mine = { 1: agreed, 2: REFUSED, 3: agreed, 4: '已移交平台审核' }[handleType];
     await act<string>({
       on: decisionOn(request),
       button: handleType,
@@ -129,11 +129,14 @@ export function createRefundReview(
         }),
       refused: '操作失败',
       about: () => refundRequestName(request),
-      wasDone: () =>
-        findOutcome(request, (row) => (isOutcome(row, handleType, amount) ? done : '')),
-      onDone(outcome = done) {
+      wasDone: () => findOutcome(request, amount),
+      onDone(outcome = mine) {
         onDecided();
-        showTip(refundRequestName(request), outcome);
+        const done = handleType === '2' ? REFUSED : '操作成功';
+        showTip(
+          refundRequestName(request),
+          outcome === mine ? done : `该退款申请已处理：${outcome}`,
+        );
       },
       // Who comes second to a request has read why.
       reload: async () => (await isStillWaiting()) || onDecided(),
@@ -156,42 +159,35 @@ export function chosenAmount(lines: readonly RefundGoodsLine[]): string {
   );
 }
 
+const REFUSED = '已拒绝退款';
+const agreedTo = (amount: unknown) => `已同意退款￥${money(amount)}`;
+
 /**
- * After a lost answer: what became of the request, in the words for the merchant. Another phone of the shop
- * may have decided it meanwhile, and otherwise.
+ * For a decision whose answer was lost: how the request ended, if it did. Another phone of the shop may have
+ * decided it meanwhile, and otherwise.
  */
 async function findOutcome(
   { orderId }: RefundRequestItem,
-  wordFor: (row: OrderListItem) => string,
+  amountSent: string,
 ): Promise<Found<string>> {
   const { success, data: row, kind } = await orderRow(orderId);
   if (!success) return kind === 'noAnswer' ? undefined : false;
-  const outcome = row && outcomeOf(row);
-  return outcome ? { data: wordFor(row) || `该退款申请已处理：${outcome}` } : false;
-}
-
-/** How a refund ended. One that waits, or that the platform looks into, has not. */
-function outcomeOf({ refundStatus, realrefundAmount }: OrderListItem): string | undefined {
-  if (refundStatus === REFUND.failed) return '已拒绝退款';
-  const isAgreed = refundStatus === REFUND.running || refundStatus === REFUND.done;
-  return isAgreed ? `已同意退款￥${money(realrefundAmount)}` : undefined;
-}
-
-/** Whether a refund ended as that decision would end it. */
-function isOutcome(
-  { refundStatus, realrefundAmount }: OrderListItem,
-  handleType: RefundHandleType,
-  amount: string,
-): boolean {
-  if (refundStatus === REFUND.failed) return handleType === '2';
-  const repaid = toNumber(realrefundAmount) ?? amount;
-  return ['1', '3'].includes(handleType) && money(repaid) === money(amount);
+  switch (row?.refundStatus) {
+    case REFUND.failed:
+      return { data: REFUSED };
+    case REFUND.running:
+    case REFUND.done:
+      return { data: agreedTo(row.realrefundAmount ?? amountSent) };
+    default:
+      return false;
+  }
 }
 
 async function loadDetail(request: RefundRequestItem): Promise<ApiResult<RefundDetail>> {
   const answer = await refundDetailInfo(request.orderId);
-  const data = answer.success ? withGoods(answer.data, request) : detailFromList(request);
-  return data ? { success: true, data } : (answer as ApiResult<RefundDetail>);
+  if (answer.success) return { success: true, data: withGoods(answer.data, request) };
+  const data = detailFromList(request);
+  return data ? { success: true, data } : answer;
 }
 
 /** A detail that names no goods is completed from the list: money must not go back for nothing. */
