@@ -7,7 +7,7 @@ interface Change {
   /** Which of its buttons was pressed. The empty text where it has but one. */
   button: string;
   since: number;
-  /** Tells a merchant what it is, as "取消：订单#12". */
+  /** Tells a merchant what it is, as "取消：#12 张同学". */
   name: () => string;
 }
 

@@ -115,7 +115,7 @@ export async function act<Data>({
   return answer.success;
 }
 
-/** For whoever reads of it elsewhere: "取消：订单#12". */
+/** For whoever reads of it elsewhere: "取消：#12 张同学". */
 function nameOf(refused: string, subject?: string): string {
   const verb = refused.replace(/失败.*/, '');
   return subject ? `${verb}：${subject}` : verb;

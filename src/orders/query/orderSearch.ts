@@ -1,5 +1,6 @@
 import { type OrderListFilter, orderList } from '../../api/orders/orders';
-import { createRows } from '../../records/rows';
+import { readPages } from '../../records/readPages';
+import { createRowsFrom } from '../../records/rows';
 import { withGoodsLeft } from '../goodsLeft';
 import { orderKey, orderListItemToOrderItem, orderVersion } from '../orderItem';
 
@@ -9,15 +10,21 @@ export type OrderSearch = ReturnType<typeof createOrderSearch>;
 export function createOrderSearch() {
   let filter: OrderListFilter = {};
   let shortNum: string | undefined;
-  const rows = createRows({
-    fetch: (page, first) =>
-      withGoodsLeft(
-        orderList({ ...filter, ...page, firstPageFirstOrderPaidTime: first?.statusPaidTime }),
-      ),
-    toRow: orderListItemToOrderItem,
+  const rows = createRowsFrom({
+    startOver: () =>
+      readPages({
+        fetch: (page, first) =>
+          withGoodsLeft(
+            orderList({ ...filter, ...page, firstPageFirstOrderPaidTime: first?.statusPaidTime }),
+          ),
+        toRow: orderListItemToOrderItem,
+        keyOf: orderKey,
+        // One order among those of a whole day is found sooner in larger pages.
+        pageSize: shortNum ? 50 : 10,
+      }),
     keyOf: orderKey,
     versionOf: orderVersion,
-    pageSize: 10,
+    isBusy: true,
     isShown: ({ markCode }) => !shortNum || Number(markCode) === Number(shortNum),
     failed: '订单列表加载失败',
   });
