@@ -181,14 +181,40 @@ test('at midnight the list moves on by itself', async () => {
   expect(askedDays()).toContain('20270105');
 });
 
-test('a dine-in shop opens on the tables of today', async () => {
+test('a dine-in shop opens on the tables of today, also when the line comes later', async () => {
+  simulator.next({ path: PATHS.accountInfo, cut: true });
+  const { setActive } = openTab();
+  await firstCard();
   simulator.next({
     path: PATHS.accountInfo,
     answer: { flag: 1, data: { is_self_take_new: '001' } },
   });
-  openTab();
+  setActive(false);
+  setActive(true);
   expect(await screen.findByRole('tab', { name: '堂食点餐', selected: true })).toBeTruthy();
   expect(await screen.findAllByRole('button', { name: /已出餐通知取餐/ })).toBeTruthy();
+});
+
+test('however many orders come within a moment, the list asks once, and a hidden one when it is seen', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
+  const tab = createOrderTab();
+  const stop = tab.start();
+  await jest.advanceTimersByTimeAsync(2000);
+  const reloads = () => tab.store.getState().reloads;
+  for (let order = 0; order < 9; order += 1) ordersChanged.emit();
+  expect(reloads()).toBe(1);
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(reloads()).toBe(2);
+
+  tab.setSeen(false);
+  await jest.advanceTimersByTimeAsync(2000);
+  ordersChanged.emit();
+  await jest.advanceTimersByTimeAsync(2000);
+  expect(reloads()).toBe(2);
+  tab.setSeen(true);
+  tab.comeBack();
+  stop();
+  expect(reloads()).toBe(3);
 });
 
 async function untilLoaded({ orders }: OrderTab): Promise<void> {

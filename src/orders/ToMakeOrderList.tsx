@@ -9,8 +9,8 @@ import type { PendingTab } from './pendingTab';
 /** Today's orders whose meal is still to be made. */
 export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
   const { toMake, actions, showGoods } = tab;
-  const { items, total } = useStore(toMake.store);
-  const count = total ?? items.length;
+  const { items, total = items.length, hasMore } = useStore(toMake.store);
+  const count = hasMore ? total : items.length;
   return (
     <>
       {items.length > 0 && (

@@ -44,7 +44,7 @@ export function createOrderTab() {
       createOrderPaging({
         scope: orderScopeOf(getState()),
         fetchPage,
-        pageSize: rowsAgain > ORDER_PAGE_SIZE ? MOST_AT_ONCE : ORDER_PAGE_SIZE,
+        pageSize: rowsAgain > 0 ? Math.min(rowsAgain + NEW_ORDERS, MOST_AT_ONCE) : ORDER_PAGE_SIZE,
       }),
     keyOf: orderKey,
     versionOf: orderVersion,
@@ -176,6 +176,9 @@ export function createOrderTab() {
     return account.store.subscribe(look);
   }
 }
+
+/** So many new orders still come with one answer when the shown ones are read again. */
+const NEW_ORDERS = 5;
 
 /** Orders of one page when a list that was read far down is read again. */
 const MOST_AT_ONCE = 50;

@@ -6,10 +6,11 @@ import { createRows } from './rows';
 type Answer = PageResult<number>;
 
 /** A list of numbers whose pages are answered by hand. */
-function listWith(pageSize = 2) {
+function listWith(pageSize = 2, isBusy = false) {
   const asked: { pageNo: number; answer: (answer: Answer) => Promise<void> }[] = [];
   const rows = createRows<number, number>({
     pageSize,
+    isBusy,
     fetch: ({ pageNo }) =>
       new Promise((resolve) => {
         asked.push({
@@ -70,6 +71,25 @@ test('no row is skipped after some have gone, and none comes twice when new ones
   await last().answer(found([2, 3]));
   await last().answer(found([4]));
   expect(shown()).toEqual([2, 3, 4]);
+});
+
+test('of a busy list the rows in sight are read again, and the others once somebody scrolls there', async () => {
+  const { rows, asked, last, found, shown } = listWith(12, true);
+  const numbers = (from: number, part = 0) =>
+    Array.from({ length: 12 }, (_, index) => from + index + part);
+  void rows.refresh();
+  await last().answer(found(numbers(1), 24));
+  void rows.loadMore();
+  await last().answer(found(numbers(13), 24));
+
+  void rows.reload();
+  await last().answer(found(numbers(1, 0.5), 24));
+  expect(shown()).toEqual([...numbers(1, 0.5), ...numbers(13)]);
+  expect(asked).toHaveLength(3);
+  rows.see(16);
+  await last().answer(found(numbers(1, 0.5), 24));
+  await last().answer(found(numbers(13, 0.5), 24));
+  expect(shown()).toEqual([...numbers(1, 0.5), ...numbers(13, 0.5)]);
 });
 
 test('a service that repeats its pages is not asked without end', async () => {

@@ -37,6 +37,12 @@ const MOST_NEW_ROWS = 200;
 /** Who has read further down than this has the rows above brought up to date, not thousands of them. */
 const MOST_AGAIN = 200;
 
+/** Of a busy list, so many rows below those in sight are brought up to date with them. */
+const NEAR_ROWS = 5;
+
+/** How many rows a screen shows, until somebody scrolls. */
+const FIRST_ROWS = 4;
+
 /** A load without a sign of life for so long is overtaken by the next one. */
 const SLOW_MS = 5000;
 
@@ -87,6 +93,9 @@ export function createRowsFrom<Row>({
   let nextReader: RowReader<Row> | undefined;
   /** How many rows the reader has passed that the list doesn't show. */
   let hiddenRows = 0;
+  /** How far down somebody has scrolled, in rows, and how far the rows are up to date. */
+  let rowsSeen = FIRST_ROWS;
+  let rowsUpToDate = Number.POSITIVE_INFINITY;
   let reloading: { isAskedAgain: boolean; done: Promise<void> } | undefined;
   let lastSign = 0;
 
@@ -98,6 +107,7 @@ export function createRowsFrom<Row>({
     loadMore,
     retry,
     ask,
+    see,
     /** Shows the rows that were held back while somebody was at work. */
     showNews: places.showAll,
     /** Called when one comes back to the list: it is shown as the next answer brings it. */
@@ -110,16 +120,18 @@ export function createRowsFrom<Row>({
   };
 
   /**
-   * Brings all the rows shown up to date at once, for whoever reads or works on them: the list never
-   * shrinks to its first page. Asked for while it runs, it runs once more afterwards, and whoever waits
-   * for it waits for both.
+   * Brings the rows shown up to date at once, for whoever reads or works on them: the list never shrinks to
+   * its first page. A busy list is asked for so often that only the rows near those in sight are read again;
+   * `see` reads the others when somebody scrolls there. Asked for while it runs, it runs once more
+   * afterwards, and whoever waits for it waits for both.
    */
   function reload(): Promise<void> {
     if (reloading && !isSlow()) {
       reloading.isAskedAgain = true;
       return reloading.done;
     }
-    const loaded = load('reset', store.getState().items);
+    const mostAgain = isBusy ? rowsSeen + NEAR_ROWS : MOST_AGAIN;
+    const loaded = load('reset', store.getState().items, mostAgain);
     const mine = { isAskedAgain: false, done: loaded.then(goOn) };
     reloading = mine;
     return mine.done;
@@ -128,6 +140,14 @@ export function createRowsFrom<Row>({
       if (reloading !== mine) return;
       reloading = undefined;
       if (mine.isAskedAgain) await reload();
+    }
+  }
+
+  /** Told how many rows there are down to the last one in sight. */
+  function see(rows: number): void {
+    rowsSeen = rows;
+    if (rows > rowsUpToDate && !store.getState().loading) {
+      void load('reset', store.getState().items);
     }
   }
 
@@ -200,11 +220,15 @@ export function createRowsFrom<Row>({
    * Loads more, or the list from its top on. The rows to bring up to date stay until their news is there.
    * New ones above them come into sight with the first answer, whatever becomes of the others.
    */
-  async function load(loading: LoadKind, again: readonly Row[] = []): Promise<void> {
+  async function load(
+    loading: LoadKind,
+    again: readonly Row[] = [],
+    mostAgain = MOST_AGAIN,
+  ): Promise<void> {
     const isNewest = loads.take();
     const isSameShop = takeShopTicket();
     const isReset = loading === 'reset' || !reader;
-    const cover = again.slice(0, MOST_AGAIN).map(keyOf);
+    const cover = again.slice(0, mostAgain).map(keyOf);
     const from = isReset || !reader ? startOver(cover.length) : reader;
     const forgetWhatIsOver = isReset ? local.startOver() : undefined;
     nextReader = from;
@@ -225,13 +249,17 @@ export function createRowsFrom<Row>({
     }
     forgetWhatIsOver?.(listed);
     const stillListed = [...listed].filter(local.isRemoved).length;
-    hiddenRows = isReset ? hidden : hiddenRows + hidden;
-    const totalShown = total && total - stillListed - hiddenRows;
     // The rows further down stay, unless the list has become so short, or so much longer, meanwhile.
-    if (again.length > cover.length && hasMore && meetsShown(rows)) {
+    const staysBelow = again.length > cover.length && hasMore && meetsShown(rows);
+    if (staysBelow) hiddenRows = Math.max(hidden, hiddenRows);
+    else hiddenRows = isReset ? hidden : hiddenRows + hidden;
+    const totalShown = total && total - stillListed - hiddenRows;
+    if (staysBelow) {
+      rowsUpToDate = cover.length;
       showAbove(rows, { total: totalShown, loading: undefined, failed: undefined });
       return;
     }
+    if (isReset) rowsUpToDate = Number.POSITIVE_INFINITY;
     reader = from;
     if (isReset && again.length === 0) places.awaitNext();
     store.setState(

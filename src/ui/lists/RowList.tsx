@@ -28,6 +28,8 @@ export interface RowSource<Row> {
   loadMore?: () => unknown;
   /** Repeats the load that failed. */
   retry: () => unknown;
+  /** Told how many rows there are down to the last one in sight. */
+  see?: (rows: number) => void;
   /** Shows new rows that were held back while somebody was at work. */
   showNews?: () => void;
 }
@@ -83,7 +85,15 @@ export function RowList<Row>({
   const canRetry = hasRows && !pull.refreshing;
   const isWaiting = loading !== undefined || (hasMore && !failed);
   const hasFailed = canRetry && failed === 'reset';
-  const noteScroll = useTopReached(() => rows.showNews?.());
+  const wasAway = useRef(false);
+  const noteScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;
+    const seen = (contentOffset.y + layoutMeasurement.height) / contentSize.height;
+    rows.see?.(Math.ceil(seen * items.length));
+    // New rows are shown to who scrolls back to the top.
+    if (contentOffset.y <= 0 && wasAway.current) rows.showNews?.();
+    wasAway.current = contentOffset.y > 0;
+  };
   const reachEnd = useEndReached(loading !== undefined, () => {
     if (hasMore && !failed) rows.loadMore?.();
   });
@@ -161,16 +171,6 @@ function useEndReached(isLoading: boolean, onEndReached: () => void): () => void
   return () => {
     if (isLoading) isOwed.current = true;
     else onEndReached();
-  };
-}
-
-/** Calls back when one has scrolled back to the top. */
-function useTopReached(onTopReached: () => void) {
-  const wasAway = useRef(false);
-  return ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const { y } = nativeEvent.contentOffset;
-    if (y <= 0 && wasAway.current) onTopReached();
-    wasAway.current = y > 0;
   };
 }
 
