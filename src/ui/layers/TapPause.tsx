@@ -6,6 +6,9 @@ import { layer } from './layerOrder';
 /** From the look at a button to the tap on it. */
 const LOOK_TO_TAP_MS = 500;
 
+/** A tap that was on its way to what has been covered lands within this time. Who reads is slower. */
+const SURPRISE_MS = 300;
+
 interface TapPauseProps {
   /** What stands where, or how often that has changed. */
   after?: unknown;
@@ -20,9 +23,9 @@ interface TapPauseProps {
 export function TapPause({ after = '', atFirst = false }: TapPauseProps) {
   const [known, setKnown] = useState(atFirst ? undefined : after);
   useEffect(() => {
-    const end = setTimeout(() => setKnown(after), LOOK_TO_TAP_MS);
+    const end = setTimeout(() => setKnown(after), atFirst ? SURPRISE_MS : LOOK_TO_TAP_MS);
     return () => clearTimeout(end);
-  }, [after]);
+  }, [after, atFirst]);
   return known === after ? null : <SteadyView style={styles.cover} />;
 }
 
