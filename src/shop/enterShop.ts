@@ -22,7 +22,7 @@ import { account } from './account';
 
 type Shop = Pick<ShopSwitchEntry, 'id' | 'school_id' | 'commercial_id'>;
 
-/** What is being changed when the merchant leaves a shop has so long to end. */
+/** So long does a merchant who wants to be in another shop wait for any answer. */
 const PATIENCE_MS = 5000;
 
 const entering = createStore<{ shopId?: string }>(() => ({}));
@@ -83,7 +83,7 @@ async function openShop(shop: Shop): Promise<boolean> {
     showTip('提示', '切换店铺失败，请重试');
     return false;
   }
-  if (!(await account.load())) {
+  if (!(await atMost(PATIENCE_MS, account.load()))) {
     showTip('提示', '店铺已切换，首页资料刷新失败，请下拉刷新「我的」');
   }
   return true;
