@@ -45,7 +45,7 @@ const GRACE = 30_000;
 /** Who comes back from WeChat has its answer at once, or never. */
 const ANSWER_TIME = 3000;
 
-const UNSURE_LATER = '支付结果确认中，请稍后在购买记录中查看，不要重复购买';
+const UNSURE_LATER = '支付结果确认中。如已付款，请稍后在购买记录中查看，不要重复购买';
 
 /** An order that is to be paid in time. */
 export function createOrderPayment(orderId: string) {

@@ -5,7 +5,7 @@ import { getItem, removeItem, setItem } from '../../platform/keyValueStore';
  * What this phone knows of the payment of a package before the platform does. "tried": the merchant left
  * to pay, and nobody has told yet how it ended. It is stored, since a phone may close the app meanwhile.
  */
-export type PaymentMark = 'tried' | 'paid';
+type PaymentMark = 'tried' | 'paid';
 
 /** A package was paid, perhaps after its page was left. */
 export const packagePaid = createEvent('packagePaid');
