@@ -9,8 +9,7 @@ import type { PendingTab } from './pendingTab';
 /** Today's orders whose meal is still to be made. */
 export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
   const { toMake, actions, showGoods } = tab;
-  const { items, total = items.length, hasMore } = useStore(toMake.store);
-  const count = hasMore ? total : items.length;
+  const { items, total: count = items.length } = useStore(toMake.store);
   return (
     <>
       {items.length > 0 && (

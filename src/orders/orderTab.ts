@@ -70,7 +70,7 @@ export function createOrderTab() {
     selectMode,
     showDay,
     reload,
-    setSeen: news.setSeen,
+    setSeen,
     comeBack,
   };
 
@@ -86,9 +86,14 @@ export function createOrderTab() {
     );
   }
 
-  /** The merchant comes back to the tab, or the line is back. */
+  function setSeen(isSeen: boolean): void {
+    news.setSeen(isSeen);
+    // Who has just come back is not at work on the list yet.
+    if (isSeen) orders.awaitNews();
+  }
+
+  /** The merchant comes back to the tab or to the phone, or the line is back. */
   function comeBack(): void {
-    orders.awaitNews();
     if (!account.store.getState().data) void account.load();
     if (!news.catchUp()) reload();
   }

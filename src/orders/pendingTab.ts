@@ -38,7 +38,7 @@ export function createPendingTab() {
     reviews,
     start,
     select,
-    setSeen: news.setSeen,
+    setSeen,
     comeBack,
     showGoods: (goodsOf: OrderItem) => setState({ goodsOf }),
     closeGoods: () => setState({ goodsOf: undefined }),
@@ -56,10 +56,16 @@ export function createPendingTab() {
     );
   }
 
-  /** The merchant comes back to the tab, or the line is back. */
-  function comeBack(): void {
+  function setSeen(isSeen: boolean): void {
+    news.setSeen(isSeen);
+    // Who has just come back is not at work on the lists yet.
+    if (!isSeen) return;
     refunds.awaitNews();
     toMake.awaitNews();
+  }
+
+  /** The merchant comes back to the tab or to the phone, or the line is back. */
+  function comeBack(): void {
     if (!news.catchUp()) reload();
   }
 

@@ -51,12 +51,13 @@ export function readInTurn<Row>(readers: readonly RowReader<Row>[]): RowReader<R
       const rows: Row[] = [];
       for (;;) {
         const [reader] = rest;
-        if (!reader) return { rows, hasMore: false, total: sumOfTotals() };
+        if (!reader) return { rows, hasMore: false };
         const part = firstParts.get(reader) ?? (await reader.next(isWanted));
         firstParts.delete(reader);
         rows.push(...part.rows);
         if (!part.failure) totals.set(reader, part.total);
-        if (part.hasMore) return { ...part, rows, total: sumOfTotals() };
+        // The last one is kept: more may come below its end.
+        if (part.hasMore || rest.length === 1) return { ...part, rows, total: sumOfTotals() };
         rest.shift();
       }
     },

@@ -2,9 +2,9 @@ import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { ApiFailure } from '../net/answer';
 import { takeShopTicket } from '../session/appEvents';
 import { createLatest } from '../util/latest';
-import { faultOf } from './load';
 import { createLocalChanges } from './localChanges';
-import { type PageOptions, type RowReader, type RowsPart, readPages } from './readPages';
+import { readAgain } from './readAgain';
+import { type PageOptions, type RowReader, readPages } from './readPages';
 import { createRowsInPlace, type RowsInPlace } from './rowsInPlace';
 
 /** A list of rows as its store keeps it, and as `RowList` draws it. */
@@ -30,9 +30,6 @@ export type RowsStore<Row> = StoreApi<RowsState<Row>> & {
   /** The rows as they are drawn, for a list that changes while somebody works on it. */
   inPlace: Pick<StoreApi<RowsInPlace<Row>>, 'getState' | 'getInitialState' | 'subscribe'>;
 };
-
-/** When more rows than these have come since, a list is read again without the old ones. */
-const MOST_NEW_ROWS = 200;
 
 /** Who has read further down than this has the rows above brought up to date, not thousands of them. */
 const MOST_AGAIN = 200;
@@ -130,7 +127,8 @@ export function createRowsFrom<Row>({
       reloading.isAskedAgain = true;
       return reloading.done;
     }
-    const mostAgain = isBusy ? rowsSeen + NEAR_ROWS : MOST_AGAIN;
+    const { news } = places.store.getState();
+    const mostAgain = isBusy ? Math.min(news + rowsSeen + NEAR_ROWS, MOST_AGAIN) : MOST_AGAIN;
     const loaded = load('reset', store.getState().items, mostAgain);
     const mine = { isAskedAgain: false, done: loaded.then(goOn) };
     reloading = mine;
@@ -146,9 +144,9 @@ export function createRowsFrom<Row>({
   /** Told how many rows there are down to the last one in sight. */
   function see(rows: number): void {
     rowsSeen = rows;
-    if (rows > rowsUpToDate && !store.getState().loading) {
-      void load('reset', store.getState().items);
-    }
+    if (rows <= rowsUpToDate || store.getState().loading) return;
+    rowsUpToDate = Number.POSITIVE_INFINITY;
+    void load('reset', store.getState().items);
   }
 
   /** Repeats the load that failed. */
@@ -211,6 +209,7 @@ export function createRowsFrom<Row>({
     reloading = undefined;
     reader = undefined;
     nextReader = undefined;
+    rowsSeen = FIRST_ROWS;
     local.clear();
     places.awaitNext();
     store.setState(store.getInitialState(), true);
@@ -237,7 +236,17 @@ export function createRowsFrom<Row>({
     store.setState({ loading });
 
     const isWanted = () => isNewest() && isSameShop();
-    const answer = await read(from, cover, isWanted);
+    const answer = await readAgain(from, {
+      cover,
+      keyOf,
+      isShown,
+      isRemoved: local.isRemoved,
+      isWanted,
+      onPart(found, hasNews) {
+        if (isWanted()) lastSign = Date.now();
+        if (hasNews) showAbove(found);
+      },
+    });
     if (!isWanted()) return;
     const { found, listed, hidden, isCovered, hasMore, total, failure } = answer;
     const errorTitle = failure && (failure.message.trim() || failed);
@@ -256,7 +265,8 @@ export function createRowsFrom<Row>({
     const totalShown = total && total - stillListed - hiddenRows;
     if (staysBelow) {
       rowsUpToDate = cover.length;
-      showAbove(rows, { total: totalShown, loading: undefined, failed: undefined });
+      // Whether more have come below is found out there.
+      showAbove(rows, { total: totalShown, hasMore, loading: undefined, failed: undefined });
       return;
     }
     if (isReset) rowsUpToDate = Number.POSITIVE_INFINITY;
@@ -273,49 +283,6 @@ export function createRowsFrom<Row>({
     );
   }
 
-  /** Reads on until a row has come that was not there before, or all that are to `cover` have. */
-  async function read(from: RowReader<Row>, cover: readonly string[], isWanted: () => boolean) {
-    const covered = new Set(cover);
-    const listed = new Set<string>();
-    const found: Row[] = [];
-    let hidden = 0;
-    let isAmongThem = false;
-    for (;;) {
-      const { rows, ...part } = await nextPart(from, cover.length > 0, isWanted);
-      lastSign = Date.now();
-      for (const row of rows) listed.add(keyOf(row));
-      const shown = rows.filter(isShown);
-      hidden += rows.length - shown.length;
-      found.push(...shown.filter((row) => !local.isRemoved(keyOf(row))));
-      const wasAmongThem = isAmongThem;
-      isAmongThem = rows.some((row) => covered.has(keyOf(row)));
-      // The last of them may be gone: then the rows that follow tell that one is past them.
-      const isPast =
-        listed.has(cover.at(-1) ?? '') || (wasAmongThem && !isAmongThem && !part.failure);
-      const isCovered =
-        found.length > 0 &&
-        found.length >= cover.length &&
-        (cover.length === 0 || isPast || found.length > cover.length + MOST_NEW_ROWS);
-      if (isCovered || !part.hasMore || part.failure || !isWanted()) {
-        return { ...part, found, listed, hidden, isCovered };
-      }
-      const [first] = found;
-      const hasNews = first !== undefined && !covered.has(keyOf(first));
-      if (hasNews && isAmongThem && !wasAmongThem) showAbove(found);
-    }
-  }
-
-  /** On a bad line one of many pages is easily lost: it is asked for once more. */
-  async function nextPart(
-    from: RowReader<Row>,
-    isOneOfMany: boolean,
-    isWanted: () => boolean,
-  ): Promise<RowsPart<Row>> {
-    const part = await from.next(isWanted).catch(nothingFrom);
-    const isLost = isOneOfMany && part.failure?.kind === 'noAnswer' && isWanted();
-    return isLost ? from.next(isWanted).catch(nothingFrom) : part;
-  }
-
   function meetsShown(rows: readonly Row[]): boolean {
     const keys = new Set(rows.map(keyOf));
     return store.getState().items.some((row) => keys.has(keyOf(row)));
@@ -330,12 +297,9 @@ export function createRowsFrom<Row>({
     store.setState({ ...state, items: [...rows.map(withChange), ...below] });
   }
 
-  function nothingFrom(fault: unknown): RowsPart<Row> {
-    return { rows: [], hasMore: true, failure: faultOf(fault) };
-  }
-
   function fail(loading: LoadKind, failure: ApiFailure | undefined, errorTitle: string): void {
     const { items, isOutdated } = store.getState();
+    if (isOutdated) places.awaitNext();
     store.setState({
       items: isOutdated ? [] : items,
       isOutdated: undefined,

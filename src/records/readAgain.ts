@@ -1,0 +1,78 @@
+import type { ApiFailure } from '../net/answer';
+import { faultOf } from './load';
+import type { RowReader, RowsPart } from './readPages';
+
+/** When more rows than these have come since, a list is read again without the old ones. */
+const MOST_NEW_ROWS = 200;
+
+interface Reading<Row> {
+  /** The keys of the rows to read again; without any, the next part will do. */
+  cover: readonly string[];
+  keyOf: (row: Row) => string;
+  isShown: (row: Row) => boolean;
+  isRemoved: (key: string) => boolean;
+  isWanted: () => boolean;
+  /** Hears of every part, with the rows to be shown so far. `hasNews`: new ones stand above the old. */
+  onPart: (found: readonly Row[], hasNews: boolean) => void;
+}
+
+export interface RowsRead<Row> {
+  found: readonly Row[];
+  /** The keys of all that the service has listed, and how many of them are not to be shown. */
+  listed: ReadonlySet<string>;
+  hidden: number;
+  /** Whether the rows reach down to the last one to cover. */
+  isCovered: boolean;
+  hasMore: boolean;
+  total?: number;
+  failure?: ApiFailure;
+}
+
+/** Reads on until a row has come that was not there before, or all that are to `cover` have. */
+export async function readAgain<Row>(
+  reader: RowReader<Row>,
+  { cover, keyOf, isShown, isRemoved, isWanted, onPart }: Reading<Row>,
+): Promise<RowsRead<Row>> {
+  const covered = new Set(cover);
+  const listed = new Set<string>();
+  const found: Row[] = [];
+  let hidden = 0;
+  let isAmongThem = false;
+  for (;;) {
+    const { rows, ...part } = await nextPart(reader, cover.length > 0, isWanted);
+    for (const row of rows) listed.add(keyOf(row));
+    const shown = rows.filter(isShown);
+    hidden += rows.length - shown.length;
+    found.push(...shown.filter((row) => !isRemoved(keyOf(row))));
+    const wasAmongThem = isAmongThem;
+    isAmongThem = rows.some((row) => covered.has(keyOf(row)));
+    // The last of them may be gone: then the rows that follow tell that one is past them.
+    const isPast =
+      listed.has(cover.at(-1) ?? '') || (wasAmongThem && !isAmongThem && !part.failure);
+    const isCovered =
+      found.length > 0 &&
+      found.length >= cover.length &&
+      (cover.length === 0 || isPast || found.length > cover.length + MOST_NEW_ROWS);
+    const isOver = isCovered || !part.hasMore || part.failure !== undefined || !isWanted();
+    const [first] = found;
+    const hasNews = first !== undefined && !covered.has(keyOf(first));
+    onPart(found, !isOver && hasNews && isAmongThem && !wasAmongThem);
+    if (isOver) return { ...part, found, listed, hidden, isCovered };
+  }
+}
+
+/** On a bad line one of many pages is easily lost: it is asked for once more. */
+async function nextPart<Row>(
+  reader: RowReader<Row>,
+  isOneOfMany: boolean,
+  isWanted: () => boolean,
+): Promise<RowsPart<Row>> {
+  const next = () => reader.next(isWanted).catch(nothingFrom<Row>);
+  const part = await next();
+  const isLost = isOneOfMany && part.failure?.kind === 'noAnswer' && isWanted();
+  return isLost ? next() : part;
+}
+
+function nothingFrom<Row>(fault: unknown): RowsPart<Row> {
+  return { rows: [], hasMore: true, failure: faultOf(fault) };
+}
