@@ -73,3 +73,14 @@ test('a day is open in one group only, and nothing is sent that is not whole', a
   removeGroup(0);
   expect([tips().at(-1), store.getState().groups.length]).toEqual(['最少添加一个营业日～', 1]);
 });
+
+test('hours that are stored although no answer came are found, in whatever order their days stand', async () => {
+  const { addGroup, toggleDay, choose, save } = await opened();
+  addGroup();
+  toggleDay(0, 1);
+  toggleDay(1, 1);
+  choose(1, 0, '11:00', '20:00');
+  simulator.next({ path: PATHS.commercialSetting, lost: true });
+  await save(jest.fn());
+  expect(tips()).toEqual([]);
+});

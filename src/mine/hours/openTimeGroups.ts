@@ -134,7 +134,7 @@ export function layHoursOver(
   opened: readonly OpenTimeGroup[],
   typed: readonly OpenTimeGroup[],
 ): readonly OpenTimeGroup[] {
-  if (isSame(now, opened)) return typed;
+  if (isSame(now, opened) || isSame(now, typed)) return typed;
   const groups: OpenTimeGroup[] = [];
   for (const { day, isOpen, slots } of layOver(daysOf(now), daysOf(opened), daysOf(typed), keyOf)) {
     const group = groups.find(({ shop_open_setting }) => isSame(shop_open_setting, slots));
