@@ -13,6 +13,7 @@ import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette
 import { SectionCard } from '../../ui/SectionCard';
 import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
 import { TabPage } from '../../ui/TabPage';
+import { unbroken } from '../../util/text';
 import { type BusinessHours, createBusinessHours, HOURS, hoursToEdit } from './businessHours';
 import {
   formatBusinessHoursLines,
@@ -41,7 +42,7 @@ function HoursForm({ shop, onSaved }: { shop: AccountInfo; onSaved: () => void }
       <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
         <SectionCard title="营业时间">
           <Text numberOfLines={12} style={styles.summary}>
-            {formatBusinessHoursLines(groups).join('\n')}
+            {unbroken(formatBusinessHoursLines(groups).join('\n'))}
           </Text>
         </SectionCard>
         {groups.map((group, index) => (

@@ -72,8 +72,11 @@ test('two phones that nobody touched stay two, and never become one endless numb
   expect(tips()).toEqual(['客服电话保存成功', '请输入正确客服电话']);
 });
 
-test('a phone keeps its digits and single hyphens while it is typed', () => {
-  expect(normalizeShopFieldValue('servicePhone', '010 - - 888转1')).toBe('010-8881');
+test.each([
+  ['010 - - 888转1', '010-8881'],
+  ['+86 138-0013-8000', '138-0013-8000'],
+])('the phone "%s" is called as "%s"', (typed, phone) => {
+  expect(normalizeShopFieldValue('servicePhone', typed)).toBe(phone);
 });
 
 test('a picture that is still on its way when another shop is entered is saved for its own', async () => {

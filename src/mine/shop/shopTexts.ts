@@ -80,7 +80,8 @@ export function normalizeShopFieldValue(field: ShopTextField, text: string): str
   if (field !== 'servicePhone' || SEVERAL_PHONES.test(text)) return text;
   return typedCode(text)
     .replace(/[^\d-]/g, '')
-    .replace(/-+/g, '-');
+    .replace(/-+/g, '-')
+    .replace(/^(00)?86-?(?=1(-?\d){10}$)/, '');
 }
 
 const SEVERAL_PHONES = /\d\s*[、，,;；/／|]/;

@@ -153,7 +153,7 @@ export function PrinterNotice({ children }: { children: ReactNode }) {
     >
       <Text style={styles.noticeText}>
         {children}
-        <Text style={styles.link}>打印须知 {'>'}</Text>
+        <Text style={styles.link}>{'打印须知\u00a0>'}</Text>
       </Text>
     </Pressable>
   );

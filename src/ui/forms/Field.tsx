@@ -93,7 +93,10 @@ interface FieldButtonProps {
 export function FieldButton({ text, placeholder, style, ...button }: FieldButtonProps) {
   return (
     <Pressable {...button} accessibilityRole="button" style={styles.button}>
-      <Text style={[styles.text, !text && styles.placeholder, style]}>{text || placeholder} ›</Text>
+      <Text style={[styles.text, !text && styles.placeholder, style]}>
+        {/* The arrow never stands alone on the next line. */}
+        {`${text || placeholder}\u00a0›`}
+      </Text>
     </Pressable>
   );
 }
