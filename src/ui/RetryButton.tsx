@@ -1,7 +1,5 @@
-import { useEffect } from 'react';
 import type { ApiFailure } from '../net/answer';
 import { backToLogin } from '../session/appEvents';
-import { reportFault } from '../util/reportFault';
 import { Button } from './Button';
 
 export interface RetryButtonProps {
@@ -20,10 +18,6 @@ export function RetryButton({
   accessibilityLabel = label,
   onRetry,
 }: RetryButtonProps) {
-  // A merchant can do nothing about what the service refuses, but whoever builds the page can.
-  useEffect(() => {
-    if (failure && !failure.kind) reportFault(`加载失败：${failure.message}`);
-  }, [failure]);
   const isExpired = failure?.kind === 'loginExpired';
   return (
     <Button
