@@ -1,6 +1,6 @@
 import { Image, Pressable, StyleSheet, Text } from 'react-native';
 import { imageSourceMap } from '../ui/images';
-import { COLORS, INK, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { INK, SPACE, TEXT, TOUCH } from '../ui/palette';
 
 interface DateButtonProps {
   text: string;
@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
   small: { gap: 2 },
   wide: { alignSelf: 'stretch', justifyContent: 'space-between' },
   pressed: { opacity: 0.7 },
-  hint: { fontSize: TEXT.small, color: COLORS.primary },
+  hint: { fontSize: TEXT.small, color: INK.link },
   text: {
     fontSize: TEXT.body,
     fontWeight: '600',

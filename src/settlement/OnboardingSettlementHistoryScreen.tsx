@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import type { SdHistoryItem } from '../api/settlement/settleFigures';
 import { RowList } from '../ui/lists/RowList';
 import { useReturn } from '../ui/Place';
-import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../ui/palette';
+import { CARD, INK, SHADE, SPACE, TEXT } from '../ui/palette';
 import { SectionHead } from '../ui/SectionHead';
 import { TabPage } from '../ui/TabPage';
 import { createMonthSettlement, dayKey, type MonthSettlement } from './monthSettlement';
@@ -149,7 +149,7 @@ const styles = StyleSheet.create({
   divided: { paddingTop: SPACE.m, borderTopWidth: 1, borderTopColor: SHADE.line },
   listHead: { paddingHorizontal: SPACE.l, paddingVertical: SPACE.s },
   label: { fontSize: TEXT.small, color: INK.secondary, fontVariant: ['tabular-nums'] },
-  badge: { fontSize: TEXT.small, color: COLORS.primary, fontVariant: ['tabular-nums'] },
+  badge: { fontSize: TEXT.small, color: INK.link, fontVariant: ['tabular-nums'] },
   total: { fontSize: 30, fontWeight: '700', color: INK.text, fontVariant: ['tabular-nums'] },
   value: {
     fontSize: TEXT.body,

@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     left: SPACE.s,
     top: SPACE.s,
     fontSize: TEXT.tiny,
-    color: COLORS.primary,
+    color: INK.link,
   },
   duration: {
     position: 'absolute',

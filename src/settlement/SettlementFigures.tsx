@@ -9,7 +9,7 @@ import { imageSourceMap } from '../ui/images';
 import { LoadRetry } from '../ui/lists/ListFooter';
 import { PullToRefresh } from '../ui/lists/PullToRefresh';
 import { usePull } from '../ui/lists/usePull';
-import { CARD, COLORS, INK, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { CARD, INK, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { SectionHead } from '../ui/SectionHead';
 import type { SettledDay } from './daySettlement';
 import type { FiguresLook } from './figuresLook';
@@ -128,7 +128,7 @@ const styles = StyleSheet.create({
     gap: SPACE.xs,
     paddingHorizontal: SPACE.l,
   },
-  allText: { fontSize: TEXT.small, color: COLORS.primary },
+  allText: { fontSize: TEXT.small, color: INK.link },
   week: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -11,7 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { safeAsyncHandler } from './handlers';
-import { COLORS, SHADE, SPACE, TEXT, TOUCH } from './palette';
+import { COLORS, INK, SHADE, SPACE, TEXT, TOUCH } from './palette';
 
 interface ButtonProps extends Omit<PressableProps, 'onPress' | 'style' | 'children'> {
   label: string;
@@ -40,7 +40,7 @@ export function Button({
   onPress,
   look = 'filled',
   size = 'large',
-  color = COLORS.primary,
+  color = look === 'filled' ? COLORS.primary : INK.link,
   busy = false,
   disabled = false,
   style,

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { safeAsyncHandler } from './handlers';
-import { COLORS, TEXT, TOUCH } from './palette';
+import { INK, TEXT, TOUCH } from './palette';
 
 interface TextLinkProps {
   label: string;
@@ -17,7 +17,7 @@ export function TextLink({
   label,
   accessibilityLabel = label,
   accessibilityHint,
-  color = COLORS.primary,
+  color = INK.link,
   disabled = false,
   onPress,
 }: TextLinkProps) {

@@ -25,6 +25,8 @@ export const INK = {
   text: '#1F2733',
   /** What it is called, and all that is told besides. Data is never lighter: it is read at a counter. */
   secondary: COLORS.textSecondary,
+  /** Small words that lead further. The blue of buttons and figures is too light for them. */
+  link: COLORS.primaryAlt,
   /** Stands in a field until something is typed. */
   placeholder: COLORS.placeholder,
   /** What is not chosen, or can't be. */

@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useLayerChange } from '../../ui/layers/tapGuard';
-import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import type { AttrOption } from './attrGroup';
 
@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
   },
   soldOutChip: { backgroundColor: SHADE.ground },
   face: { flexShrink: 1, minHeight: TOUCH, justifyContent: 'center', paddingHorizontal: SPACE.m },
-  text: { color: COLORS.primary, fontSize: TEXT.small },
+  text: { color: INK.link, fontSize: TEXT.small },
   soldOut: { color: INK.secondary },
   remove: { width: 36, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
   cross: { color: INK.idle, fontSize: TEXT.title },

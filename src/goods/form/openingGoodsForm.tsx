@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
   code: { color: INK.secondary, fontSize: TEXT.small },
   specs: { gap: SPACE.xs, paddingVertical: SPACE.m },
   specsTitle: { color: INK.text, fontSize: TEXT.body },
-  counts: { color: COLORS.primary, fontSize: TEXT.small },
+  counts: { color: INK.link, fontSize: TEXT.small },
   buttons: { flexDirection: 'row', gap: SPACE.m },
   button: { flex: 1 },
 });

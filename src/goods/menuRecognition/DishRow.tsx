@@ -149,7 +149,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.s,
     borderRadius: RADIUS.small,
     backgroundColor: SHADE.chosen,
-    color: COLORS.primary,
+    color: INK.link,
     fontSize: TEXT.tiny,
     lineHeight: 20,
   },

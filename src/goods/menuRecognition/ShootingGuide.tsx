@@ -58,7 +58,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     margin: -12,
   },
-  kicker: { marginLeft: SPACE.m, color: COLORS.primary, fontSize: TEXT.small },
+  kicker: { marginLeft: SPACE.m, color: INK.link, fontSize: TEXT.small },
   title: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
   tip: { flexDirection: 'row', gap: SPACE.m },
   number: {

@@ -156,7 +156,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.small,
     overflow: 'hidden',
     backgroundColor: SHADE.white,
-    color: COLORS.primary,
+    color: INK.link,
     fontSize: TEXT.small,
   },
   actions: {

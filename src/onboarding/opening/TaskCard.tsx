@@ -77,6 +77,6 @@ const styles = StyleSheet.create({
   },
   desc: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 18 },
   doneDesc: { color: SHADE.done },
-  state: { color: COLORS.primary, fontSize: TEXT.small, fontWeight: '600' },
+  state: { color: INK.link, fontSize: TEXT.small, fontWeight: '600' },
   doneState: { color: INK.secondary, fontWeight: '400' },
 });

@@ -125,7 +125,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 4,
     borderColor: COLORS.primary,
-    color: COLORS.primary,
+    color: INK.link,
     fontSize: TEXT.small,
     lineHeight: 20,
   },

@@ -72,6 +72,6 @@ const styles = StyleSheet.create({
     gap: SPACE.xs,
   },
   pressed: { opacity: 0.6 },
-  moreText: { color: COLORS.primary, fontSize: TEXT.small },
+  moreText: { color: INK.link, fontSize: TEXT.small },
   arrow: { width: 14, height: 14 },
 });

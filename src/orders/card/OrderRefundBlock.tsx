@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from '../../ui/handlers';
-import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import type { OrderItem } from '../orderItem';
 import { refundStatusColorForLabel, resolveRefundStatusLabel } from '../orderRefund';
 import { CardButton } from './CardButton';
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.round,
     backgroundColor: SHADE.ground,
   },
-  phoneText: { color: COLORS.primary, fontSize: TEXT.small },
+  phoneText: { color: INK.link, fontSize: TEXT.small },
   label: { marginLeft: 'auto', fontSize: TEXT.body, fontWeight: '700' },
   right: { justifyContent: 'flex-end' },
 });

@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     borderRadius: RADIUS.small,
     backgroundColor: `${COLORS.primary}14`,
-    color: COLORS.primary,
+    color: INK.link,
     fontSize: TEXT.tiny,
     overflow: 'hidden',
   },

@@ -3,7 +3,7 @@ import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
 import { useStore } from 'zustand';
 import { FieldBlock, FieldInput } from '../../ui/forms/Field';
 import { HelpMark } from '../../ui/HelpMark';
-import { COLORS, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { PhotoCard } from '../../ui/photos/PhotoCard';
 import type { AccountApplication } from './accountApplication';
 import { PHOTOS, type PhotoName, type TextField } from './settleForm';
@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS.small,
     backgroundColor: SHADE.chosen,
   },
-  badgeText: { color: COLORS.primary, fontSize: TEXT.tiny },
+  badgeText: { color: INK.link, fontSize: TEXT.tiny },
   /** Its height is for the finger; to the eye it stands close to its label. */
   input: { marginVertical: -SPACE.s, textAlign: 'left' },
 });

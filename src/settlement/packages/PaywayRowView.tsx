@@ -76,7 +76,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: 3,
     borderColor: COLORS.primary,
-    color: COLORS.primary,
+    color: INK.link,
     fontSize: TEXT.tiny,
   },
 });
