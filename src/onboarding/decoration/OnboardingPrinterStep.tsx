@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
+import { enterShopOf } from '../../shop/enterShop';
 import { PrinterNotice, PrinterSections } from '../../shop/printer/PrinterSections';
 import { LoadRetry } from '../../ui/lists/ListFooter';
 import { SPACE } from '../../ui/palette';
@@ -9,7 +10,7 @@ import { DecProgress } from './DecField';
 import { DecorationOutlineButton, DecorationPrimaryButton } from './DecorationButtons';
 import { createFirstPrinter, LEAST_REMARK_LIMIT } from './firstPrinter';
 import { ShopDecorationPageChrome } from './ShopDecorationPageChrome';
-import { savePage, useIsSavingPage } from './saving';
+import { savePage, takeNewest, useIsSavingPage } from './saving';
 
 interface OnboardingPrinterStepProps {
   onBack: () => unknown;
@@ -29,10 +30,20 @@ export function OnboardingPrinterStep({
   const isSaving = useIsSavingPage();
   useEffect(() => void printer.load(), [printer]);
 
-  const save = () =>
-    savePage(async () => {
+  /** A printer is saved for the open shop. Whoever has another one open than this enters it first. */
+  const save = async () => {
+    let shop: unknown;
+    let isKnown = false;
+    await savePage(async () => {
+      isKnown = await takeNewest(decorateMp, (info) => {
+        shop = info;
+      });
+    });
+    if (!isKnown || !(await enterShopOf(shop))) return;
+    await savePage(async () => {
       if (await printer.save()) await onComplete();
     });
+  };
 
   return (
     <ShopDecorationPageChrome
