@@ -60,7 +60,7 @@ export function whenActed(isMeant: (on: string) => boolean = () => true): Promis
  * opened again at once, the answer would be old, and the next save would put the old values back: so it
  * waits for that save first.
  *
- *   const opened = createLoad(() => readToEdit(HOURS, getAccountInfo));
+ *   <Opened by={() => readToEdit(LICENCES, shopAptitude)}>
  */
 export async function readToEdit<Data>(
   /** What the saves act on. A function, where several names belong to one thing. */

@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { useActing } from '../../records/underWay';
-import { accountToEdit } from '../../shop/account';
+import { accountToEdit } from '../../shop/editAccount';
 import { Button } from '../../ui/Button';
 import { Field, FieldBlock, FieldButton, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';

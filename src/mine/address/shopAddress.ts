@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import type { DistrictTreeNode } from '../../api/regions/regions';
 import { commercialSetting } from '../../api/shop/commercialSetting';
-import { saveAccount } from '../../shop/account';
+import { saveAccount } from '../../shop/editAccount';
 import { showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
 import { typedDegrees, unlessSame } from '../../util/typed';

@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { commercialSetting } from '../../api/shop/commercialSetting';
-import { accountToEdit, saveAccount } from '../../shop/account';
+import { accountToEdit, saveAccount } from '../../shop/editAccount';
 import { formatHHmm, parseHHmm } from '../../shop/hours/timeOfDay';
 import { showTip } from '../../ui/dialogs';
 import { showToast } from '../../ui/toast';
