@@ -1,8 +1,8 @@
-import { useSimulator } from '../../../test/simulator';
+import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { person } from '../../session/person';
-import { getAccountId, getShopId, getToken } from '../../session/session';
+import { getAccountId, getShopId, getToken, setShopId } from '../../session/session';
 import { persistMerchantSessionFromSettleAuditData, postMerchantSettleAudit } from './audit';
 
 const simulator = useSimulator();
@@ -31,6 +31,14 @@ test('who passed before gets the login from the refusal', async () => {
   });
   expect(await getToken()).toBeTruthy();
   expect(await getShopId()).toBe('1068604');
+});
+
+test('an owner who applies for one more shop stays in the one that is open', async () => {
+  await logInAs('13800138000');
+  await setShopId('1068232');
+  const id = simulator.world.accountOf('13800138000')?.id ?? 0;
+  expect(await postMerchantSettleAudit({ mp: '13800138000', id })).toMatchObject({ success: true });
+  expect(await getShopId()).toBe('1068232');
 });
 
 test.each([

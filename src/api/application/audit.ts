@@ -11,6 +11,7 @@ import { buildPostParams } from '../../net/envelope';
 import { PATHS } from '../../net/paths';
 import { jsonPost, mapFetchNetworkError, sendNamingUrl } from '../../net/sender';
 import { person } from '../../session/person';
+import { getShopId } from '../../session/session';
 import { keepSession, readSession } from '../accounts/account';
 import { apiCoalesce, asApiRecord, isApiRecord } from '../values';
 import {
@@ -85,7 +86,9 @@ export async function persistMerchantSessionFromSettleAuditData(
     .find(({ token }) => token !== undefined);
   if (!session || !isSamePerson()) return { tokenSaved: false };
   try {
-    await keepSession(mobile, isSamePerson, session);
+    // Whoever has a shop open already stays there.
+    const shopId = (await getShopId()) || session.shopId;
+    await keepSession(mobile, isSamePerson, { ...session, shopId });
     return { tokenSaved: true };
   } catch {
     // The phone's store is full or out of order: the applicant can still log in by code.
