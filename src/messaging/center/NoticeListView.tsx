@@ -59,5 +59,5 @@ const NO_NOTICES = {
 
 const styles = StyleSheet.create({
   chips: { gap: SPACE.s, paddingHorizontal: SPACE.m },
-  list: { gap: SPACE.s, paddingHorizontal: SPACE.m },
+  list: { gap: SPACE.s, padding: SPACE.m },
 });

@@ -49,4 +49,4 @@ const NO_PACKAGES = {
   loadingStyle: 'card',
 } as const;
 
-const styles = StyleSheet.create({ list: { paddingHorizontal: SPACE.m, gap: SPACE.m } });
+const styles = StyleSheet.create({ list: { padding: SPACE.m, gap: SPACE.m } });

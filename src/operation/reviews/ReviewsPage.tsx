@@ -65,5 +65,5 @@ const NO_REVIEWS = {
 };
 
 const styles = StyleSheet.create({
-  list: { paddingHorizontal: SPACE.m, gap: SPACE.m },
+  list: { padding: SPACE.m, gap: SPACE.m },
 });
