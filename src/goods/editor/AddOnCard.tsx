@@ -10,6 +10,7 @@ import { ATTR_TYPE_NAME_MAX, type AttrGroup, type AttrOption } from './attrGroup
 import { EditorCard } from './EditorCard';
 import type { MultiSpecEditor } from './multiSpecEditor';
 import { OptionChips } from './OptionChips';
+import { priceOf } from './specLine';
 
 /** Add-ons that cost extra, and how many of them a customer may or must take. */
 export function AddOnCard({ editor, place, group, onOpenOption }: GroupCardProps) {
@@ -61,7 +62,7 @@ const LIMITS_HELP =
   '用户选购数量是用户在下单时，在这个加料组里可以选择加购的数量，不限就是用户可以不选，可以多选甚至可以全选。';
 
 function addOnText({ name, salePrice, saleStatus }: AttrOption): string {
-  return `${name.trim() || '未命名'}/￥${money(salePrice)}${saleStatus === 0 ? ' (售罄)' : ''}`;
+  return `${name.trim() || '未命名'}/￥${money(priceOf(salePrice))}${saleStatus === 0 ? ' (售罄)' : ''}`;
 }
 
 interface BuyLimitProps {

@@ -76,9 +76,14 @@ export function buildGoodsAddList(lines: readonly SpecLine[]): GoodsSpecRow[] {
   return lines.map((line) => ({
     ...line.saved,
     specification: nameOf(line),
-    salePrice: toNumber(typedAmount(line.salePrice) ?? line.salePrice),
+    salePrice: priceOf(line.salePrice),
     ...stockOf(line),
   }));
+}
+
+/** A price as it was typed, or as the service gave it. */
+export function priceOf(text: string): number | undefined {
+  return toNumber(typedAmount(text) ?? text);
 }
 
 function nameOf({ specification, saved }: SpecLine): GoodsSpecRow['specification'] {

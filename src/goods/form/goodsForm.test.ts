@@ -3,9 +3,11 @@ import { deskOf, wayOf } from '../../../test/deskOf';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
+import { newAttrGroup } from '../editor/attrGroup';
 import { newSpecLine, type SpecLine } from '../editor/specLine';
 import type { GoodsDesk } from '../goodsDesk';
 import { createGoodsForm, type GoodsForm } from './goodsForm';
+import type { GoodsFormValues } from './goodsFormValues';
 import { OPENING_GOODS_FORM } from './openingGoodsForm';
 
 const simulator = useSimulator();
@@ -125,6 +127,13 @@ test.each<[string, Meanwhile]>([
 
 const OUT = { isSoldOut: true };
 
+/** The next save is done, but neither its answer comes nor that to the look for it. */
+function loseSave(): void {
+  simulator.next({ path: PATHS.shopGoodEditdetail });
+  simulator.next({ path: PATHS.shopGoodEditdetail, cut: true });
+  simulator.next({ path: PATHS.shopGoodEditModify, lost: true });
+}
+
 const changeSizes = (form: GoodsForm, change: (lines: readonly SpecLine[]) => SpecLine[]) => {
   const { specs } = form.store.getState();
   form.change({ specs: { ...specs, specLines: change(specs.specLines) } });
@@ -140,11 +149,38 @@ test.each<[string, (added: SpecLine) => SpecLine[], string[]]>([
   await settled(form);
   const added = { ...newSpecLine('特大份'), salePrice: '30.50' };
   changeSizes(form, (lines) => [...lines, added]);
-  simulator.next({ path: PATHS.shopGoodEditModify, lost: true });
+  loseSave();
   await form.save();
   changeSizes(form, (lines) => [...lines.slice(0, 2), ...change(added)]);
   await form.save();
   expect(dish?.sizes.map(({ name }) => name)).toEqual(['小份', '大份', ...names]);
+});
+
+const addOnsOf = ({ specs }: GoodsFormValues) => ({
+  specs: {
+    ...specs,
+    attrFeed: [...specs.attrFeed, { ...newAttrGroup(), attributeTypeName: '主食' }],
+  },
+});
+const sizesOf = ({ specs }: GoodsFormValues) => ({
+  specs: {
+    ...specs,
+    specLines: [...specs.specLines, { ...newSpecLine('特大份'), salePrice: '30.50' }],
+  },
+});
+
+test.each<[string, (form: GoodsFormValues) => Partial<GoodsFormValues>]>([
+  ['packing fee', () => ({ packingFee: '5' })],
+  ['size', sizesOf],
+  ['group of add-ons', addOnsOf],
+])('a new %s is saved although no answer came', async (_, change) => {
+  const dish = menu().dishes.find(({ sizes }) => sizes.length > 1);
+  const { desk, form } = openForm(String(dish?.code));
+  await settled(form);
+  form.change(change(form.store.getState()));
+  simulator.next({ path: PATHS.shopGoodEditModify, lost: true });
+  await form.save();
+  expect([tips(), shownPages(desk)]).toEqual([[], []]);
 });
 
 test('a new size that takes the name of a renamed one is a size of its own', async () => {
@@ -169,9 +205,7 @@ test('who takes back a change whose answer was lost has it taken back', async ()
   await settled(form);
   const { detail } = form.store.getState();
   form.change({ detail: '不辣' });
-  simulator.next({ path: PATHS.shopGoodEditdetail });
-  simulator.next({ path: PATHS.shopGoodEditdetail, cut: true });
-  simulator.next({ path: PATHS.shopGoodEditModify, lost: true });
+  loseSave();
   await form.save();
   expect(dish?.detail).toBe('不辣');
   form.change({ detail });

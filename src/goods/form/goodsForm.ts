@@ -8,7 +8,7 @@ import {
   shopGoodEditdetail,
   shopGoodEditModify,
 } from '../../api/goods/goodsEdit';
-import { type ApiResult, failure } from '../../net/answer';
+import { type ApiResult, failure, wasSeen } from '../../net/answer';
 import { createNewcomers, rowsOnShow } from '../../records/newcomers';
 import { saveOver } from '../../records/saveOver';
 import { act, newKey } from '../../ui/act';
@@ -21,6 +21,7 @@ import type { SpecLine } from '../editor/specLine';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
 import { inTurn } from '../inTurn';
 import {
+  areAlike,
   blankGoodsValues,
   type GoodsFormValues,
   goodsToSave,
@@ -173,7 +174,12 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
       typed: form,
       send: (goods) => shopGoodEditModify({ ...toSave(goods), gdCode: code }),
     });
-    return { ...change, send: () => inTurn([code], change.send) };
+    return {
+      ...change,
+      send: () => inTurn([code], change.send),
+      wasDone: async () =>
+        wasSeen(await read(code), (goods) => areAlike(goods, changes(goods, form))),
+    };
   }
 
   /**

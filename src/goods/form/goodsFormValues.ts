@@ -1,6 +1,6 @@
 import type { GoodsListItem } from '../../api/goods/goods';
 import type { GoodsToSave, ShopGoodEditDetail } from '../../api/goods/goodsEdit';
-import { leadingInt } from '../../util/numbers';
+import { leadingInt, toNumber } from '../../util/numbers';
 import { digitsOnly, isBlank, textOf } from '../../util/text';
 import { typedAmount, typedCount } from '../../util/typed';
 import { buildAttributeAddListPayload, hydrateMultiAttrFromShopEdit } from '../editor/attrGroup';
@@ -68,6 +68,16 @@ export function goodsToSave(form: GoodsFormValues): GoodsToSave {
     goodsAddList: buildGoodsAddList(form.specs.specLines),
     attributeAddList: buildAttributeAddListPayload(form.specs),
   };
+}
+
+/** Whether a save would send the same of both: what was typed as 5 yuan comes back as "5.00". */
+export function areAlike(one: GoodsFormValues, other: GoodsFormValues): boolean {
+  const [first, second] = [one, other].map((goods) =>
+    JSON.stringify(goodsToSave(goods), (name, value) =>
+      name === 'packingFee' || name === 'salePrice' ? toNumber(value) : value,
+    ),
+  );
+  return first === second;
 }
 
 /** A limit for each order that says no number, or none at all. */

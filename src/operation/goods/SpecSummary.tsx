@@ -1,12 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { AttrGroup, AttrOption } from '../../goods/editor/attrGroup';
 import type { MultiSpecEditorState } from '../../goods/editor/multiSpecEditor';
-import { DEFAULT_SPEC_NAME, type SpecLine } from '../../goods/editor/specLine';
+import { DEFAULT_SPEC_NAME, priceOf, type SpecLine } from '../../goods/editor/specLine';
 import { Field, FieldButton, FieldCard } from '../../ui/forms/Field';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { WordChips } from '../../ui/WordChips';
-import { toNumber } from '../../util/numbers';
-import { typedAmount } from '../../util/typed';
 
 interface SpecSummaryProps {
   specs: MultiSpecEditorState;
@@ -25,7 +23,7 @@ export function SpecSummary({ specs, onEdit }: SpecSummaryProps) {
         </View>
       ))}
       <Heading name="属性" onEdit={onEdit} />
-      <Groups groups={attrNoFeed} name="属性" nothing="暂无普通属性" textOf={({ name }) => name} />
+      <Groups groups={attrNoFeed} name="属性" nothing="暂无普通属性" textOf={attributeText} />
       <Heading name="加料" onEdit={onEdit} />
       <Groups
         groups={attrFeed}
@@ -79,9 +77,15 @@ function lineTexts({ specification, salePrice, stock }: SpecLine): string[] {
   ];
 }
 
+/** An attribute seldom costs anything. */
+function attributeText({ name, salePrice }: AttrOption): string {
+  const amount = priceOf(salePrice) ?? 0;
+  return amount > 0 ? `${name} ¥${amount.toFixed(2)}` : name;
+}
+
 /** Without decimals when it is whole. */
 function price(text: string): string {
-  const amount = toNumber(typedAmount(text) ?? text) ?? 0;
+  const amount = priceOf(text) ?? 0;
   return Number.isInteger(amount) ? String(amount) : amount.toFixed(2);
 }
 
