@@ -1,18 +1,15 @@
 import { createStore } from 'zustand/vanilla';
 import type { GoodsSku } from '../../api/goods/goods';
-import { findGoods, isMarketCatalogue } from '../../api/goods/goodsCatalogue';
 import {
   changeGoodsStatus,
   type GoodsToSave,
-  shopGoodAdd,
   shopGoodEditdetail,
   shopGoodEditModify,
 } from '../../api/goods/goodsEdit';
 import { type ApiResult, failure, wasSeen } from '../../net/answer';
-import { createNewcomers, rowsOnShow } from '../../records/newcomers';
 import { saveOver } from '../../records/saveOver';
 import { act, newKey } from '../../ui/act';
-import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
+import { showCustomConfirm, showRefusal } from '../../ui/dialogs';
 import { createPhoto } from '../../ui/photos/photo';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { changesSince } from '../../util/changesSince';
@@ -20,6 +17,7 @@ import { offeredCategories } from '../categories/pickCategory';
 import type { SpecLine } from '../editor/specLine';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
 import { inTurn } from '../inTurn';
+import { addGoodsOnce } from './addGoodsOnce';
 import {
   areAlike,
   blankGoodsValues,
@@ -141,7 +139,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
     await act({
       on,
       fault: faultOf(form) ?? packingFeeFault(form, opened),
-      ...(gdCode ? changesTo(gdCode, form) : addOnce(toSave(form))),
+      ...(gdCode ? changesTo(gdCode, form) : addGoodsOnce(desk, toSave(form))),
       // Who is here sees it on the menu.
       done: () => done ?? (way.isHere() ? undefined : '保存成功'),
       refused: '保存失败',
@@ -179,31 +177,6 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
       send: () => inTurn([code], change.send),
       wasDone: async () =>
         wasSeen(await read(code), (goods) => areAlike(goods, changes(goods, form))),
-    };
-  }
-
-  /**
-   * For `act`: adds a dish, and finds it on the menu when the answer was lost. A second one could not be
-   * deleted.
-   */
-  function addOnce(goods: GoodsToSave) {
-    const { name = '' } = goods;
-    const { requestType } = desk.account.getState();
-    // The menu of a market is read in parts, of which some may be missing.
-    const menu = () => (isMarketCatalogue(requestType) ? undefined : rowsOnShow(desk.menu));
-    const dishes = createNewcomers(
-      () => findGoods(name, requestType),
-      ({ gdCode: code = '' }) => code,
-      () => menu()?.flatMap(({ goodsList }) => goodsList),
-    );
-    return {
-      send: () => dishes.sendAfterLook(() => shopGoodAdd(goods)),
-      async wasDone(isPressedAgain: boolean) {
-        const found = await dishes.find(({ gdName }) => gdName === name);
-        if (found && isPressedAgain)
-          showTip('提示', '该商品上次已发布成功；如之后改过内容，请到商品列表重新编辑');
-        return found && true;
-      },
     };
   }
 

@@ -67,7 +67,7 @@ function OnlySpec({ form }: { form: GoodsForm }) {
       />
       <StockField
         label="规格库存"
-        placeholder="非必填，若不填则默认不限制 份"
+        placeholder="非必填，若不填则默认不限制"
         value={line?.stock ?? ''}
         onChange={(stock) => form.changeOnlySpec({ stock })}
       />
