@@ -49,7 +49,11 @@ interface Drawn {
   firstKey?: string;
 }
 
-/** The list's own parts that decide which rows are drawn: it has no other way to be told. */
+/**
+ * The list's own parts that decide which rows are drawn: it has no other way to be told. If an upgrade
+ * renames them, a list that was scrolled far down jumps when rows come above, and the flow "a merchant far
+ * down the list keeps their place" fails.
+ */
 const ListInside = VirtualizedList as unknown as {
   new (
     props: Props,
