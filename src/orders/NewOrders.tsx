@@ -4,9 +4,11 @@ import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import type { OrderTab } from './orderTab';
 
 /** The orders that came while somebody works on the list: a press shows them. Its room is always free. */
-export function NewOrders({ orders }: Pick<OrderTab, 'orders'>) {
+export function NewOrders({ tab: { orders, store } }: { tab: OrderTab }) {
   const { news } = useStore(orders.store.inPlace);
-  const text = `${news} 个新订单`;
+  const { mode, takeoutSegment, dineInSegment } = useStore(store);
+  const segment = mode === 'takeout' ? takeoutSegment : dineInSegment;
+  const text = NEW_ORDERS_COME_TO.includes(segment) ? `${news} 个新订单` : `${news} 条更新`;
   return (
     <View style={styles.room}>
       {news > 0 && (
@@ -23,6 +25,9 @@ export function NewOrders({ orders }: Pick<OrderTab, 'orders'>) {
     </View>
   );
 }
+
+/** Orders come to the other segments once their next step is taken. */
+const NEW_ORDERS_COME_TO = ['全部', '未完成', '待制作'];
 
 const styles = StyleSheet.create({
   room: { minWidth: 116, alignItems: 'flex-end', justifyContent: 'center' },

@@ -3,6 +3,7 @@ import { button, press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { changeEndMeal } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
+import { noteTouch } from '../records/rowsInPlace';
 import { ordersChanged } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
@@ -90,6 +91,21 @@ test('the merchant works on the day that they chose, and on all that they have r
   stop();
   expect(ids().slice(0, shown.length)).toEqual(shown);
   expect(tab.store.getState().day).toBe(yesterday);
+});
+
+test('new orders take nobody away from the day that they work on', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
+  const tab = createOrderTab();
+  const stop = tab.start();
+  tab.showDay('20270103');
+  await jest.advanceTimersByTimeAsync(1000);
+  noteTouch();
+  ordersChanged.emit();
+  await jest.advanceTimersByTimeAsync(9000);
+  expect(tab.store.getState().day).toBe('20270103');
+  await jest.advanceTimersByTimeAsync(1000);
+  stop();
+  expect(tab.store.getState().day).toBeUndefined();
 });
 
 test('a list that lags behind does not offer a finished step again', async () => {

@@ -50,7 +50,7 @@ export function OrderListView({
             onOpenDays={() => tab.select({ day: toCompactDay(new Date()) })}
             onShowDay={tab.showDay}
           >
-            <NewOrders orders={tab.orders} />
+            <NewOrders tab={tab} />
           </OrderDateRow>
           <SegmentRow
             segments={TAKEOUT_SEGMENTS.map(segmentOf)}
@@ -67,7 +67,7 @@ export function OrderListView({
               onSelect={(segment) => tab.select({ dineInSegment: segment })}
             />
           </View>
-          <NewOrders orders={tab.orders} />
+          <NewOrders tab={tab} />
         </View>
       )}
       <RowList

@@ -3,6 +3,7 @@ import { resolveIsSelfTakeNew } from '../api/accounts/accountRoles';
 import { type OrderListFilter, orderList } from '../api/orders/orders';
 import { refundOrderList } from '../api/orders/refunds';
 import { createRowsFrom } from '../records/rows';
+import { untilRest } from '../records/rowsInPlace';
 import { orderScopeChanged, ordersChanged } from '../session/appEvents';
 import { account } from '../shop/account';
 import { listenToNewDay } from '../ui/calendar/useToday';
@@ -59,6 +60,8 @@ export function createOrderTab() {
   lists.join({ ...orders, change: changeOrder });
   const lookups = createLatest();
   const news = createOrderNews(showLatest);
+  let isSeen = true;
+  let rest: ReturnType<typeof setTimeout> | undefined;
 
   return {
     store,
@@ -80,13 +83,18 @@ export function createOrderTab() {
     void account.load();
     return together(
       openAsShop(),
-      ordersChanged.listen((change) => (change === 'byMerchant' ? reload() : news.tell())),
+      ordersChanged.listen((change) => {
+        if (change !== 'byMerchant') news.tell();
+        else if (isSeen) reload();
+      }),
       news.stop,
+      () => clearTimeout(rest),
       listenToNewDay(showLatest),
     );
   }
 
-  function setSeen(isSeen: boolean): void {
+  function setSeen(isSeenNow: boolean): void {
+    isSeen = isSeenNow;
     news.setSeen(isSeen);
     // Who has just come back is not at work on the list yet.
     if (isSeen) orders.awaitNews();
@@ -135,12 +143,18 @@ export function createOrderTab() {
     return orders.refresh();
   }
 
-  /** New orders came, or a day began: the list goes back to the latest days. */
+  /**
+   * New orders came, or a day began: the list goes back to the latest days, once nobody works on the day
+   * that is shown.
+   */
   function showLatest(): void {
+    clearTimeout(rest);
     const { mode, day } = getState();
     const latest = mode === 'dinein' && day ? toCompactDay(new Date()) : undefined;
     if (latest === day) {
       reload();
+    } else if (isSeen && untilRest() > 0) {
+      rest = setTimeout(showLatest, untilRest());
     } else {
       reloadOtherLists();
       show({ day: latest });
@@ -155,15 +169,13 @@ export function createOrderTab() {
 
   /** An order that has taken its next step belongs to another segment, and leaves this one at once. */
   function changeOrder(id: string, update: (order: OrderItem) => OrderItem): void {
-    const versionOfIt = () =>
-      orders.store
-        .getState()
-        .items.filter((order) => orderKey(order) === id)
-        .map(orderVersion)[0];
-    const before = versionOfIt();
+    const find = () => orders.store.getState().items.find((order) => orderKey(order) === id);
+    const before = find();
     orders.change(id, update);
+    const after = find();
     const { status = '0' } = orderScopeOf(getState());
-    if (status !== '0' && versionOfIt() !== before) orders.remove(id);
+    const hasMovedOn = before && after && orderVersion(before) !== orderVersion(after);
+    if (status !== '0' && hasMovedOn) orders.remove(id);
   }
 
   /** A dine-in shop begins with today's tables once the account is known, unless the merchant has chosen. */

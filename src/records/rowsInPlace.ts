@@ -23,6 +23,13 @@ export function noteTouch(): void {
   lastTouch = Date.now();
 }
 
+/** How long it is until whoever touched the phone last has rested; 0 when nobody is at work. */
+export function untilRest(): number {
+  const rested = Date.now() - lastTouch;
+  // Somebody may have set the clock back meanwhile.
+  return rested >= 0 && rested < AT_WORK_MS ? AT_WORK_MS - rested : 0;
+}
+
 /**
  * Works out what is drawn of a list. With `holds`, no row moves under the hand of somebody at work: the
  * rows shown keep their order, and take changes of their own content. New ones are held back, but for
@@ -72,12 +79,11 @@ export function createRowsInPlace<Row>(
   };
 
   function follow(): void {
-    const restsAt = lastTouch + AT_WORK_MS;
     const isAwaited = awaitedSince !== undefined && lastTouch <= awaitedSince;
     awaitedSince = undefined;
-    if (holds && !isAwaited && Date.now() < restsAt) {
+    if (holds && !isAwaited && untilRest() > 0) {
       clearTimeout(quiet);
-      if (hold()) quiet = setTimeout(follow, restsAt - Date.now());
+      if (hold()) quiet = setTimeout(follow, untilRest());
     } else {
       const { rows, moves } = store.getState();
       const haveMoved = latest.some(
