@@ -28,7 +28,7 @@ export function FoundOrderCard({ order, showsGoods, onOpen, onHandOver }: FoundO
         style={({ pressed }) => [styles.facts, pressed && styles.pressed]}
       >
         <View style={styles.head}>
-          <Text style={styles.fact}>{`预定时间: ${order.bookTime}`}</Text>
+          <Text style={[styles.fact, styles.dishName]}>{`预定时间: ${order.bookTime}`}</Text>
           <Text style={[styles.state, order.isTaken && styles.taken]}>{stateOf(order)}</Text>
         </View>
         <Text style={styles.fact}>{`商家名称: ${order.shopName}`}</Text>
