@@ -196,16 +196,36 @@ describe.each(Object.keys(PLACES))('who is in %s by the second step', (place) =>
     await logInAs('13800138000');
     await account.load();
     const press = await begin();
-    const callsTo = (path: string) => simulator.log.filter((call) => call.path.includes(path));
-    const before = { slow: callsTo(slow).length, sent: callsTo(sent).length };
-    simulator.next({ path: slow, delay: 100, times: 9 });
+    const countSent = () => simulator.log.filter(({ path }) => path.includes(sent)).length;
+    const before = countSent();
+    const step = holdBack(slow);
     const pressed = press();
-    await waitFor(() => expect(callsTo(slow).length).toBeGreaterThan(before.slow), { interval: 5 });
+    await step.isAsked;
     await PLACES[place]?.();
+    step.answer();
     await pressed;
-    expect(callsTo(sent).length - before.sent).toBe(place === 'the same shop' ? 1 : 0);
+    expect(countSent() - before).toBe(place === 'the same shop' ? 1 : 0);
   });
 });
+
+/** Lets no request of that path through until it is to be answered. */
+function holdBack(path: string) {
+  const send = fetch;
+  let answer = () => {};
+  const isHeld = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  const isAsked = new Promise<void>((resolve) => {
+    globalThis.fetch = async (...request) => {
+      if (String(request[0]).includes(path)) {
+        resolve();
+        await isHeld;
+      }
+      return send(...request);
+    };
+  });
+  return { isAsked, answer };
+}
 
 /** After a lost answer the next press looks first whether it was done. */
 async function pressedAgain(press: Press): Promise<Press> {
