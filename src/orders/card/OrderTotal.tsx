@@ -17,13 +17,15 @@ export function OrderTotal({ item, showsMissingFee = true }: OrderTotalProps) {
       accessibilityLabel={`总计 ${item.total} 元${spokenFee}。订单状态 ${item.status}`}
       style={styles.total}
     >
-      <Text style={styles.totalText}>
-        {'总计  '}
-        <Text style={styles.price}>￥{item.total}</Text>
+      <View style={styles.sums}>
+        <Text style={styles.totalText}>
+          {'总计  '}
+          <Text style={styles.price}>￥{item.total}</Text>
+        </Text>
         {(item.fee || showsMissingFee) && (
-          <Text style={styles.fee}>{`  (配送费: ${item.fee || '0'})`}</Text>
+          <Text style={styles.fee}>{`(配送费: ${item.fee || '0'})`}</Text>
         )}
-      </Text>
+      </View>
       <Text style={styles.status}>{item.status}</Text>
     </View>
   );

@@ -55,7 +55,15 @@ export const orderListItemCardStyles = StyleSheet.create({
     paddingTop: SPACE.s,
     paddingBottom: SPACE.xs,
   },
-  totalText: { flexShrink: 1, color: INK.text, fontSize: TEXT.body },
+  /** On a small phone the fee stands below the sum, whole. */
+  sums: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    columnGap: SPACE.s,
+  },
+  totalText: { color: INK.text, fontSize: TEXT.body },
   price: { color: COLORS.primary, fontSize: TEXT.figure, fontWeight: '700' },
   fee: { color: INK.secondary, fontSize: TEXT.small },
   status: { color: COLORS.primary, fontSize: TEXT.body, fontWeight: '700' },
