@@ -5,8 +5,6 @@ import { withGoodsLeft } from '../goodsLeft';
 import { orderKey, orderListItemToOrderItem, orderVersion } from '../orderItem';
 
 /** The orders that the service finds for a filter, page by page. */
-export type OrderSearch = ReturnType<typeof createOrderSearch>;
-
 export function createOrderSearch() {
   let filter: OrderListFilter = {};
   let shortNum: string | undefined;
