@@ -10,6 +10,7 @@ import { Loaded } from '../../ui/Loaded';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { TabPage } from '../../ui/TabPage';
+import { unbroken } from '../../util/text';
 import { callManager, chatWithManager, findManagers, MANAGER_CHAT } from './managers';
 import { useManagerUnread } from './useManagerUnread';
 
@@ -107,7 +108,7 @@ function ManagerCard({
         <View style={styles.who}>
           <Text style={styles.name}>{name}</Text>
           <Text style={styles.small}>{title}</Text>
-          <Text style={styles.small}>工作时间：{work_time}</Text>
+          <Text style={styles.small}>工作时间：{unbroken(work_time)}</Text>
         </View>
       </View>
       <View style={styles.ways}>
