@@ -112,7 +112,10 @@ const FORMS: Form[] = [
       const printer = createMinePrinter();
       await printer.load();
       return {
-        store: printer.store,
+        store: {
+          getState: () => ({ ...printer.store.getState().data?.form }),
+          setState: printer.change,
+        },
         one: () => printer.change({ copies: '3' }),
         other: () => printer.change({ machineNo: ' 922 503\n188 ' }),
         save: printer.save,
@@ -256,7 +259,7 @@ test.each([...FORMS, BANK_ACCOUNT])(
     form.other();
     simulator.next({ path, lost: true });
     await form.save();
-    expect(tips().join()).not.toContain('网络异常');
+    expect(tips().join()).not.toContain('网络');
   },
 );
 
@@ -272,10 +275,29 @@ test.each([...FORMS, BANK_ACCOUNT])(
     if (path !== PATHS.financeModify) simulator.next({ path: readAt });
     simulator.next({ path: readAt, cut: true });
     await form.save();
-    expect(tips().at(-1)).toContain('网络异常');
+    expect(tips().at(-1)).toContain('网络');
     expect(stored()).not.toEqual(before);
     form.store.setState(opened);
     await form.save();
+    expect(stored()).toEqual(before);
+  },
+);
+
+test.each([...FORMS, BANK_ACCOUNT])(
+  '$name: values are sent, although the same ones once had no answer and others came since',
+  async ({ path, readAt = PATHS.accountInfo, open, stored }) => {
+    const before = structuredClone(stored());
+    const first = await open();
+    simulator.next({ path, lost: true });
+    if (path !== PATHS.financeModify) simulator.next({ path: readAt });
+    simulator.next({ path: readAt, cut: true });
+    await first.save();
+    const second = await open();
+    second.one();
+    await second.save();
+    const third = await open();
+    third.store.setState(first.store.getState());
+    await third.save();
     expect(stored()).toEqual(before);
   },
 );

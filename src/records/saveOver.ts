@@ -1,4 +1,4 @@
-import { type ApiFailure, type ApiResult, wasSeen } from '../net/answer';
+import type { ApiFailure, ApiResult } from '../net/answer';
 import type { Changes } from '../util/changesSince';
 import { isSame } from '../util/layOver';
 
@@ -9,36 +9,34 @@ export interface SaveOver<Form> {
   changes: Changes<Form>;
   typed: Form;
   send: (form: Form) => Promise<{ success: true } | ApiFailure>;
+  /** In place of `isSame`, where the service writes what it keeps in another way. */
+  areAlike?: (one: Form, other: Form) => boolean;
 }
 
 /**
- * The part of an `act` that saves a form of which the service takes the whole, as all delivery fees of a shop.
- * Others work on the same shop: what stands there is read again, and only what was touched here is changed.
- * `onDone` hears what stands there from then on:
+ * Saves a form of which the service takes the whole, as all delivery fees of a shop. Others work on the same
+ * shop: what stands there is read again, and only what was touched here is changed. `onDone` of the `act`
+ * hears what stands there from then on:
  *
- *   const changes = changesSince(opened);
- *   act({ on: FEES, ...saveOver({ read, changes, typed, send }), refused: '保存失败', onDone: show });
+ *   const changes = changesSince(opened); // as the form opens
+ *   act({ on: FEES, send: () => saveOver({ read, changes, typed, send }), refused: '保存失败', onDone: show });
+ *
+ * A lost answer needs no `wasDone`: here it is looked whether the save arrived, and one that is sent again
+ * does no harm.
  */
-export function saveOver<Form>({ read, changes, typed, send }: SaveOver<Form>) {
-  return {
-    // A look for these values is never taken for one for others.
-    button: JSON.stringify(typed),
-
-    async send(): Promise<ApiResult<Form>> {
-      const now = await read();
-      if (!now.success) return now;
-      const data = changes(now.data, typed);
-      const answer = await send(data);
-      return answer.success ? { success: true, data } : answer;
-    },
-
-    async wasDone(): Promise<{ data: Form } | false | undefined> {
-      const now = await read();
-      const isDone = wasSeen(now, (data) => isSame(data, changes(data, typed)));
-      return isDone && { data: now.data as Form };
-    },
-
-    // It may be saved again without harm.
-    unsure: '网络异常，请重试',
-  };
+export async function saveOver<Form>({
+  read,
+  changes,
+  typed,
+  send,
+  areAlike = isSame,
+}: SaveOver<Form>): Promise<ApiResult<Form>> {
+  const before = await read();
+  if (!before.success) return before;
+  const data = changes(before.data, typed);
+  const answer = await send(data);
+  if (answer.success) return { success: true, data };
+  if (answer.kind !== 'noAnswer') return answer;
+  const after = await read();
+  return after.success && areAlike(after.data, changes(after.data, typed)) ? after : answer;
 }

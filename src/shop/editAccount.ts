@@ -52,13 +52,14 @@ export function saveAccount<Part>({
   return act<Part>({
     on,
     fault,
-    ...saveOver({
-      ...save,
-      async read() {
-        askAccountAnew();
-        return readAnswer(await getAccountInfo(), (shop) => partOf(withKnown(shop)));
-      },
-    }),
+    send: () =>
+      saveOver({
+        ...save,
+        async read() {
+          askAccountAnew();
+          return readAnswer(await getAccountInfo(), (shop) => partOf(withKnown(shop)));
+        },
+      }),
     refused: '保存失败',
     onDone(part = save.typed) {
       changeAccount(toAccount(part));

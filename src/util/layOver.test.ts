@@ -1,4 +1,4 @@
-import { layOver } from './layOver';
+import { isSame, layOver } from './layOver';
 
 const small = { code: 'S', price: 8, stock: 30 };
 const large = { code: 'L', price: 12, stock: 30 };
@@ -42,4 +42,13 @@ test('a size that another phone took out comes back only for who has changed it'
 test('a list without keys is one value', () => {
   expect(layOver([1, 2], [1], [1])).toEqual([1, 2]);
   expect(layOver([1, 2], [1], [3])).toEqual([3]);
+});
+
+test.each([
+  ['5', '5.00', true],
+  ['10.50', '10.5', true],
+  ['50', '5', false],
+  ['0922', '922', false],
+])('"%s" and "%s" say the same: %s', (one, other, same) => {
+  expect(isSame({ fee: one }, { fee: other })).toBe(same);
 });

@@ -34,14 +34,19 @@ function merge(now: unknown, opened: unknown, typed: unknown, keyOf: RowKey): un
   return [...rows, ...added.map(([, row]) => row)];
 }
 
-/** Whether two values of a form say the same. */
+/** Whether two values of a form say the same. The services write 5 yuan as "5.00". */
 export function isSame(one: unknown, other: unknown): boolean {
-  if (Object.is(one, other)) return true;
+  if (Object.is(one, other) || Object.is(plainAmount(one), plainAmount(other))) return true;
   if (Array.isArray(one) && Array.isArray(other)) {
     return one.length === other.length && one.every((value, index) => isSame(value, other[index]));
   }
   if (!isRecord(one) || !isRecord(other)) return false;
   return Object.keys({ ...one, ...other }).every((name) => isSame(one[name], other[name]));
+}
+
+function plainAmount(value: unknown): unknown {
+  const isAmount = typeof value === 'string' && /^\d+\.\d+$/.test(value);
+  return isAmount ? value.replace(/\.?0+$/, '') : value;
 }
 
 function byKey(list: unknown, keyOf: RowKey): Map<string, unknown> | undefined {

@@ -6,7 +6,7 @@ import {
   shopGoodEditdetail,
   shopGoodEditModify,
 } from '../../api/goods/goodsEdit';
-import { type ApiResult, failure, wasSeen } from '../../net/answer';
+import { type ApiResult, failure } from '../../net/answer';
 import { saveOver } from '../../records/saveOver';
 import { act, newKey } from '../../ui/act';
 import { showCustomConfirm, showRefusal } from '../../ui/dialogs';
@@ -139,7 +139,8 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
     await act({
       on,
       fault: faultOf(form) ?? packingFeeFault(form, opened),
-      ...(gdCode ? changesTo(gdCode, form) : addGoodsOnce(desk, toSave(form))),
+      button: 'save',
+      ...(gdCode ? { send: () => saveChanges(gdCode, form) } : addGoodsOnce(desk, toSave(form))),
       // Who is here sees it on the menu.
       done: () => done ?? (way.isHere() ? undefined : '保存成功'),
       refused: '保存失败',
@@ -164,20 +165,16 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
     return { ...goodsToSave(form), businessType: desk.businessType() };
   }
 
-  /** For `act`: saves what was touched. */
-  function changesTo(code: string, form: GoodsFormValues) {
-    const change = saveOver<GoodsFormValues>({
-      read: () => read(code),
-      changes,
-      typed: form,
-      send: (goods) => shopGoodEditModify({ ...toSave(goods), gdCode: code }),
-    });
-    return {
-      ...change,
-      send: () => inTurn([code], change.send),
-      wasDone: async () =>
-        wasSeen(await read(code), (goods) => areAlike(goods, changes(goods, form))),
-    };
+  function saveChanges(code: string, form: GoodsFormValues) {
+    return inTurn([code], () =>
+      saveOver<GoodsFormValues>({
+        read: () => read(code),
+        changes,
+        typed: form,
+        send: (goods) => shopGoodEditModify({ ...toSave(goods), gdCode: code }),
+        areAlike,
+      }),
+    );
   }
 
   function takeOffShelf(): void {

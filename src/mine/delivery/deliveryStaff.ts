@@ -112,19 +112,20 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
     return act({
       on,
       fault: deliveryId ? fault : '缺少配送员标识',
-      ...saveOver({
-        read: async () =>
-          readAnswer(await deliveryList(), (now) =>
-            formOf(now.find((each) => each.deliveryId === deliveryId) ?? member),
-          ),
-        changes,
-        typed,
-        async send(form) {
-          const answer = await deliveryModify({ ...form, deliveryId });
-          note = answer.data ?? note;
-          return answer;
-        },
-      }),
+      send: () =>
+        saveOver({
+          read: async () =>
+            readAnswer(await deliveryList(), (now) =>
+              formOf(now.find((each) => each.deliveryId === deliveryId) ?? member),
+            ),
+          changes,
+          typed,
+          async send(form) {
+            const answer = await deliveryModify({ ...form, deliveryId });
+            note = answer.data ?? note;
+            return answer;
+          },
+        }),
       refused: '保存失败',
       onDone(form) {
         showTip('成功', note);

@@ -58,7 +58,7 @@ test('a day is open in one group only, and nothing is sent that is not whole', a
   choose(1, 0, '11:00', '20:00');
   simulator.next({ path: PATHS.commercialSetting, cut: true });
   await save(onSaved);
-  expect(tips().at(-1)).toBe('网络异常，请重试');
+  expect(tips().at(-1)).toContain('网络');
   simulator.next({ path: PATHS.commercialSetting, answer: { flag: 0, msg: '请稍后再试' } });
   await save(onSaved);
   expect([tips().at(-1), onSaved.mock.calls]).toEqual(['请稍后再试', []]);

@@ -86,15 +86,17 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
   }
 
   function saveEntry(id: string, onSaved: () => void): Promise<boolean> {
+    const typed = fieldsOf(getState());
     return act({
       on,
       fault: faultOf(getState()),
-      ...saveOver({
-        read: async () => readAnswer(await entryWith(id), formOf),
-        changes,
-        typed: fieldsOf(getState()),
-        send: (form) => send(form, id),
-      }),
+      send: () =>
+        saveOver({
+          read: async () => readAnswer(await entryWith(id), formOf),
+          changes,
+          typed,
+          send: (form) => send(form, id),
+        }),
       refused: '操作失败',
       onDone(form) {
         showTip('成功', '编辑成功');

@@ -139,12 +139,13 @@ export function createPrinterSettings({
     return act<PrinterForm>({
       on: PRINTER,
       fault: faultIn(data),
-      ...saveOver({
-        read: () => begin(data.brands),
-        changes: data.changes,
-        typed,
-        send: (form) => printerSave(fieldsOf(form)),
-      }),
+      send: () =>
+        saveOver({
+          read: () => begin(data.brands),
+          changes: data.changes,
+          typed,
+          send: (form) => printerSave(fieldsOf(form)),
+        }),
       refused: '保存失败',
       done: '保存成功',
       onDone: (form = typed) => onSaved?.(form),
