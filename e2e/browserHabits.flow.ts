@@ -14,22 +14,19 @@ test("the browser's back button is the back key", async ({ merchant, page }) => 
 
 test('a list pulled down from its top loads anew', async ({ merchant, page, simulator }) => {
   await merchant.arrive();
-  const loads = () => simulator.log.filter(({ path }) => path.endsWith('/order/list')).length;
-  await expect.poll(loads).toBeGreaterThan(0);
-  await page.waitForLoadState('networkidle');
-  const before = loads();
-
   // The pull begins where a click would reach the first order.
-  const order = page.getByText(/^订单号：/).first();
-  await order.click({ trial: true });
-  const { x, y } = await middleOf(order);
+  const details = page.getByRole('button', { name: /商品详情$/ }).first();
+  await details.click({ trial: true });
+  const { x, y } = await middleOf(details);
+  simulator.orderBook().arrive(5);
+  const newest = simulator.orderBook().orders.find(({ kind }) => kind !== 3);
   await page.mouse.move(x, y);
   await page.mouse.down();
   await page.mouse.move(x, y + 50, { steps: 4 });
   await page.mouse.move(x, y + 170, { steps: 4 });
   await expect(page.getByText('松开刷新')).toBeVisible();
   await page.mouse.up();
-  await expect.poll(loads).toBeGreaterThan(before);
+  await expect(page.getByText(`订单号：${newest?.id}`)).toBeVisible();
 });
 
 test('a page in the app hands its video to a player of its own', async ({ merchant, page }) => {
