@@ -272,7 +272,7 @@ test.each([...FORMS, BANK_ACCOUNT])(
     form.one();
     simulator.next({ path, lost: true });
     // The save has read it by then. The look whether it arrived has no answer, either.
-    if (path !== PATHS.financeModify) simulator.next({ path: readAt });
+    simulator.next({ path: readAt });
     simulator.next({ path: readAt, cut: true });
     await form.save();
     expect(tips().at(-1)).toContain('网络');
@@ -289,7 +289,7 @@ test.each([...FORMS, BANK_ACCOUNT])(
     const before = structuredClone(stored());
     const first = await open();
     simulator.next({ path, lost: true });
-    if (path !== PATHS.financeModify) simulator.next({ path: readAt });
+    simulator.next({ path: readAt });
     simulator.next({ path: readAt, cut: true });
     await first.save();
     const second = await open();

@@ -1,15 +1,18 @@
 import { createStore } from 'zustand/vanilla';
+import { readAnswer } from '../../api/outcome';
 import {
   type FinanceModel,
   financeModify,
   getFinance,
 } from '../../api/settlement/settlementAccount';
-import { wasSeen } from '../../net/answer';
+import type { ApiResult } from '../../net/answer';
+import { saveOver } from '../../records/saveOver';
 import { readToEdit } from '../../records/underWay';
 import { account, changeAccount } from '../../shop/account';
 import { createBankChoice } from '../../shop/bank/bankChoice';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { changesSince } from '../../util/changesSince';
 import { isBlank } from '../../util/text';
 import { typedCode, unlessSame } from '../../util/typed';
 
@@ -17,12 +20,13 @@ import { typedCode, unlessSame } from '../../util/typed';
 export const BANK_ACCOUNT = 'bank account';
 
 /** The account as its form begins with it. */
-export const findBankAccount = () => readToEdit(BANK_ACCOUNT, getFinance);
+export const findBankAccount = () => readToEdit(BANK_ACCOUNT, readBankAccount);
 
 /** The account to which the platform pays the shop, while it is being changed. */
-export function createBankAccount(known: FinanceModel) {
-  const opened: FinanceModel = { ...known, bank_no: branchNumberOf(known) };
+export function createBankAccount(opened: FinanceModel) {
   const store = createStore(() => opened);
+  // To whom money goes is one thing: no card of one phone under the name of another.
+  const changes = changesSince(opened, (_now, _before, typed) => typed);
 
   return {
     store,
@@ -38,17 +42,15 @@ export function createBankAccount(known: FinanceModel) {
     async save(onSaved: () => void): Promise<void> {
       const form = store.getState();
       const { pay_name = '', bank_account_encryption: number = '' } = form;
-      const sent: FinanceModel = {
+      const typed: FinanceModel = {
         ...form,
         pay_name: pay_name.trim(),
         bank_account_encryption: unlessSame(number, opened.bank_account_encryption, typedCode),
       };
       await act({
         on: BANK_ACCOUNT,
-        button: JSON.stringify(sent),
         fault: faultOf(form),
-        send: () => financeModify(sent),
-        wasDone: async () => wasSeen(await getFinance(), (now) => isLike(now, sent)),
+        send: () => saveOver({ read: readBankAccount, changes, typed, send: financeModify }),
         refused: '保存失败',
         onDone() {
           changeAccount({ saas_bank_status: '1' });
@@ -60,15 +62,12 @@ export function createBankAccount(known: FinanceModel) {
   };
 }
 
-/** What the form doesn't know, as the number of the branch, may be anything. */
-function isLike(now: FinanceModel, sent: FinanceModel): boolean {
-  const names = Object.keys(sent) as (keyof FinanceModel)[];
-  return names.every((name) => sent[name] === undefined || sent[name] === now[name]);
-}
-
-/** Until the first save the service tells the number of the account here, most of it hidden. */
-function branchNumberOf({ bank_no }: FinanceModel): string | undefined {
-  return bank_no && /[*•]/.test(bank_no) ? undefined : bank_no;
+/** Until the first save the service tells the number of the account in place of that of the branch. */
+async function readBankAccount(): Promise<ApiResult<FinanceModel>> {
+  return readAnswer(await getFinance(), ({ bank_no, ...account }) => {
+    const isHidden = /[*•]/.test(bank_no ?? '');
+    return { ...account, bank_no: isHidden ? undefined : bank_no };
+  });
 }
 
 function faultOf(form: FinanceModel): string | undefined {
