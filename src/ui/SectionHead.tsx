@@ -24,9 +24,22 @@ export function SectionHead({ title, isRequired, children }: SectionHeadProps) {
 }
 
 const styles = StyleSheet.create({
-  head: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
-  title: { flex: 1, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
+  /** Where both don't fit, the links stand under the title. */
+  head: {
+    minHeight: 28,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: SPACE.m,
+  },
+  title: { flexGrow: 1, flexShrink: 1, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   /** A link is as high as a finger needs it, and reaches out of the row. */
-  aside: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m, marginVertical: -SPACE.s },
+  aside: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACE.m,
+    marginLeft: 'auto',
+    marginVertical: -SPACE.s,
+  },
   star: { color: SHADE.wrong },
 });
