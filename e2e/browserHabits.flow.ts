@@ -97,3 +97,19 @@ test('a dialog that one has just opened can be answered at once', async ({ merch
   await page.touchscreen.tap(x, y);
   await expect(page.getByRole('button', { name: '我再想想' })).toBeVisible();
 });
+
+test('a second tab of the browser follows into the shop that was entered', async ({
+  merchant,
+  page,
+  context,
+}) => {
+  await merchant.arrive();
+  const second = await context.newPage();
+  await second.goto(merchant.url);
+  await expect(second.getByText('老陈家麻辣香锅（东区食堂店）')).toBeVisible();
+  await page.bringToFront();
+  await merchant.tab('我的').click();
+  await merchant.press('切换店铺');
+  await page.getByRole('button', { name: /^进入店铺/ }).click();
+  await expect(second.getByText('老陈家盖浇饭（西门店）')).toBeVisible();
+});

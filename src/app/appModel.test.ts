@@ -1,3 +1,4 @@
+import BlobUtil from 'react-native-blob-util';
 import { phonesOf } from '../../simulator/push/phones';
 import { endAtOnce } from '../../test/endAtOnce';
 import { logInAs, useSimulator } from '../../test/simulator';
@@ -62,6 +63,14 @@ describe('a start', () => {
     await app.agreeToPrivacy();
     expect(requests).toHaveBeenCalled();
     expect(flow()).toBe('login');
+  });
+
+  test('removes the photos of a form that the phone has closed with the app', async () => {
+    const photo = 'rn_image_picker_lib_temp_7f.jpg';
+    jest.spyOn(BlobUtil.fs, 'ls').mockResolvedValueOnce([photo]);
+    const unlink = jest.spyOn(BlobUtil.fs, 'unlink');
+    await startAgain();
+    expect(unlink).toHaveBeenCalledWith(`/cache/${photo}`);
   });
 
   test('resumes an unfinished application and locks the shell', async () => {

@@ -27,24 +27,19 @@ interface SendOptions {
  * The one road to the services. Composing may read the session and may throw; whatever happens
  * comes back as a value. Most answers are judged by their body alone, whatever their HTTP status.
  *
- * Once another person or shop was chosen, nothing that was begun before is sent, and what is answered
- * late counts as no answer. So whoever asks several things in a row ends by itself, as long as it ends
- * where one of them fails.
+ * What `exchange` does not send or drops counts as no answer. So whoever asks several things in a row
+ * ends by itself once another shop is open, as long as it ends where one of them fails.
  */
 export async function send(
   compose: () => OutgoingRequest | Promise<OutgoingRequest>,
   { judge = judgeBody, messageOf = messageOfError }: SendOptions = {},
 ): Promise<ApiResult> {
-  if (!isPrivacyConsentAgreedSync()) return failure(NO_CONSENT);
-  const isSameShop = takeShopTicket();
   try {
-    const request = await compose();
-    if (!isSameShop()) return noAnswer(NO_ANSWER);
-    const { body, status } = await exchange(request, async (answer) => ({
+    const { body, status } = await exchange(compose, async (answer) => ({
       body: await answer.text(),
       status: answer.status,
     }));
-    return isSameShop() ? judge(body, status) : noAnswer(NO_ANSWER);
+    return judge(body, status);
   } catch (error) {
     return error instanceof NoAnswer ? noAnswer(messageOf(error)) : failure(messageOf(error));
   }
@@ -143,9 +138,6 @@ export function mapFetchNetworkError(error: unknown): string {
     : message;
 }
 
-/** What the user reads when nothing may be sent yet. */
-export const NO_CONSENT = '请先同意隐私政策';
-
 /** What the user reads when no answer came. */
 export const NO_ANSWER = '网络异常，请重试';
 
@@ -154,22 +146,31 @@ class NoAnswer extends Error {
   override message = NO_ANSWER;
 }
 
-/** What `read` makes of the answer. All of it must have come within the time limit. */
+/**
+ * What `read` makes of the answer, else it throws what the user may read. All of the answer must come
+ * within the time limit. Once another person or shop was chosen, nothing that was begun before is sent, and
+ * what is answered late is dropped.
+ */
 export async function exchange<Read>(
-  { url, init, limitMs = LIMIT_MS }: OutgoingRequest,
+  compose: () => OutgoingRequest | Promise<OutgoingRequest>,
   read: (answer: Response) => Promise<Read>,
 ): Promise<Read> {
+  if (!isPrivacyConsentAgreedSync()) throw new Error('请先同意隐私政策');
+  const isSameShop = takeShopTicket();
+  const { url, init, limitMs = LIMIT_MS } = await compose();
+  if (!isSameShop()) throw new NoAnswer();
   const patience = new AbortController();
   const limit = setTimeout(() => patience.abort(), limitMs);
+  const signal = patience.signal as RequestInit['signal'];
   try {
-    return await read(
-      await fetch(url, { ...init, signal: patience.signal as RequestInit['signal'] }),
-    );
+    const answer = await read(await fetch(url, { ...init, signal }));
+    if (isSameShop()) return answer;
   } catch {
-    throw new NoAnswer();
+    // No answer came, or not all of it.
   } finally {
     clearTimeout(limit);
   }
+  throw new NoAnswer();
 }
 
 function post(service: ServiceKey, path: string, type: string, body: string): OutgoingRequest {
@@ -177,6 +178,6 @@ function post(service: ServiceKey, path: string, type: string, body: string): Ou
   return { url: DOMAINS[service] + path, init: { method: 'POST', headers, body } };
 }
 
-function messageOfError(error: unknown): string {
+export function messageOfError(error: unknown): string {
   return (error instanceof Error && error.message) || '网络错误';
 }

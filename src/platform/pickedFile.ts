@@ -37,7 +37,7 @@ export function movedTo(uri: string): string | undefined {
 /**
  * What was picked has been uploaded and stands at `url`: its copy leaves the cache, since it may show an
  * identity card. Pages show a picture from the web from then on. It is loaded before the copy goes, so
- * that it doesn't vanish from the page; where that fails, the copy stays until the logout.
+ * that it doesn't vanish from the page; where that fails, `removePickedFiles` takes it later.
  */
 export async function letGo(uri: string, url: string, kind: 'picture' | 'video'): Promise<void> {
   const name = uri.slice(uri.lastIndexOf('/') + 1);
@@ -47,11 +47,11 @@ export async function letGo(uri: string, url: string, kind: 'picture' | 'video')
     moved.set(uri, url);
     await BlobUtil.fs.unlink(`${BlobUtil.fs.dirs.CacheDir}/${name}`);
   } catch {
-    // The logout removes it.
+    // `removePickedFiles` takes it later.
   }
 }
 
-/** The copies of what was picked but never uploaded: nobody finds them after the logout. */
+/** The copies of what was picked but never uploaded: nobody needs them after a logout or a new start. */
 export async function removePickedFiles(): Promise<void> {
   const folder = BlobUtil.fs.dirs.CacheDir;
   const copies = (await BlobUtil.fs.ls(folder)).filter((name) => COPY.test(name));

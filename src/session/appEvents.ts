@@ -1,4 +1,4 @@
-import { createEvent } from '../platform/eventBus';
+import { type AppEvent, createEvent } from '../platform/eventBus';
 import { together } from '../util/together';
 
 /**
@@ -16,16 +16,8 @@ export const orderScopeChanged = createEvent('orderListDateScopeChanged');
 /** A promotion was made: 我的活动 opens the list in which it stands now. */
 export const activityCreated = createEvent('createActivityNoti');
 
-const accountOrShopChanged = createEvent('accountOrShopChanged');
-
 /** A merchant has logged in, or has entered another shop: all that is shown starts anew. */
-export const shopChanged = {
-  listen: accountOrShopChanged.listen,
-  emit(): void {
-    leaveShop();
-    accountOrShopChanged.emit();
-  },
-};
+export const shopChanged = createEndOfShop('accountOrShopChanged');
 
 /**
  * Leads to the login page, as where a login has expired: the app ends the login that is stored, with all
@@ -35,16 +27,8 @@ export const shopChanged = {
  */
 export const backToLogin = createEvent('backToLogin');
 
-const sessionEnded = createEvent('loggedOut');
-
 /** The login has ended: nothing of it may be left for whoever logs in next. */
-export const loggedOut = {
-  listen: sessionEnded.listen,
-  emit(): void {
-    leaveShop();
-    sessionEnded.emit();
-  },
-};
+export const loggedOut = createEndOfShop('loggedOut');
 
 /**
  * For whatever is kept of the open shop: at a logout, a login, and when another shop is entered, it is
@@ -52,6 +36,18 @@ export const loggedOut = {
  */
 export function listenToNewOwner(forget: () => void): () => void {
   return together(loggedOut.listen(forget), shopChanged.listen(forget));
+}
+
+/** An event upon which the shop that was open is left, for those who listen to it, too. */
+function createEndOfShop(name: string): AppEvent {
+  const { listen, emit } = createEvent(name);
+  return {
+    listen,
+    emit() {
+      leaveShop();
+      emit();
+    },
+  };
 }
 
 let shopsLeft = 0;

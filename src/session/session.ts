@@ -14,6 +14,9 @@ const COMMERCIAL_ID = '@qiv_commercial_id';
 const BUSINESS_CODE = '@qiv_business_code';
 const MERCHANT_SHELL_UNLOCKED = '@qiv_merchant_shell_unlocked';
 
+/** What tells whose app it is: the login and its shop. */
+export const OWNER_KEYS: readonly string[] = [TOKEN, SHOP_ID];
+
 type Reader = () => Promise<string | undefined>;
 /** Stores the value as text; nothing is stored as the empty text, which reads as logged out. */
 type Writer = (value: unknown) => Promise<void>;

@@ -1,9 +1,12 @@
 import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import type { ReactElement, ReactNode } from 'react';
 import { chatBookOf } from '../../../simulator/chat/chatBook';
 import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
+import { FullScreenPageLayer } from '../../ui/layers/FullScreenPageLayer';
 import { IosStyleActionSheetHost } from '../../ui/layers/IosStyleActionSheetHost';
+import { LayerGround } from '../../ui/layers/LayerGround';
 import { Place } from '../../ui/Place';
 import { MerchantChatScreen } from './MerchantChatScreen';
 import { conversations } from './merchantIm';
@@ -60,22 +63,32 @@ test('a refused report says why and keeps its text; only a taken one is told as 
   expect(chat.reports).toEqual([]);
 });
 
-test('a chat that lies behind another tab reads nothing', async () => {
+test.each<[string, (chat: ReactNode, isSeen: boolean) => ReactElement]>([
+  ['behind another tab', (chat, isSeen) => <Place shown={isSeen}>{chat}</Place>],
+  [
+    'under the message center',
+    (chat, isSeen) => (
+      <>
+        <LayerGround>{chat}</LayerGround>
+        <FullScreenPageLayer visible={!isSeen} onRequestClose={jest.fn()} />
+      </>
+    ),
+  ],
+])('a chat that lies %s reads nothing', async (_, place) => {
   const chat = await openChat();
   await waitFor(() => expect(chat.unread).toBe(0));
   const [conversation] = conversations.store.getState().items;
   if (!conversation) throw new Error('There is no conversation.');
-  const inTab = (shown: boolean) => (
-    <Place shown={shown}>
-      <MerchantChatScreen conversation={conversation} onBack={jest.fn()} />
-    </Place>
-  );
-  screen.rerender(inTab(false));
+  const put = (isSeen: boolean) =>
+    screen.rerender(
+      place(<MerchantChatScreen conversation={conversation} onBack={jest.fn()} />, isSeen),
+    );
+  put(false);
   book().receive({ orderId: chat.id, text: '到哪了？' });
   await act(() => conversations.reload());
   await act(() => new Promise((resolve) => setTimeout(resolve, 800)));
   expect(chat.unread).toBe(1);
-  screen.rerender(inTab(true));
+  put(true);
   await waitFor(() => expect(chat.unread).toBe(0));
 });
 

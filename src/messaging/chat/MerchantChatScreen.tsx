@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { MerchantImConversation } from '../../api/chat/conversations';
 import { useChatComposerKeyboardInset } from '../../ui/forms/keyboardHelpers';
+import { useIsUnderLayer } from '../../ui/layers/LayerGround';
 import { usePlace, useReturn } from '../../ui/Place';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
@@ -22,7 +23,8 @@ export function MerchantChatScreen({ conversation, onBack }: MerchantChatScreenP
   const { bottom } = useSafeAreaInsets();
   const keyboardHeight = useChatComposerKeyboardInset();
   const [chat] = useState(() => chatOf(conversation));
-  const { isShown } = usePlace();
+  const isUnderLayer = useIsUnderLayer();
+  const isShown = usePlace().isShown && !isUnderLayer;
   useEffect(() => (isShown ? chat.start() : undefined), [chat, isShown]);
   useReturn(() => conversations.refreshSoon());
 

@@ -6,7 +6,6 @@ import {
 } from '../../api/orders/verification';
 import { wasSeen } from '../../net/answer';
 import { createQuestions } from '../../records/questions';
-import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import type { PlainPage } from '../../ui/pages';
@@ -108,9 +107,8 @@ export function createVerification() {
 
   /** Asks for one order, and shows what became of it. */
   async function isTaken(orderId: string): Promise<boolean | undefined> {
-    const isSameShop = takeShopTicket();
     const answer = await verificationOrderDetail(orderId);
-    if (answer.success && isSameShop()) put(toFoundOrder(answer.data));
+    if (answer.success) put(toFoundOrder(answer.data));
     return wasSeen(answer, (order) => toFoundOrder(order).isTaken);
   }
 

@@ -21,14 +21,21 @@ const openLayers = createStore<{ grounds: readonly Ground[] }>(() => ({ grounds:
 export function LayerGround(props: ViewProps) {
   const outer = useContext(GroundContext);
   const [ground] = useState<Ground>(() => ({ outer }));
-  const isCovered = useStore(openLayers, ({ grounds }) =>
-    grounds.some((layer) => !isWithin(layer, ground)),
-  );
+  const isCovered = useIsCovered(ground);
   return (
     <GroundContext value={ground}>
       <SteadyView {...props} aria-hidden={isCovered || props['aria-hidden']} />
     </GroundContext>
   );
+}
+
+/** Whether a full-screen layer lies over what is drawn here, as the message center over a tab. */
+export function useIsUnderLayer(): boolean {
+  return useIsCovered(useContext(GroundContext));
+}
+
+function useIsCovered(ground: Ground): boolean {
+  return useStore(openLayers, ({ grounds }) => grounds.some((layer) => !isWithin(layer, ground)));
 }
 
 /** Marks an open layer, which covers every ground but those that hold it. */
