@@ -301,3 +301,15 @@ test.each([...FORMS, BANK_ACCOUNT])(
     expect(stored()).toEqual(before);
   },
 );
+
+test.each([
+  ['门店地址', () => shopHere().shop, 'address'],
+  ['配送人员', () => deliveryStaffOf(shopHere())[0], 'deliveryName'],
+  ['收款账户', () => bankAccountOf(shopHere()), 'pay_name'],
+])('%s: blanks around a text that nobody touched stay', async (name, stored, field) => {
+  Object.assign(stored() ?? {}, { [field]: ' 东 区 ' });
+  await account.load();
+  const form = await [...FORMS, BANK_ACCOUNT].find((each) => each.name === name)?.open();
+  await form?.save();
+  expect(stored()).toMatchObject({ [field]: ' 东 区 ' });
+});

@@ -30,6 +30,11 @@ export function typedMobile(text: string): string {
   return plain.replace(/^(\+|00)?86(?=1\d{10}$)/, '');
 }
 
+/** A name, or other words. */
+export function typedWords(text: string): string {
+  return text.trim();
+}
+
 /** A bank card, an account or the number of a machine: blanks and line breaks don't belong to it. */
 export function typedCode(text: string): string {
   return ordinary(text).replace(/\s/g, '');

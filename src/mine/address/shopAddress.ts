@@ -5,7 +5,7 @@ import { commercialSetting } from '../../api/shop/commercialSetting';
 import { saveAccount } from '../../shop/editAccount';
 import { showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
-import { typedDegrees, unlessSame } from '../../util/typed';
+import { typedDegrees, typedWords, unlessSame } from '../../util/typed';
 
 interface ShopAddress {
   /** The province, the city and the district. They are chosen together. */
@@ -56,7 +56,12 @@ export function createShopAddress(shop: AccountInfo) {
         fault: faultOf(form) ?? (longitude && latitude ? undefined : '请输入正确的经纬度'),
         partOf: addressOf,
         changes,
-        typed: { ...form, address: form.address.trim(), longitude, latitude },
+        typed: {
+          ...form,
+          address: unlessSame(form.address, opened.address, typedWords),
+          longitude,
+          latitude,
+        },
         send: (address) => commercialSetting({ shop_base: fieldsOf(address) }),
         toAccount({ region: [province, city, district], ...place }) {
           return {

@@ -14,7 +14,7 @@ import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
 import { isBlank } from '../../util/text';
-import { typedCode, unlessSame } from '../../util/typed';
+import { typedCode, typedWords, unlessSame } from '../../util/typed';
 
 /** Names the save for `useActing`. */
 export const BANK_ACCOUNT = 'bank account';
@@ -44,7 +44,7 @@ export function createBankAccount(opened: FinanceModel) {
       const { pay_name = '', bank_account_encryption: number = '' } = form;
       const typed: FinanceModel = {
         ...form,
-        pay_name: pay_name.trim(),
+        pay_name: unlessSame(pay_name, opened.pay_name, typedWords),
         bank_account_encryption: unlessSame(number, opened.bank_account_encryption, typedCode),
       };
       await act({

@@ -16,7 +16,7 @@ import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
 import { isSame, layOver } from '../../util/layOver';
-import { typedAmount, typedMobile, unlessSame } from '../../util/typed';
+import { typedAmount, typedMobile, typedWords, unlessSame } from '../../util/typed';
 
 export const staffKey = ({ deliveryId, deliveryTel = '' }: DeliveryStaff) =>
   deliveryId ?? deliveryTel;
@@ -65,7 +65,7 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
       const deliveryFee = unlessSame(typed.deliveryFee, opened.deliveryFee, typedAmount);
       const form = {
         ...typed,
-        deliveryName: typed.deliveryName.trim(),
+        deliveryName: unlessSame(typed.deliveryName, opened.deliveryName, typedWords),
         deliveryTel: unlessSame(typed.deliveryTel, opened.deliveryTel, typedMobile),
         deliveryFee: deliveryFee ?? '',
       };
@@ -153,7 +153,7 @@ function layStaffOver(now: StaffForm, opened: StaffForm, typed: StaffForm): Staf
 /** What was typed, and what was read of it. */
 function faultOf(typed: StaffForm, read: StaffForm): string | undefined {
   if (!typed.deliveryFee.trim()) return '请输入薪酬';
-  if (!read.deliveryName) return '请输入姓名';
+  if (!read.deliveryName.trim()) return '请输入姓名';
   if (!read.deliveryTel) return '请输入手机号';
   if (!/^\d{11}$/.test(read.deliveryTel)) return '请输入正确的手机号';
   return read.deliveryFee ? undefined : '请输入正确的金额';

@@ -50,7 +50,7 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
   const opened = item ? formOf(item) : isFirst ? draft : NEW_FORM;
   const store = createStore<ScanTableForm>(() => opened);
   const { getState, setState } = store;
-  const changes = changesSince(opened);
+  const changes = changesSince(fieldsOf(opened));
   const newcomers = createNewcomers(scanTableQrCodeList, tableCodesKey, () => rowsOnShow(entries));
   const on = item ? changeOf(item) : newKey('table codes form');
   /** Were made although no answer came. What was typed since is saved over them. */
@@ -82,7 +82,7 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
 
   function send(form: ScanTableForm, table_id?: string) {
     const { shop_name = '' } = account.store.getState().data ?? {};
-    return scanTableQrCodeAddOrModify({ ...fieldsOf(form), table_id, shop_name });
+    return scanTableQrCodeAddOrModify({ ...form, table_id, shop_name });
   }
 
   function saveEntry(id: string, onSaved: () => void): Promise<boolean> {
@@ -108,14 +108,14 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
   }
 
   function makeCodes(onSaved: () => void): Promise<boolean> {
-    const form = getState();
+    const form = fieldsOf(getState());
     return act({
       on,
-      fault: faultOf(form),
+      fault: faultOf(getState()),
       send: () =>
         made?.id ? send(form, made.id) : newcomers.sendAfterLook<ActionResult>(() => send(form)),
       async wasDone(isPressedAgain) {
-        const found = await newcomers.find((codes) => isSame(formOf(codes), fieldsOf(form)));
+        const found = await newcomers.find((codes) => isSame(formOf(codes), form));
         if (!found || !isPressedAgain) return found && true;
         made = found.data;
         return false;
