@@ -1,5 +1,6 @@
 import { shopPromotionDraftDetailGet } from '../../api/promotions/shopPromotions';
 import { type ApiResult, failure } from '../../net/answer';
+import { wording } from '../../util/wording';
 import type { ShopActivityDetail } from './mergeShopActivityDetailPayload';
 import { flatSavedPromotion } from './savedDetail';
 
@@ -30,9 +31,12 @@ export async function readStored({
 
 /** Drafts of an old version of the app cannot be read any more. */
 function reasonOf(message: string): string {
-  return /specification|Undefined array key/.test(message)
-    ? '该草稿在服务端存的数据缺少商品规格等字段，无法拉取详情（多为旧版保存导致）。请在「我的活动」— 草稿列表中删除该条后重新创建；删除后用当前版本保存即可正常打开。'
-    : message.trim() || UNREADABLE;
+  return /specification|Undefined array key/.test(message) ? TOO_OLD : message.trim() || UNREADABLE;
 }
+
+const TOO_OLD = wording(
+  '该草稿在服务端存的数据缺少商品规格等字段，无法拉取详情（多为旧版保存导致）。请在「我的活动」— 草稿列表中删除该条后重新创建；删除后用当前版本保存即可正常打开。',
+  '这份草稿由旧版本保存，已无法打开。请在「我的活动」的草稿列表中删除后重新创建。',
+);
 
 const UNREADABLE = '加载失败';

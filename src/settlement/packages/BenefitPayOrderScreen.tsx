@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
+import { FailedView } from '../../ui/FailedView';
 import { PageFooter } from '../../ui/PageFooter';
 import { useReturn } from '../../ui/Place';
 import { CARD, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
@@ -24,7 +25,7 @@ export function BenefitPayOrderScreen(props: BenefitPayOrderScreenProps) {
 
 function Payment({ orderId, onBack, onPaySuccess }: BenefitPayOrderScreenProps) {
   const [payment] = useState(() => createOrderPayment(orderId));
-  const { isLoading, error, order, secondsLeft, isPaying, isUnsure, isOver } = useStore(
+  const { isLoading, failure, order, secondsLeft, isPaying, isUnsure, isOver } = useStore(
     payment.store,
   );
   const goBack = useEffectEvent(onBack);
@@ -42,12 +43,9 @@ function Payment({ orderId, onBack, onPaySuccess }: BenefitPayOrderScreenProps) 
   if (isLoading) return <EmptyStateView loading accessibilityLabel="支付信息加载中" />;
   if (!order) {
     return (
-      <View style={styles.failure}>
-        <Text accessibilityLiveRegion="polite" style={styles.error}>
-          {error || '加载失败'}
-        </Text>
-        <Button label="返回" look="outlined" onPress={onBack} />
-      </View>
+      <FailedView failure={failure} onRetry={payment.load}>
+        <Button look="text" label="返回" onPress={onBack} />
+      </FailedView>
     );
   }
   const { amount, paywayList } = order;
@@ -84,8 +82,6 @@ function Payment({ orderId, onBack, onPaySuccess }: BenefitPayOrderScreenProps) 
 }
 
 const styles = StyleSheet.create({
-  failure: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: SPACE.l },
-  error: { paddingHorizontal: SPACE.xxl, color: INK.secondary, fontSize: TEXT.body },
   page: { padding: SPACE.m, gap: SPACE.m },
   head: { alignItems: 'center', gap: SPACE.s, paddingVertical: SPACE.xl },
   time: { color: INK.secondary, fontSize: TEXT.small, fontVariant: ['tabular-nums'] },

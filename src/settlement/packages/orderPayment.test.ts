@@ -177,6 +177,34 @@ test('who comes back from a WeChat that never answers pays again only after a qu
   expect(ways.onPaySuccess).toHaveBeenCalled();
 });
 
+test('a payment of which WeChat brings no word is no failure where it came through', async () => {
+  payWithWeChat.mockImplementation(async () => {
+    purchase.status = '1';
+    throw new Error('Network request failed');
+  });
+  await (await opened()).pay();
+  expect([ways.onPaySuccess.mock.calls.length, tips()]).toEqual([1, []]);
+});
+
+test('a payment that is cancelled late ends no doubt about the next one', async () => {
+  const answers: ((answer: WeChatPayAnswer) => void)[] = [];
+  payWithWeChat.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+  const order = await opened();
+  void order.pay();
+  await settled();
+  order.comeBack();
+  await pass(3000);
+  await order.pay();
+  void tips.press('继续支付');
+  await settled();
+  answers[0]?.({ errCode: -2 });
+  await settled();
+  order.comeBack();
+  await pass(3000);
+  expect(answers).toHaveLength(2);
+  expect(order.state()).toMatchObject({ isPaying: false, isUnsure: true });
+});
+
 test('a payment is remembered by its order: opened again, it is not called expired', async () => {
   payWithWeChat.mockReturnValue(new Promise(() => {}));
   const first = await opened();
@@ -248,7 +276,11 @@ test('a payment does not begin on a page that was left, or in another shop', asy
 test.each([
   [{ flag: 1, data: {} }, '支付数据解析失败'],
   [{ flag: 0, message: '' }, '获取支付信息失败'],
-])('an order that comes as %j cannot be paid: %s', async (answer, error) => {
+])('an order that comes as %j cannot be paid: %s', async (answer, message) => {
   simulator.next({ path: `${PATHS.benefitOrderBeforePayment}/`, answer });
-  expect((await opened()).state()).toMatchObject({ isLoading: false, error });
+  const order = await opened();
+  expect(order.state()).toMatchObject({ isLoading: false, failure: { message } });
+  void order.load();
+  await settled();
+  expect(order.state()).toMatchObject({ failure: undefined, order: { amount: '299.00' } });
 });

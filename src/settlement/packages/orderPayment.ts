@@ -10,6 +10,7 @@ import {
   parseBenefitPayResultFromPaidApi,
 } from '../../api/packages/benefitPayment';
 import { benefitOrderBeforePayment, benefitOrderPaid } from '../../api/packages/benefits';
+import { type ApiFailure, type ApiResult, failure } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { showCustomConfirm, showOnlyWay, showRefusal, showTip } from '../../ui/dialogs';
 import { addInAppWebViewDismissListener, openUrlSafe } from '../../ui/webPages/webPages';
@@ -23,7 +24,7 @@ import { daysText, findPurchase } from './purchases';
 interface OrderPaymentState {
   isLoading: boolean;
   /** Why there is nothing to pay. */
-  error?: string;
+  failure?: ApiFailure;
   order?: BenefitPayOrderScreenModel;
   secondsLeft: number;
   isPaying: boolean;
@@ -58,6 +59,7 @@ export function createOrderPayment(orderId: string) {
   }));
   const { getState, setState } = store;
   const payments = createLatest();
+  const tries = createLatest();
   const looks = createLatest();
   const countdown = createCountdown((secondsLeft) => {
     setState({ secondsLeft });
@@ -70,7 +72,7 @@ export function createOrderPayment(orderId: string) {
   let isInWeChat = false;
   let isCashierOpen = false;
 
-  return { store, start, comeBack, choose, pay };
+  return { store, start, load, comeBack, choose, pay };
 
   /** Loads the order, and counts down until the returned function is called. */
   function start(next: Ways): () => void {
@@ -88,9 +90,10 @@ export function createOrderPayment(orderId: string) {
 
   async function load(): Promise<void> {
     if (!id) {
-      setState({ isLoading: false, error: '订单号无效' });
+      setState({ isLoading: false, failure: failure('订单号无效') });
       return;
     }
+    setState({ isLoading: true, failure: undefined });
     const answer = await benefitOrderBeforePayment(id);
     const order = answer.success ? parseBenefitPayOrderScreenModel(answer.data) : null;
     const payable = order?.amount.trim() ? order : undefined;
@@ -105,8 +108,7 @@ export function createOrderPayment(orderId: string) {
       countdown.start(Math.floor((toNumber(payable.dateLineOfPayment) ?? 0) / 1000));
       void look();
     } else {
-      const reason = answer.success ? '支付数据解析失败' : answer.message || '获取支付信息失败';
-      setState({ isLoading: false, error: isUnsure ? UNSURE_LATER : reason });
+      setState({ isLoading: false, failure: isUnsure ? failure(UNSURE_LATER) : reasonOf(answer) });
     }
   }
 
@@ -171,6 +173,7 @@ export function createOrderPayment(orderId: string) {
     switch (payType) {
       case BENEFIT_PAYWAY_WECHAT: {
         const wasUnsure = getState().isUnsure;
+        const isLastTry = tries.take();
         isInWeChat = true;
         const end = await payInWeChat(payment, leaveToPay);
         if (end.isPaid) {
@@ -178,8 +181,13 @@ export function createOrderPayment(orderId: string) {
           succeed();
           return;
         }
-        // It was not paid this time. Of an earlier time that tells nothing.
-        if (end.isSure && !wasUnsure) await endDoubt();
+        // It was not paid this time. Of an earlier or a later time that tells nothing.
+        if (end.isSure && !wasUnsure && isLastTry()) await endDoubt();
+        // Nobody hears of trouble with what is paid.
+        if (!end.isSure && (await findPurchase(id)).data?.isPaid) {
+          succeed();
+          return;
+        }
         if (isOpen() && isNewest()) showTip('提示', end.trouble);
         break;
       }
@@ -272,6 +280,11 @@ export function createOrderPayment(orderId: string) {
     countdown.stop();
     opened?.onPaySuccess(amount, id);
   }
+}
+
+function reasonOf(answer: ApiResult): ApiFailure {
+  if (answer.success) return failure('支付数据解析失败');
+  return { ...answer, message: answer.message || '获取支付信息失败' };
 }
 
 function askToPayAgain(onPay: () => Promise<void>): void {
