@@ -89,6 +89,20 @@ test('lost answers are no verdict: the merchant looks again, and nothing is hand
 });
 
 test.each([
+  ['at once', 0],
+  ['as soon as the platform answers', 6],
+])('an application that never arrived is handed in again %s', async (_, cutReads) => {
+  simulator.next({ path: PATHS.settleAudit, cut: true });
+  if (cutReads) simulator.next({ path: PATHS.settleInfo, cut: true, times: cutReads });
+  const review = open();
+  await pass(6);
+  expect(review.phase()).toBe('unknown');
+  void review.lookAgain();
+  await pass(6);
+  expect(review.phase()).toBe('pass');
+});
+
+test.each([
   [{ can_pass: '0', reasons: ['照片模糊'] }, 'fail'],
   [{}, 'unknown'],
 ])('who hears %j, and nothing more, has not passed', async (data, phase) => {

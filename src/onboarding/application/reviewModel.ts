@@ -76,7 +76,7 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
     };
   }
 
-  /** Asks again after answers were lost, without handing the application in a second time. */
+  /** Asks again after answers were lost. What the platform has got is not handed in a second time. */
   function lookAgain(): Promise<void> {
     setState({ phase: 'reviewing' });
     return review();
@@ -84,6 +84,7 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
 
   async function review(): Promise<void> {
     const isOpen = runs.take();
+    const wasHandedIn = handedIn !== undefined;
     if (!handedIn) {
       const found = await findApplicationId();
       if (!isOpen()) return;
@@ -114,7 +115,10 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
       await checklist;
       if (isOpen()) setState({ phase: 'pass' });
     } else if (answer.kind === 'noAnswer') {
-      setState({ phase: 'unknown' });
+      // The platform has decided nothing: the application may never have come to it.
+      if (verdict.isUndecided) handedIn = undefined;
+      if (wasHandedIn && !handedIn) await review();
+      else setState({ phase: 'unknown' });
     } else {
       fail(REFUSED, answer.auditReasons, answer.message);
     }
