@@ -33,8 +33,15 @@ test('an empty shop gets thirty dishes by a photo of its menu', async ({
     await (await picture).setFiles(await photo());
     await expect(page.getByRole('button', { name: `上传图片 ${name}` })).toBeHidden();
   }
-  simulator.next({ path: '/v1/public/app/business/menu/recognition/publish', lost: true });
+  simulator.next({
+    path: '/v1/public/app/business/menu/recognition/publish',
+    delay: 500,
+    lost: true,
+  });
   await merchant.press('批量上架');
+  // What is corrected now would not get to the menu.
+  const correct = page.getByRole('button', { name: '编辑 牛肉面' });
+  await expect(correct).toHaveCSS('pointer-events', 'none');
   await merchant.readTip('批量上架已提交');
   expect(menu.dishes).toHaveLength(30);
 

@@ -6,6 +6,7 @@ import { useActing } from '../../records/underWay';
 import { showImageSourceOptions } from '../../ui/actionSheet';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';
+import { HELD } from '../../ui/forms/FormScrollView';
 import { fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
 import { PageFooter } from '../../ui/PageFooter';
@@ -32,6 +33,7 @@ export function ResultPage({ desk, reader, job }: ResultPageProps) {
   const trouble = useStore(reader.store, (state) => state.trouble);
   const [edited, setEdited] = useState<MenuRecognitionItem>();
   const items = waitingDishes(job);
+  const isPublishing = useActing(menuOn(job.recognitionNo)) === 'publish';
 
   return (
     <TabPage
@@ -65,7 +67,8 @@ export function ResultPage({ desk, reader, job }: ResultPageProps) {
           title: job.publishedNum ? '商品已全部上架' : '没有识别到商品',
           subtitle: job.publishedNum ? '' : '请重新拍摄清晰、平整的菜单',
         }}
-        contentStyle={styles.list}
+        // A price that is corrected now would not get to the menu.
+        contentStyle={[styles.list, isPublishing && HELD]}
       />
       <PageFooter>
         <Foot reader={reader} job={job} />

@@ -1,5 +1,5 @@
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
-import { Keyboard, ScrollView, type ScrollViewProps, StyleSheet, View } from 'react-native';
+import { Keyboard, ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
 import {
   useAndroidKeyboardScrollInset,
   useScrollFocusedInputAboveKeyboard,
@@ -39,7 +39,7 @@ export function FormScrollView({
     <ScrollView
       {...rest}
       ref={scrollViewRef}
-      contentContainerStyle={[contentContainerStyle, isSaving && styles.held]}
+      contentContainerStyle={[contentContainerStyle, isSaving && HELD]}
       keyboardShouldPersistTaps="handled"
       // Not `keyboardDismissMode`: a browser takes any scrolling for a drag, even that to the field.
       onScrollBeginDrag={dragHidesKeyboard ? () => Keyboard.dismiss() : undefined}
@@ -51,6 +51,5 @@ export function FormScrollView({
   );
 }
 
-const styles = StyleSheet.create({
-  held: { pointerEvents: 'none', opacity: 0.6 },
-});
+/** What can't be changed while it is being saved. */
+export const HELD: ViewStyle = { pointerEvents: 'none', opacity: 0.6 };
