@@ -78,7 +78,7 @@ export function MainTabs({ currentTab, onChange }: MainTabsProps) {
         style={styles.tab}
       >
         <Image source={imageSourceMap.qiv_delivery_icon} style={styles.centerPicture} />
-        <Text aria-hidden allowFontScaling={false} style={styles.centerWord}>
+        <Text aria-hidden allowFontScaling={false} style={[styles.centerWord, WORD_ON_DISC]}>
           出餐
         </Text>
       </Pressable>
@@ -109,6 +109,9 @@ function TextTab({ tab, selected, onPress }: TextTabProps) {
   );
 }
 
+/** Belongs to the picture: it fits into the disc, however large the merchant's text is. */
+const WORD_ON_DISC = { fontSize: TEXT.small };
+
 const styles = StyleSheet.create({
   bar: {
     position: 'absolute',
@@ -128,7 +131,6 @@ const styles = StyleSheet.create({
   centerWord: {
     position: 'absolute',
     top: 29,
-    fontSize: TEXT.small,
     fontWeight: '700',
     color: SHADE.white,
   },

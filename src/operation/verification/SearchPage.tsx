@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
     height: 64,
     borderBottomWidth: 1,
     borderColor: COLORS.border,
-    fontSize: 26,
+    fontSize: TEXT.figure,
     color: INK.text,
     textAlign: 'center',
   },
