@@ -72,6 +72,8 @@ function writtenDish(call: ShopCall, sizes: readonly Size[]): Omit<Dish, 'code' 
   const rows = rowsOf(data.goodsAddList);
   if (!field('name').trim()) throw new Refusal('商品名称不能为空');
   if (!rows.length) throw new Refusal('商品规格不能为空');
+  const codes = rows.flatMap(({ skuCode }) => (skuCode === undefined ? [] : String(skuCode)));
+  if (new Set(codes).size < codes.length) throw new Refusal('商品规格重复');
   return {
     name: field('name'),
     category: categoryOf(menuOf(call), data.tagCode).code,
