@@ -35,3 +35,9 @@ test.each<[why: string, service: object | undefined, figures: [number, number], 
   expect(figuresOf(progress)).toEqual({ percent, left });
   expect(nextLabelOf(tasksOf(progress).find(({ isDone }) => !isDone))).toBe(next);
 });
+
+test('what this phone knows says of each task what is left, or that it is done', () => {
+  const told = (local: typeof LOCAL) => tasksOf({ service: undefined, local }).at(-1)?.desc;
+  expect(told(LOCAL)).toBe('配置抢单群/收单点，订单才有人送');
+  expect(told({ ...LOCAL, delivery: true })).toBe('配送范围与人员已配置');
+});

@@ -63,7 +63,8 @@ const LOCAL_TASKS: readonly {
   {
     target: 'delivery',
     title: '配送管理',
-    desc: '配送范围与人员已配置',
+    desc: '配置抢单群/收单点，订单才有人送',
+    descWhenDone: '配送范围与人员已配置',
   },
 ];
 
