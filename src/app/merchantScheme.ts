@@ -93,7 +93,7 @@ function wayOf(url: string): (() => void) | undefined {
     case '结算': {
       const mode = (subPath || value('mode', 'page')).toLowerCase();
       return ['manage', 'onboarding', 'kuaiqian', '进件'].includes(mode)
-        ? () => openTask('settlement')
+        ? () => navigateFromStoreProgress('settlement')
         : () => openOperationPage(SETTLEMENT_STATS);
     }
     case 'message':
@@ -113,13 +113,13 @@ function wayOf(url: string): (() => void) | undefined {
       return () => openOrders();
     case 'goods':
     case 'delivery':
-      return () => openTask(host);
+      return () => navigateFromStoreProgress(host);
     case 'decoration':
     case 'store_decoration':
-      return () => openTask('storeDecoration');
+      return () => navigateFromStoreProgress('storeDecoration');
     case 'settle_materials':
     case 'onboarding':
-      return () => openTask('settleMaterials');
+      return () => navigateFromStoreProgress('settleMaterials');
     default:
       return OPERATION_PAGE_ALIASES.has(host) ? () => openOperationPage(page || host) : undefined;
   }
@@ -160,10 +160,6 @@ function openMinePage(name: string): void {
 
 function openOrders(): void {
   navigation.emit('home');
-}
-
-function openTask(task: Parameters<typeof navigateFromStoreProgress>[0]): void {
-  navigateFromStoreProgress(task);
 }
 
 function firstNonEmpty(values: readonly (string | undefined)[]): string {

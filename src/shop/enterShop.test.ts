@@ -47,6 +47,11 @@ test('a shop that was closed though the answer was lost is told as closed', asyn
   expect(account.store.getState().data?.is_open).toBe(0);
 });
 
+test('the account of the entered shop is known as soon as the shop is open', async () => {
+  await enterShop(other);
+  expect(account.store.getState()).toMatchObject({ isLoading: false, data: { shop_id: other.id } });
+});
+
 test('what is being changed ends in its own shop before the other one opens', async () => {
   simulator.next({ path: PATHS.changeShopMessege, delay: 100 });
   const closing = setShopOpen(false);

@@ -44,9 +44,13 @@ export async function enterShop(shop: Shop): Promise<boolean> {
   const unanswered = namesUnderWay();
   const { shop_name = '上一家店铺' } = account.store.getState().data ?? {};
   leaveShop();
-  const isEntered = await openShop(shop);
+  const isEntered = await keepShop(shop);
+  const entered = isEntered && (await atMost(PATIENCE_MS, account.load()));
   entering.setState({ shopId: undefined });
   shopChanged.emit();
+  // The event has emptied the account, for it may be the former shop's. This one need not be awaited again.
+  if (entered) account.set(entered);
+  else if (isEntered) showTip('提示', '店铺已切换，首页资料刷新失败，请下拉刷新「我的」');
   if (unanswered.length > 0) {
     showTip(
       '提示',
@@ -75,18 +79,15 @@ export async function enterShopOf(info: unknown): Promise<boolean> {
   return isWanted && enterShop({ id: shopId, ...ids });
 }
 
-async function openShop(shop: Shop): Promise<boolean> {
+async function keepShop(shop: Shop): Promise<boolean> {
   try {
     await changeSession(() => storeShop(shop));
+    return true;
   } catch {
     // The phone's store is full or out of order.
     showTip('提示', '切换店铺失败，请重试');
     return false;
   }
-  if (!(await atMost(PATIENCE_MS, account.load()))) {
-    showTip('提示', '店铺已切换，首页资料刷新失败，请下拉刷新「我的」');
-  }
-  return true;
 }
 
 /** All three ids or none: a school of one shop beside the id of another belongs to nobody. */
