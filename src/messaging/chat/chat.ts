@@ -10,6 +10,7 @@ import {
   READABLE_PHOTO,
   reportImagePickerError,
 } from '../../ui/photos/photoPickers';
+import { quietly } from '../../util/quietly';
 import { CHAT_TEXTS } from './chatFailures';
 import type { MerchantChatMessage } from './chatMessages';
 import type { ChatSender, Sending } from './chatSender';
@@ -172,7 +173,7 @@ export function createChat(
         const { timMsgId, msgTime: timeSec, msgType, content } = sent.data;
         const imageUrl = msgType === MESSAGE_TYPE.picture ? content : undefined;
         show({ id: timMsgId, timeSec, imageUrl });
-        void storeCopy(sent.data).then(() => isShown && load());
+        quietly(() => storeCopy(sent.data).then(() => isShown && load()));
         return sent;
       },
       refused,
