@@ -72,7 +72,7 @@ interface AccountCardProps {
 function AccountCard({ progress, onSupplement, onView }: AccountCardProps) {
   const { data, failure } = useStore(progress.store);
   if (!data && !failure) return null;
-  const { text, button } = askOf(data?.card);
+  const { text, button } = data ? askOf(data.card) : UNKNOWN;
   return (
     <SectionCard title="快钱结算进件">
       <Text style={styles.text}>{text}</Text>
@@ -83,6 +83,9 @@ function AccountCard({ progress, onSupplement, onView }: AccountCardProps) {
     </SectionCard>
   );
 }
+
+/** Who has an account already is not told that they have none. */
+const UNKNOWN = { text: '暂时无法确认进件状态，请稍后查看进度。', button: '去补充进件资料' };
 
 function askOf(card?: KuaiqianProgressCard): { text: string; button?: string } {
   if (card?.passed) return { text: '结算账户已开通，平台可向您打款。', button: '更新资料' };

@@ -6,6 +6,7 @@ import { useAccount } from '../../shop/account';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
+import { FailedView } from '../../ui/FailedView';
 import { AgreementLine } from '../../ui/forms/AgreementLine';
 import { LoadRetry } from '../../ui/lists/ListFooter';
 import { PageFooter } from '../../ui/PageFooter';
@@ -40,7 +41,8 @@ export function InsurancePage({ model, panel }: PanelPageProps<Insurance, Insura
         {!data && !failure && (
           <EmptyStateView loading loadingStyle="card" accessibilityLabel="准时达服务说明加载中" />
         )}
-        {failure && <LoadRetry onRetry={model.load} />}
+        {failure && data && <LoadRetry failure={failure} onRetry={model.load} />}
+        {failure && !data && <FailedView failure={failure} onRetry={model.load} />}
         {isOn ? <RunningInsurance items={items} /> : <OfferedInsurance items={items} />}
       </ScrollView>
       {isOn && (
