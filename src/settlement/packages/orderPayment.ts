@@ -58,6 +58,7 @@ export function createOrderPayment(orderId: string) {
     isOver: false,
   }));
   const { getState, setState } = store;
+  /** The payment that is waited for, and those of which WeChat may still tell. */
   const payments = createLatest();
   const tries = createLatest();
   const looks = createLatest();
