@@ -30,7 +30,8 @@ export function NewOrders({ tab: { orders, store } }: { tab: OrderTab }) {
 const NEW_ORDERS_COME_TO = ['全部', '未完成', '待制作'];
 
 const styles = StyleSheet.create({
-  room: { minWidth: 116, alignItems: 'flex-end', justifyContent: 'center' },
+  // As wide as the longest text, so that nothing beside it moves.
+  room: { width: 132, alignItems: 'flex-end', justifyContent: 'center' },
   button: { minHeight: TOUCH, justifyContent: 'center', paddingHorizontal: SPACE.s },
   text: {
     paddingHorizontal: SPACE.m,
