@@ -6,6 +6,7 @@ import { logInAs, useSimulator } from '../../test/simulator';
 import { useTips } from '../../test/tips';
 import type { ApiResult } from '../net/answer';
 import { PATHS } from '../net/paths';
+import { namesUnderWay } from '../records/underWay';
 import { shopChanged } from '../session/appEvents';
 import { account } from '../shop/account';
 import { accountToEdit } from '../shop/editAccount';
@@ -313,3 +314,14 @@ test.each([
   await form?.save();
   expect(stored()).toMatchObject({ [field]: ' 东 区 ' });
 });
+
+test.each([...FORMS, BANK_ACCOUNT])(
+  '$name: who leaves the shop during a save reads what it was',
+  async ({ name, path, open }) => {
+    const form = await open();
+    simulator.next({ path, delay: 20 });
+    const saving = form.save();
+    expect(namesUnderWay()).toEqual([expect.stringContaining(`：${name}`)]);
+    await saving;
+  },
+);

@@ -26,6 +26,8 @@ export function accountToEdit(
 interface AccountSave<Part> extends Omit<SaveOver<Part>, 'read'> {
   /** What `accountToEdit` waits for, and `useActing`. */
   on: string;
+  /** Names it to a merchant who has gone on meanwhile. */
+  about: string;
   fault?: string;
   /** What the form changes of the account. */
   partOf: (shop: AccountInfo) => Part;
@@ -39,10 +41,11 @@ interface AccountSave<Part> extends Omit<SaveOver<Part>, 'read'> {
  * with what was saved, whether or not the account can be loaded again.
  *
  *   const changes = changesSince(feesOf(shop)); // as the form opens
- *   saveAccount({ on: FEES, partOf: feesOf, changes, typed, send, toAccount, onSaved: showTip });
+ *   saveAccount({ on: FEES, about: '配送费', partOf: feesOf, changes, typed, send, toAccount, onSaved });
  */
 export function saveAccount<Part>({
   on,
+  about,
   fault,
   partOf,
   toAccount,
@@ -51,6 +54,7 @@ export function saveAccount<Part>({
 }: AccountSave<Part>): Promise<boolean> {
   return act<Part>({
     on,
+    about,
     fault,
     send: () =>
       saveOver({

@@ -53,6 +53,7 @@ export function createShopAddress(shop: AccountInfo) {
       const latitude = degrees('latitude') ?? '';
       await saveAccount({
         on: ADDRESS,
+        about: '门店地址',
         fault: faultOf(form) ?? (longitude && latitude ? undefined : '请输入正确的经纬度'),
         partOf: addressOf,
         changes,

@@ -39,6 +39,7 @@ function save(
 ): Promise<boolean> {
   return act({
     on: ALBUM,
+    about: '店铺照片',
     button,
     send,
     wasDone: async () => wasSeen(await getShopImages(), (known) => isDone(change, known)),

@@ -49,6 +49,7 @@ export function createBankAccount(opened: FinanceModel) {
       };
       await act({
         on: BANK_ACCOUNT,
+        about: '收款账户',
         fault: faultOf(form),
         send: () => saveOver({ read: readBankAccount, changes, typed, send: financeModify }),
         refused: '保存失败',

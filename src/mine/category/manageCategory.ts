@@ -34,6 +34,7 @@ export const CATEGORY = 'shop category';
 export function saveCategory(chosen: ManageCategory, onSaved: () => void): Promise<boolean> {
   return act({
     on: CATEGORY,
+    about: '经营品类',
     button: chosen.manage_category_id,
     send: () => commercialSetting({ shop_base: { ...chosen } }),
     refused: '保存失败',

@@ -66,6 +66,7 @@ export function createDeliveryAreas(shop: AccountInfo) {
       const typed = amountsOf(form, opened);
       await saveAccount<DeliveryAreasState>({
         on: AREAS,
+        about: '配送区域',
         fault: faultOf(form) ?? (typed ? undefined : '请输入正确的金额'),
         partOf: areasOf,
         changes,

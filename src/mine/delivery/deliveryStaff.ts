@@ -77,6 +77,7 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
   function add(form: StaffForm, fault: string | undefined, onSaved: () => void) {
     return act({
       on,
+      about: `配送人员「${form.deliveryName}」`,
       fault,
       send: () => {
         const { deliveryId, deliveryTel } = added ?? {};
@@ -111,6 +112,7 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
     let note = '修改成功，修改将于次日0点生效';
     return act({
       on,
+      about: `配送人员「${typed.deliveryName}」`,
       fault: deliveryId ? fault : '缺少配送员标识',
       send: () =>
         saveOver({

@@ -56,6 +56,7 @@ export function createFeedbackForm(contact = '') {
   function submit(onSubmitted: () => void): Promise<boolean> {
     return act({
       on: FEEDBACK,
+      about: '意见反馈',
       send,
       refused: '提交失败，请稍后重试',
       onDone: () =>

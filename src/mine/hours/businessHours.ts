@@ -158,6 +158,7 @@ export function createBusinessHours(shop: AccountInfo) {
     );
     await saveAccount({
       on: HOURS,
+      about: '营业时间',
       fault: isWhole ? undefined : '请完善营业时段～',
       partOf: storedHours,
       changes,

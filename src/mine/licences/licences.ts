@@ -96,6 +96,7 @@ export function createLicences(shop: ShopAptitude) {
     const { business, food } = store.getState();
     await act({
       on: LICENCES,
+      about: '营业证件',
       fault: [...business, ...food].map((licence) => licence.fault()).find(Boolean),
       send: () => uploadAndSave(changes, business, food),
       wasDone: isUnderReview,

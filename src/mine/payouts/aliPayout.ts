@@ -70,6 +70,7 @@ export function createAliPayout() {
       const sent = fieldsOf(store.getState());
       await act({
         on: PAYOUT_ACCOUNT,
+        about: '支付宝账号',
         fault: faultOf(store.getState()),
         send: () => groveKeeperAlipayModify(sent),
         async wasDone(isPressedAgain) {

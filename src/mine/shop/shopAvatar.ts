@@ -16,6 +16,7 @@ export function saveShopAvatar(photo: string): Promise<boolean> {
   const isReviewed = () => resolveBusinessCode(account.store.getState().data) === '10001';
   return act({
     on: SHOP_AVATAR,
+    about: '店铺头像',
     button: photo,
     async send(): Promise<ActionResult> {
       const { url, message } = await uploadImage(photo);

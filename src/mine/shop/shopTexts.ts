@@ -95,17 +95,20 @@ export async function saveShopText(
   onSaved: () => void,
 ): Promise<void> {
   const { emptyMessage, key, sentAs } = SHOP_TEXTS[field];
-  const stored = account.store.getState().data?.[key];
+  const { data: shop } = account.store.getState();
+  const label = getShopFieldLabel(field, shop);
+  const stored = shop?.[key];
   const text = unlessSame(typed, stored, () => normalizeShopFieldValue(field, typed).trim());
   const fault = text === stored ? undefined : phoneFault(field, text);
   await act({
     on: SHOP_TEXT,
+    about: label,
     fault: text.trim() ? fault : emptyMessage,
     button: `${field} ${text}`,
     send: () => changeShopInfo({ [sentAs]: text }),
-    done: `${getShopFieldLabel(field, account.store.getState().data)}保存成功`,
+    done: `${label}保存成功`,
     refused: '保存失败',
-    wasDone: () => accountHas((shop) => shop[key] === text),
+    wasDone: () => accountHas((now) => now[key] === text),
     onDone() {
       changeAccount({ [key]: text });
       onSaved();

@@ -89,6 +89,7 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
     const typed = fieldsOf(getState());
     return act({
       on,
+      about: '桌贴',
       fault: faultOf(getState()),
       send: () =>
         saveOver({
@@ -111,6 +112,7 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
     const form = fieldsOf(getState());
     return act({
       on,
+      about: '桌贴',
       fault: faultOf(getState()),
       send: () =>
         made?.id ? send(form, made.id) : newcomers.sendAfterLook<ActionResult>(() => send(form)),

@@ -138,6 +138,7 @@ export function createPrinterSettings({
     const typed = typedForm(data);
     return act<PrinterForm>({
       on: PRINTER,
+      about: '打印机',
       fault: faultIn(data),
       send: () =>
         saveOver({
