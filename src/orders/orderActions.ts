@@ -9,7 +9,7 @@ import {
 import type { ActionResult } from '../api/outcome';
 import { wasSeen } from '../net/answer';
 import { useActing } from '../records/underWay';
-import { mealChanged, ordersChanged, takeShopTicket } from '../session/appEvents';
+import { mealChanged, ordersChanged } from '../session/appEvents';
 import { act } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
@@ -66,8 +66,7 @@ export function createOrderActions(
   }
 
   function confirmMealReady(order: OrderItem): void {
-    const isSameShop = takeShopTicket();
-    showConfirm(orderName(order), '确定此订单已出餐？', () => isSameShop() && run(order, 'ready'));
+    showConfirm(orderName(order), '确定此订单已出餐？', () => run(order, 'ready'));
   }
 
   async function run(order: OrderItem, name: OrderStep): Promise<void> {

@@ -151,6 +151,15 @@ test.each([
   },
 );
 
+test('a request is known to be with the platform, though no answer came', async () => {
+  const review = await open(waiting()[0]);
+  simulator.next({ path: PATHS.confirmRefund, lost: true });
+  review.handToPlatform();
+  await tips.press('确定');
+  expect(tips().at(-1)).toBe('操作成功');
+  expect(shownPages()).toEqual([]);
+});
+
 test('who comes second to a request reads why, and the page closes', async () => {
   const [request] = waiting();
   const review = await open(request);

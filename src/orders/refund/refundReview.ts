@@ -129,7 +129,12 @@ export function createRefundReview(
         }),
       refused: '操作失败',
       about: () => refundRequestName(request),
-      wasDone: () => findOutcome(request, amount),
+      async wasDone() {
+        const outcome = await findOutcome(request, amount);
+        // With the platform a refund is still open, but the shop is not asked any more.
+        const mayBeHandedOn = handleType === '4' && outcome === false;
+        return mayBeHandedOn ? !(await isStillWaiting()) : outcome;
+      },
       onDone(outcome = mine) {
         onDecided();
         const done = handleType === '2' ? REFUSED : '操作成功';
