@@ -44,8 +44,8 @@ test('a customer is called by the number on the ticket; a refused number stays',
 
   simulator.next({ path: PATHS.notifyTake, answer: { flag: 1 } });
   press('通知取餐，将使用订单短号 12');
-  // A number typed while the other one is on its way is not cut.
-  type(['7']);
+  // Whoever is in a hurry types the next number meanwhile: it begins anew, and is not cut afterwards.
+  type(['1', '2', '7']);
   expect(await screen.findByText('通知用户取餐成功')).toBeTruthy();
   press('知道了');
   expect(notices().map(({ takeCode }) => takeCode)).toEqual(['12', '12']);

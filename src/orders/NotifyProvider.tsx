@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext, useState } from 'react';
+import { createContext, type ReactNode, useContext, useRef, useState } from 'react';
 import { notifyTake } from '../api/orders/verification';
 import { useActing } from '../records/underWay';
 import { act } from '../ui/act';
@@ -36,6 +36,15 @@ export function NotifyProvider({
 }: TakeCode & { children: ReactNode }) {
   const [showNotifyButton, setShowNotifyButton] = useState(true);
   const notifyLoading = useActing(CALLING) !== undefined;
+  /** The number in sight is the one that is being called. */
+  const isCalled = useRef(false);
+
+  /** Whoever is in a hurry types on meanwhile: the first digit begins the next number. */
+  function type(next: Parameters<typeof setTakeCode>[0]) {
+    const beginsAnew = isCalled.current;
+    isCalled.current = false;
+    setTakeCode((typed) => (typeof next === 'function' ? next(beginsAnew ? '' : typed) : next));
+  }
 
   async function notifyTakeFood() {
     if (isBlank(takeCode)) {
@@ -43,6 +52,7 @@ export function NotifyProvider({
       return;
     }
     const number = takeCode.trim();
+    isCalled.current = true;
     // The phone's clock and the service's differ a little.
     const pressedAt = new Date(Date.now() - 60_000);
     await act({
@@ -54,16 +64,16 @@ export function NotifyProvider({
       about: () => nameOfOrder(number),
       // A customer may be called again, but not twice by one press.
       wasDone: () => wasCalled(({ orderShortNum }) => textOf(orderShortNum) === number, pressedAt),
-      // Whoever is in a hurry types the next number already.
-      onDone: () => setTakeCode((typed) => (typed === takeCode ? '' : typed)),
+      onDone: () => isCalled.current && setTakeCode((typed) => (typed === takeCode ? '' : typed)),
     });
+    isCalled.current = false;
   }
 
   return (
     <NotifyContext
       value={{
         takeCode,
-        setTakeCode,
+        setTakeCode: type,
         notifyLoading,
         notifyTakeFood,
         showNotifyButton,
