@@ -1,6 +1,6 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { secondTap, TapGuard } from './tapGuard';
+import { holdTappedPlace, secondTap, TapGuard } from './tapGuard';
 
 test('who drums on a slow button has stopped before it can be pressed again', async () => {
   render(
@@ -21,4 +21,31 @@ test('who drums on a slow button has stopped before it can be pressed again', as
     await new Promise((resolve) => setTimeout(resolve, 150));
   }
   expect(isOver).toBe(false);
+});
+
+test.each([
+  ['until the finger has rested', [350, 350, 600], 2],
+  ['for two seconds at most', [350, 350, 350, 350, 350, 350, 350], 5],
+])('where a tap has opened something, the next are caught %s', (_, pauses, caught) => {
+  jest.useFakeTimers();
+  render(
+    <TapGuard>
+      <Text>我已沟通</Text>
+    </TapGuard>,
+  );
+  fireEvent(screen.getByText('我已沟通'), 'startShouldSetResponderCapture', {
+    nativeEvent: { pageX: 40, pageY: 80 },
+  });
+  act(() => holdTappedPlace());
+  const isCatcher = ({ props }: { props: object }) => 'onStartShouldSetResponder' in props;
+  let count = 0;
+  for (const pause of pauses) {
+    act(() => void jest.advanceTimersByTime(pause));
+    const [catcher] = screen.UNSAFE_root.findAll(isCatcher);
+    if (!catcher) break;
+    act(() => void catcher.props.onStartShouldSetResponder());
+    count += 1;
+  }
+  jest.useRealTimers();
+  expect(count).toBe(caught);
 });
