@@ -1,6 +1,7 @@
 import { type ApiResult, failure } from '../../net/answer';
 import { getCommercialId } from '../../session/session';
 import { textOf } from '../../util/text';
+import { wording } from '../../util/wording';
 import { getAccountInfo } from './account';
 
 /** The merchant to whom the shop belongs: there may be several shops. */
@@ -10,5 +11,5 @@ export async function merchantId(missing: string): Promise<ApiResult<string>> {
   const account = await getAccountInfo();
   if (!account.success) return failure(account.message || '请先登录');
   const id = account.data.commercial_id?.trim();
-  return id ? { success: true, data: id } : failure(missing);
+  return id ? { success: true, data: id } : failure(wording(missing, '缺少店铺信息，请重新登录'));
 }

@@ -1,5 +1,6 @@
 import { URL } from '../../platform/urls';
 import { settings } from '../../settings';
+import { wording } from '../../util/wording';
 
 /**
  * The addresses of a face check. It takes place on a page of an outside provider, which at the end
@@ -104,6 +105,8 @@ function buildFaceidCallbackUrlFromTencentRedirect(
   return callback;
 }
 
+const INVALID = wording('回调地址无效', '人脸核验未完成，请重试');
+
 /** Why a callback must not be asked for, if there is a reason. Where the service named one, only its host is trusted. */
 export function verifyFaceidCallbackRedirect(
   text: string | undefined,
@@ -112,11 +115,12 @@ export function verifyFaceidCallbackRedirect(
 ): string | undefined {
   const address = text === undefined ? undefined : addressIn(text);
   const named = namedCallbackUrl ? addressIn(namedCallbackUrl) : undefined;
-  if (!address || !/^https?:$/.test(address.protocol)) return '回调地址无效';
-  if (namedCallbackUrl && named?.host !== address.host) return '回调地址无效';
+  if (!address || !/^https?:$/.test(address.protocol)) return INVALID;
+  if (namedCallbackUrl && named?.host !== address.host) return INVALID;
   const { searchParams } = address;
   const code = searchParams.get('code');
-  if (code && code !== '0') return `人脸核身未通过（code=${code}）`;
+  if (code && code !== '0')
+    return wording(`人脸核身未通过（code=${code}）`, '人脸核身未通过，请重试');
   const order = searchParams.get('orderNo') ?? searchParams.get('order_no');
   return order && order !== orderNo ? '订单号与本次核身不一致' : undefined;
 }

@@ -11,6 +11,7 @@ import { apiPostNoAuth, send } from '../../net/sender';
 import { settings } from '../../settings';
 import { formEncode } from '../../util/percentEncode';
 import { isRemoteHttpUrl, textOf } from '../../util/text';
+import { wording } from '../../util/wording';
 import { type ActionResult, actionResult, readAnswer } from '../outcome';
 import { filledText, recordReader } from '../read';
 import { type ApiRecord, asApiRecord, isApiRecord, parseJsonIfString } from '../values';
@@ -44,13 +45,15 @@ export function defaultFaceidCallbackUrl(): string {
   return DOMAINS.user_merchant + PATHS.faceidCallback;
 }
 
+const NOT_TOLD = '人脸核验结果提交失败，请重试';
+
 /** A page of the service is as good as an answer in words; only a refusal in words is none. */
 function judgeCallback(body: string, status: number): ApiResult {
-  if (!isSuccess(status)) return failure(`人脸核验回调失败（HTTP ${status}）`);
+  if (!isSuccess(status)) return failure(wording(`人脸核验回调失败（HTTP ${status}）`, NOT_TOLD));
   const answer = /^\s*[[{]/.test(body) ? parseHttpJsonBody(body) : undefined;
   if (!answer?.ok || isApiJsonBusinessSuccess(answer.json))
     return { success: true, data: undefined };
-  return failure(messageOf(answer.json) ?? '人脸核验回调未成功');
+  return failure(messageOf(answer.json) ?? wording('人脸核验回调未成功', NOT_TOLD));
 }
 
 const messageOf = filledText('msg', 'message', 'messege');

@@ -3,6 +3,7 @@ import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
 import { NO_ANSWER, send } from '../../net/sender';
 import { filePart, letGo, movedTo, sizeOfFile } from '../../platform/pickedFile';
+import { wording } from '../../util/wording';
 import { exact, id, text } from '../read';
 import { asApiRecord } from '../values';
 
@@ -113,8 +114,13 @@ function firstItem(answer: unknown): unknown {
   return data === undefined || data === null ? undefined : answer;
 }
 
+const NO_LINE = wording(
+  '网络请求失败（图床上传），请检查网络后重试',
+  '图片上传失败，请检查网络后重试',
+);
+
 function textOfFailure(error: unknown): string {
   const text = error instanceof Error ? error.message : '';
-  if (text === NO_ANSWER) return '网络请求失败（图床上传），请检查网络后重试';
+  if (text === NO_ANSWER) return NO_LINE;
   return text || '网络错误';
 }

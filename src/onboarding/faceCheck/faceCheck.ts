@@ -124,7 +124,11 @@ export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
     const answer = await getFaceidGatewayCallback(callback);
     untold = !answer.success && answer.kind === 'noAnswer' ? callback : undefined;
     if (answer.success) setState({ isVerified: true });
-    else showRefusal('人脸核验回调失败，请重试', answer.message);
+    else
+      showRefusal(
+        wording('人脸核验回调失败，请重试', '人脸核验结果提交失败，请重试'),
+        answer.message,
+      );
   }
 }
 

@@ -7,6 +7,7 @@ import {
 } from '../../api/application/faceAddresses';
 import type { WebPageError } from '../../platform/webPageProps';
 import { textOf } from '../../util/text';
+import { wording } from '../../util/wording';
 
 export interface FacePageOptions {
   h5Url: string;
@@ -17,6 +18,11 @@ export interface FacePageOptions {
 }
 
 const LONGEST_LOAD_MS = 25_000;
+
+const WRONG_ENTRY = wording(
+  '核身入口地址有误（误用了回调地址），请关闭后重试',
+  '人脸核验页面打不开，请返回后重试',
+);
 
 /** A page that ends elsewhere than at the callback may still be on its way there. */
 const LAST_REDIRECT_MS = 500;
@@ -30,7 +36,7 @@ export function createFacePage({ h5Url, callbackUrl, doneUrlSubstring, onDone }:
   const isCallback = !!entry && isFaceidGatewayCallbackUrl(entry);
   const store = createStore<{ isLoading: boolean; error: string }>(() => ({
     isLoading: !isCallback,
-    error: isCallback ? '核身入口地址有误（误用了回调地址），请关闭后重试' : '',
+    error: isCallback ? WRONG_ENTRY : '',
   }));
   let isDone = false;
   let ending: ReturnType<typeof setTimeout> | undefined;

@@ -17,6 +17,7 @@ import { addInAppWebViewDismissListener, openUrlSafe } from '../../ui/webPages/w
 import { createCountdown } from '../../util/countdown';
 import { createLatest } from '../../util/latest';
 import { toNumber } from '../../util/numbers';
+import { wording } from '../../util/wording';
 import { payInWeChat } from './payInWeChat';
 import { markOfPayment, markPayment } from './paymentMarks';
 import { daysText, findPurchase } from './purchases';
@@ -46,6 +47,7 @@ const GRACE = 30_000;
 /** Who comes back from WeChat has its answer at once, or never. */
 const ANSWER_TIME = 3000;
 
+const NO_ALIPAY = wording('支付宝下单参数异常', '支付宝暂时无法付款，请重试或换一种支付方式');
 const UNSURE_LATER = '支付结果确认中。如已付款，请稍后在购买记录中查看，不要重复购买';
 
 /** An order that is to be paid in time. */
@@ -194,7 +196,7 @@ export function createOrderPayment(orderId: string) {
       }
       case BENEFIT_PAYWAY_ALIPAY:
         if (payment.sign.trim()) await openCashier('请在浏览器或支付宝内完成支付');
-        else showTip('提示', '支付宝下单参数异常');
+        else showTip('提示', NO_ALIPAY);
         break;
       case BENEFIT_PAYWAY_UNIONPAY:
         if (payment.tn.trim()) showTip('提示', '云闪付请在浏览器或云闪付 App 内完成支付');

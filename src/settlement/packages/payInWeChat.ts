@@ -1,6 +1,7 @@
 import type { BenefitPayResult } from '../../api/packages/benefitPayment';
 import { isWeChatInstalled, payWithWeChat } from '../../platform/payment';
 import { ensureWeChatRegistered, WECHAT_DEFAULT_PARTNER_ID } from '../../session/startUp';
+import { wording } from '../../util/wording';
 
 type PaymentEnd =
   | { isPaid: true }
@@ -19,7 +20,7 @@ export async function payInWeChat(
 
   const { partnerId, prepayId, xpackage, rndStr, timeStamp, sign } = payment;
   if (![prepayId, xpackage, rndStr, timeStamp, sign].every(Boolean)) {
-    return unpaid('微信支付参数不完整');
+    return unpaid(wording('微信支付参数不完整', '微信暂时无法付款，请重试或换一种支付方式'));
   }
   await onLeave();
   try {
