@@ -8,6 +8,7 @@ import { showTip } from '../../ui/dialogs';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { AgreementLine } from '../../ui/forms/AgreementLine';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
+import { LoadRetry } from '../../ui/lists/ListFooter';
 import { InfoCallout } from '../../ui/onboardingKit/InfoCallout';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, SPACE, TEXT } from '../../ui/palette';
@@ -35,6 +36,7 @@ export function OnboardingKuaiqianFormScreen({
 }: OnboardingKuaiqianFormScreenProps) {
   const [application] = useState(currentApplication);
   const isLoading = useStore(application.store, (state) => state.isLoading);
+  const hasFailed = useStore(application.store, (state) => state.hasFailed);
   const isSubmitting = useActing(SUBMISSION) !== undefined;
   useEffect(() => void application.load(), [application]);
 
@@ -59,6 +61,7 @@ export function OnboardingKuaiqianFormScreen({
               ⓘ 标有<Text style={styles.strong}>已同步</Text>
               的字段来自前面的「账号注册 / 门店 / 资质 OCR」，可直接修改。其余为快钱进件必填项。
             </InfoCallout>
+            {hasFailed && <LoadRetry onRetry={application.load} />}
             <BankSection application={application} />
             <SubjectSection application={application} />
             <ShopSection application={application} />

@@ -4,6 +4,8 @@ import { useStore } from 'zustand';
 import { createLoad } from '../../records/load';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
+import { Loaded } from '../../ui/Loaded';
+import { LoadRetry } from '../../ui/lists/ListFooter';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { usePull } from '../../ui/lists/usePull';
 import { PageFooter } from '../../ui/PageFooter';
@@ -22,29 +24,12 @@ export function OnboardingKuaiqianProgressScreen({ onBack }: { onBack: () => voi
 
   return (
     <TabPage title="进件进度" onBack={onBack}>
-      {!data && !failure ? (
-        <View style={styles.loading}>
-          <EmptyStateView loading accessibilityLabel="加载进件进度…" />
-        </View>
-      ) : (
-        <ScrollView
-          refreshControl={<PullToRefresh {...pull} />}
-          contentContainerStyle={styles.body}
-        >
-          {failure ? (
-            <View style={styles.failure}>
-              <Text accessibilityLiveRegion="polite" style={styles.reason}>
-                {failure.message || '加载失败'}
-              </Text>
-              <Button size="small" label="重试" onPress={progress.load} />
-            </View>
-          ) : data?.card ? (
-            <Card {...data.card} />
-          ) : (
-            <EmptyStateView title="暂无进度" />
-          )}
-        </ScrollView>
-      )}
+      <ScrollView refreshControl={<PullToRefresh {...pull} />} contentContainerStyle={styles.body}>
+        {data && failure && <LoadRetry failure={failure} onRetry={progress.load} />}
+        <Loaded from={progress}>
+          {({ card }) => (card ? <Card {...card} /> : <EmptyStateView title="暂无进度" />)}
+        </Loaded>
+      </ScrollView>
       <PageFooter>
         <Button look="outlined" label="返回结算统计" onPress={onBack} />
       </PageFooter>
@@ -86,7 +71,6 @@ const PASSED = '#1BA854';
 const WAITING = '#FF7A2E';
 
 const styles = StyleSheet.create({
-  loading: { flex: 1 },
   body: { flexGrow: 1, padding: SPACE.l, gap: SPACE.l },
   card: { ...CARD, padding: SPACE.l, gap: SPACE.m },
   label: { color: INK.secondary, fontSize: TEXT.small },

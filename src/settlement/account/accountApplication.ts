@@ -35,6 +35,8 @@ interface ApplicationState {
   synced: ReadonlySet<TextField>;
   /** What the platform knows is on its way; nobody types meanwhile. */
   isLoading: boolean;
+  /** It did not come, and would have to be typed anew. */
+  hasFailed: boolean;
   /** So many photos are on their way. */
   uploads: number;
 }
@@ -48,6 +50,7 @@ export function createAccountApplication() {
     form: NEW_FORM,
     synced: new Set(),
     isLoading: true,
+    hasFailed: false,
     uploads: 0,
   }));
   const { getState, setState } = store;
@@ -109,7 +112,7 @@ export function createAccountApplication() {
       void bank.banks.refresh();
     }
     isFilledIn = info.success;
-    setState({ isLoading: false });
+    setState({ isLoading: false, hasFailed: !info.success });
   }
 
   /** Marks those of the fields that now show what the platform knows. */
