@@ -92,7 +92,8 @@ export class Merchant {
 
   /** Waits for what the app says, and puts it away. */
   async readTip(text: string) {
-    await expect(this.page.getByText(text, { exact: true })).toBeVisible();
+    const dialog = this.page.getByRole('dialog');
+    await expect(dialog.getByText(text, { exact: true })).toBeVisible();
     await this.press('知道了');
   }
 

@@ -21,7 +21,7 @@ export function settingsFile(name = process.env.SETTINGS || 'development') {
 }
 
 /** The paths of the values that are missing, blank, or still meant for development. */
-export function findProblems(model, settings, path = '') {
+function findProblems(model, settings, path = '') {
   if (typeof model === 'object') {
     return Object.keys(model).flatMap((key) =>
       findProblems(model[key], settings?.[key], path ? `${path}.${key}` : key),

@@ -47,7 +47,6 @@ export function SpecManagePage({ desk, way, gdCode, unlimitedStock }: SpecManage
       <RowList
         name="规格列表"
         rows={specs}
-        keyOf={specKey}
         renderRow={(row) => (
           <SpecCard
             desk={desk}

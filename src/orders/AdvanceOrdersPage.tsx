@@ -8,7 +8,7 @@ import { TabPage } from '../ui/TabPage';
 import type { AdvanceOrders } from './advanceOrders';
 import { AdvanceOrderCard } from './card/AdvanceOrderCard';
 import type { OrderActions } from './orderActions';
-import { type OrderItem, orderKey } from './orderItem';
+import type { OrderItem } from './orderItem';
 
 interface AdvanceOrdersPageProps {
   booked: AdvanceOrders;
@@ -35,7 +35,6 @@ export function AdvanceOrdersPage({
         key={daysAhead}
         name="预订单"
         rows={booked.rows}
-        keyOf={orderKey}
         renderRow={(item) => (
           <AdvanceOrderCard item={item} actions={actions} onShowDetail={onShowDetail} />
         )}

@@ -9,7 +9,7 @@ import { OrderListItemCard } from './card/OrderListItemCard';
 import { NewOrders } from './NewOrders';
 import { OrderDateRow } from './OrderDateRow';
 import { OrderTabHeader } from './OrderTabHeader';
-import { type OrderItem, orderKey } from './orderItem';
+import type { OrderItem } from './orderItem';
 import { DINE_IN_SEGMENTS, TAKEOUT_SEGMENTS } from './orderScope';
 import type { OrderTab } from './orderTab';
 
@@ -73,7 +73,6 @@ export function OrderListView({
       <RowList
         name="订单列表"
         rows={tab.orders}
-        keyOf={orderKey}
         renderRow={(item) => (
           <OrderListItemCard
             item={item}

@@ -1,7 +1,6 @@
 import { useStore } from 'zustand';
 import { RowList } from '../ui/lists/RowList';
 import { OrderListItemCard } from './card/OrderListItemCard';
-import { orderKey } from './orderItem';
 import { orderModeOf } from './orderKind';
 import { NoticeMark, PendingNotice } from './PendingNotice';
 import type { PendingTab } from './pendingTab';
@@ -24,7 +23,6 @@ export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
       <RowList
         name="待制作订单"
         rows={toMake}
-        keyOf={orderKey}
         renderRow={(item) => (
           <OrderListItemCard
             item={item}

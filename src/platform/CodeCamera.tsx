@@ -2,7 +2,7 @@ import { Suspense, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { Camera, type CameraApi, type CodeFormat } from 'react-native-camera-kit';
 
-export interface CodeCameraProps {
+interface CodeCameraProps {
   /** The first code in view; it comes again and again while it stays there. */
   onRead: (code: string) => void;
   /** There is no back camera, or it doesn't start. */

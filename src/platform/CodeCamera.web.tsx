@@ -1,7 +1,7 @@
 import { type CSSProperties, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 
-export interface CodeCameraProps {
+interface CodeCameraProps {
   /** The first code in view; it comes again and again while it stays there. */
   onRead: (code: string) => void;
   /** Never called in a browser: a field to type the code takes the place of a missing camera. */

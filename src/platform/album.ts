@@ -3,7 +3,7 @@ import BlobUtil from 'react-native-blob-util';
 import { photoSave } from './NativePhotoSave';
 import { androidApiLevel, SCOPED_STORAGE_API_LEVEL } from './permissions';
 
-export interface DownloadedPicture {
+interface DownloadedPicture {
   path: string;
   status: number;
   /** 0 when the file system reports none. */

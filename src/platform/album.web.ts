@@ -1,4 +1,4 @@
-export interface DownloadedPicture {
+interface DownloadedPicture {
   path: string;
   status: number;
   size: number;

@@ -45,7 +45,7 @@ export interface NewMessage<Payload> {
 }
 
 /** As the phone's picker gives it. Without a name the kit can't send it. */
-export interface KitFile {
+interface KitFile {
   uri: string;
   fileName: string;
   fileSize?: number;

@@ -1,7 +1,7 @@
 import { AppState } from 'react-native';
 import BlobUtil from 'react-native-blob-util';
 
-export interface LocalDocument {
+interface LocalDocument {
   base64: string;
   fileName: string;
   mime: string;

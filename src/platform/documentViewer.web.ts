@@ -1,6 +1,6 @@
 import { bytesOfBase64 } from '../util/bytes';
 
-export interface LocalDocument {
+interface LocalDocument {
   base64: string;
   fileName: string;
   mime: string;

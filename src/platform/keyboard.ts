@@ -7,7 +7,7 @@ export interface KeyboardFrame {
   top: number;
 }
 
-export interface InputFrame {
+interface InputFrame {
   top: number;
   height: number;
 }

@@ -11,7 +11,7 @@ export function openAppSettings(): Promise<void> {
 }
 
 /** What goes with a link that is shared. */
-export interface SharedLink {
+interface SharedLink {
   url: string;
   title: string;
   text: string;

@@ -14,7 +14,7 @@ export async function openAppSettings(): Promise<void> {
   throw new Error('A page cannot open the settings of its browser');
 }
 
-export interface SharedLink {
+interface SharedLink {
   url: string;
   title: string;
   text: string;

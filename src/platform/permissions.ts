@@ -12,7 +12,7 @@ const SYSTEM_NAMES = {
 /** Pictures and videos have permissions of their own from API level 33, storage had one before. */
 export type PermissionName = keyof typeof SYSTEM_NAMES;
 
-export type PermissionAnswer = 'granted' | 'denied' | 'never_ask_again';
+type PermissionAnswer = 'granted' | 'denied' | 'never_ask_again';
 
 /** From here on apps share pictures through the system's own store, without a permission. */
 export const SCOPED_STORAGE_API_LEVEL = 29;

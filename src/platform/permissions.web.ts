@@ -2,7 +2,7 @@ import type { Rationale } from 'react-native';
 
 export type PermissionName = string;
 
-export type PermissionAnswer = 'granted' | 'denied' | 'never_ask_again';
+type PermissionAnswer = 'granted' | 'denied' | 'never_ask_again';
 
 /**
  * A browser asks by itself when a page opens the camera or a file, so every question is answered

@@ -16,7 +16,7 @@ interface Reading<Row> {
   onPart: (found: readonly Row[], hasNews: boolean) => void;
 }
 
-export interface RowsRead<Row> {
+interface RowsRead<Row> {
   found: readonly Row[];
   /** The keys of all that the service has listed, and how many of them are not to be shown. */
   listed: ReadonlySet<string>;

@@ -7,16 +7,17 @@ import { readToEdit } from './underWay';
  * date once no save is under way on that row: who opens a member of the staff again while their pay is being
  * saved finds the new pay. Where the list can't be loaded, it still has all that was saved on this phone.
  *
- *   <Opened by={() => rowToEdit(`staff ${id}`, staff, (each) => each.id === id)}>
+ *   <Opened by={() => rowToEdit(`staff ${member.id}`, staff, member)}>
  */
 export function rowToEdit<Row extends object>(
   on: string,
   rows: Rows<Row>,
-  isIt: (row: Row) => boolean,
+  opened: Row,
 ): Promise<ApiResult<Row>> {
   return readToEdit(on, async () => {
     await rows.reload();
-    const row = rows.store.getState().items.find(isIt);
+    const key = rows.keyOf(opened);
+    const row = rows.store.getState().items.find((each) => rows.keyOf(each) === key);
     return row === undefined ? failure('已被删除，请返回列表查看') : { success: true, data: row };
   });
 }

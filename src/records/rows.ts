@@ -98,6 +98,7 @@ export function createRowsFrom<Row>({
 
   return {
     store,
+    keyOf,
     /** Loads from the top, as for a merchant who pulls the list down. */
     refresh: () => load('reset'),
     reload,

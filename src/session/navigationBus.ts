@@ -22,7 +22,7 @@ export type StoreProgressNavPayload = Record<StandaloneFlow | 'merchantGoodsHub'
 };
 
 /** A tab alone, or with the flows that open over it. */
-export type NavTarget = NavTab | (Partial<StoreProgressNavPayload> & { tab: NavTab });
+type NavTarget = NavTab | (Partial<StoreProgressNavPayload> & { tab: NavTab });
 
 /** Reads a bare tab or a record with a tab and flows; anything else leads home. */
 export function parseStoreProgressNavPayload(value: unknown): StoreProgressNavPayload {

@@ -7,7 +7,7 @@ import { useReturn } from '../ui/Place';
 import { CARD, INK, SHADE, SPACE, TEXT } from '../ui/palette';
 import { SectionHead } from '../ui/SectionHead';
 import { TabPage } from '../ui/TabPage';
-import { createMonthSettlement, dayKey, type MonthSettlement } from './monthSettlement';
+import { createMonthSettlement, type MonthSettlement } from './monthSettlement';
 import { SettleMonthRow } from './SettleMonthRow';
 import { settleHistoryDateToDash, yyyyMmDdToMonthDay } from './settleDays';
 import {
@@ -40,7 +40,6 @@ export function OnboardingSettlementHistoryScreen({
       <RowList
         name="历史结算记录"
         rows={month.days}
-        keyOf={dayKey}
         renderRow={(day) => (
           <DayRow day={day} onPress={() => onOpenDay(settleHistoryDateToDash(day.date))} />
         )}

@@ -56,7 +56,6 @@ export function ShopSettleBalanceModal({
         <RowList
           name="结算订单列表"
           rows={day.orders}
-          keyOf={({ key }) => key}
           renderRow={(order) => <SettleOrderRow order={order} onPress={day.openOrder} />}
           endText="- END -"
           header={

@@ -6,7 +6,7 @@ import { useReturn } from '../ui/Place';
 import { CARD, SHADE, SPACE, TEXT } from '../ui/palette';
 import { TabPage } from '../ui/TabPage';
 import { BalancePanel, BreakdownGrid } from './BalancePanel';
-import { createMonthSettlement, dayKey, type MonthSettlement } from './monthSettlement';
+import { createMonthSettlement, type MonthSettlement } from './monthSettlement';
 import { SettleMonthRow } from './SettleMonthRow';
 import { SettlementDayRow } from './SettlementDayRow';
 import {
@@ -46,7 +46,6 @@ export function ShopSettleHistoryModal({
       <RowList
         name="历史结算记录"
         rows={month.days}
-        keyOf={dayKey}
         renderRow={({ date, todayIncome }) => (
           <SettlementDayRow
             day={yyyyMmDdToDotDisplay(date)}

@@ -31,7 +31,7 @@ export function createMonthSettlement() {
         [...history.days].sort((a, b) => dayNumber(b) - dayNumber(a)),
       );
     },
-    keyOf: dayKey,
+    keyOf: ({ date = '' }) => date,
     failed: '历史结算加载失败',
   });
 
@@ -52,10 +52,6 @@ export function createMonthSettlement() {
     store.setState(next, true);
     return days.ask();
   }
-}
-
-export function dayKey({ date = '' }: SdHistoryItem): string {
-  return date;
 }
 
 function dayNumber({ date = '' }: SdHistoryItem): number {

@@ -123,7 +123,7 @@ export async function markTimConversationRead(conversationId: string): Promise<A
   return actionResult(await askChatService({ path, method: 'POST' }));
 }
 
-export interface ConversationReport {
+interface ConversationReport {
   conversationId: string;
   peerTimId: string;
   orderId: string;

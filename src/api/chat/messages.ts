@@ -14,7 +14,7 @@ export const NEWEST = 50;
 export const MESSAGE_TYPE = { text: 1, picture: 2, orderCard: 3 } as const;
 
 /** One message as the platform keeps it. */
-export interface StoredMessage {
+interface StoredMessage {
   /** The chat kit's own id. */
   id: string;
   fromTimId: string;

@@ -7,7 +7,7 @@ import { number, recordReader, textOrEmpty } from '../read';
 import { rowsOf } from '../values';
 
 /** A place that was found by its words. */
-export interface FoundPlace {
+interface FoundPlace {
   label: string;
   latitude: number;
   longitude: number;

@@ -2,7 +2,7 @@ import { PATHS } from '../../net/paths';
 import { apiPostFormSignedPhp } from '../../net/requests';
 import { type ActionResult, actionResult } from '../outcome';
 
-export type CommercialSettings = {
+type CommercialSettings = {
   /** Address, category, or the least that is delivered: only the fields that are sent change. */
   shop_base?: Readonly<Record<string, string>>;
   /** Opening hours. The list replaces the stored one as a whole. */

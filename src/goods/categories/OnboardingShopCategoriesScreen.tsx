@@ -9,7 +9,6 @@ import { CARD, SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
 import type { ManagedCategory } from '../hub/hubData';
-import { managedKey } from './categories';
 
 /** Where the page differs between a shop that is being opened and the operations tab. */
 export interface CategoriesKind {
@@ -56,7 +55,6 @@ export function OnboardingShopCategoriesScreen({
       <RowList
         name="商品分类"
         rows={rows}
-        keyOf={managedKey}
         renderRow={(category) => {
           const { tagCode = '', tagName = '' } = category;
           const editing = { tagCode, tagName };

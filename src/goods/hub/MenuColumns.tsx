@@ -35,8 +35,11 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
       <RowList
         key={chosen?.tagCode}
         name="商品"
-        rows={{ ...desk.menu, store: fixedRows({ ...state, loading, items: goods }) }}
-        keyOf={(row) => row.gdCode ?? row.gdName ?? ''}
+        rows={{
+          ...desk.menu,
+          store: fixedRows({ ...state, loading, items: goods }),
+          keyOf: (row) => row.gdCode ?? row.gdName ?? '',
+        }}
         renderRow={(row) => (
           <GoodsCard
             desk={desk}

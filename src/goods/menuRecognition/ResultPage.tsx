@@ -44,6 +44,7 @@ export function ResultPage({ desk, reader, job }: ResultPageProps) {
       <RowList
         name="识别商品"
         rows={{
+          keyOf: ({ id, gdName = '' }) => id ?? gdName,
           store: fixedRows({
             items,
             hasMore: false,
@@ -54,7 +55,6 @@ export function ResultPage({ desk, reader, job }: ResultPageProps) {
           refresh: async () => void reader.follow(),
           retry: reader.follow,
         }}
-        keyOf={({ id, gdName = '' }) => id ?? gdName}
         renderRow={(dish) => <DishRow reader={reader} dish={dish} onEdit={() => setEdited(dish)} />}
         header={
           <View style={styles.header}>

@@ -49,11 +49,11 @@ function Found({ desk, way, search }: GoodsSearchPageProps & { search: GoodsSear
     <RowList
       name="商品"
       rows={{
+        keyOf: (goods) => goods.gdCode ?? goods.gdName ?? '',
         store: fixedRows({ items, hasMore: false, loading: isSearching ? 'reset' : undefined }),
         refresh: search.refresh,
         retry: search.refresh,
       }}
-      keyOf={(goods) => goods.gdCode ?? goods.gdName ?? ''}
       renderRow={(goods) => (
         <GoodsCard desk={desk} goods={goods} open={way.open} isManager={isManager} />
       )}

@@ -7,7 +7,7 @@ import { RowList } from '../../ui/lists/RowList';
 import { SPACE } from '../../ui/palette';
 import { NoticeRow } from './NoticeRow';
 import { NOTICE_CATEGORY_CHIPS } from './noticeCategories';
-import { type NoticeList, noticeKey } from './noticeList';
+import type { NoticeList } from './noticeList';
 
 interface NoticeListViewProps {
   notices: NoticeList;
@@ -39,7 +39,6 @@ export function NoticeListView({ notices, onOpen }: NoticeListViewProps) {
       <RowList
         name="通知"
         rows={{ ...notices.rows, refresh: notices.refresh }}
-        keyOf={noticeKey}
         renderRow={(notice) => (
           <NoticeRow notice={notice} today={today} onOpen={() => onOpen(notice)} />
         )}

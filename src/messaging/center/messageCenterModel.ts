@@ -15,7 +15,7 @@ import {
 } from './messageCenter';
 import { createNoticeList } from './noticeList';
 
-export type CenterPage =
+type CenterPage =
   | { name: 'notice'; notice: MerchantNoticeListItem; detail: Load<MerchantNoticeDetail> }
   | { name: 'chat'; conversation: MerchantImConversation };
 

@@ -72,7 +72,7 @@ export function createNoticeList() {
   }
 }
 
-export function noticeKey({ notice_id, publish_time, title }: MerchantNoticeListItem): string {
+function noticeKey({ notice_id, publish_time, title }: MerchantNoticeListItem): string {
   return String(notice_id ?? `${publish_time} ${title}`);
 }
 

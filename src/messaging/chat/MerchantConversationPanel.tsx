@@ -56,7 +56,6 @@ export function MerchantConversationPanel({
         store: fixedRows({ ...state, items: [...pinned, ...others] }),
         refresh: activateMerchantConversationTab,
       }}
-      keyOf={({ conversationId }) => conversationId}
       renderRow={(row) => (
         <Fragment>
           {row === pinned[0] && <SectionTitle title="置顶" />}

@@ -11,14 +11,14 @@ import { isRemoteHttpUrl } from '../../util/text';
 import { CHAT_TEXTS, isConnectionLost, isSignatureExpired, kitFailure } from './chatFailures';
 import { answerOf, type ChatLogin, type ChatSession } from './chatSession';
 
-export interface PickedPicture {
+interface PickedPicture {
   uri: string;
   fileName?: string;
   fileSize?: number;
   type?: string;
 }
 
-export interface Receiver {
+interface Receiver {
   conversationId: string;
   peerId: string;
 }

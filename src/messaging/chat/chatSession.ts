@@ -18,7 +18,7 @@ import {
   kitFailure,
 } from './chatFailures';
 
-export type ChatSessionState =
+type ChatSessionState =
   | { name: 'loggedOut' }
   | { name: 'loggingIn'; merchantId: string }
   | { name: 'ready'; merchantId: string; login: ChatLogin }

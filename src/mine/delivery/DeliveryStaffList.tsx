@@ -5,7 +5,7 @@ import { Button } from '../../ui/Button';
 import { RowList } from '../../ui/lists/RowList';
 import { CARD, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import { isPaidByHour, staffKey } from './deliveryStaff';
+import { isPaidByHour } from './deliveryStaff';
 
 interface DeliveryStaffListProps {
   staff: Rows<DeliveryStaff>;
@@ -30,7 +30,6 @@ export function DeliveryStaffList({ staff, onOpen, onBack }: DeliveryStaffListPr
       <RowList
         name="配送人员列表"
         rows={staff}
-        keyOf={staffKey}
         renderRow={(member) => <StaffCard member={member} onPress={() => onOpen(member)} />}
         empty={{
           loadingLabel: '配送人员列表加载中',

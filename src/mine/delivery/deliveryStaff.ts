@@ -18,8 +18,7 @@ import { changesSince } from '../../util/changesSince';
 import { isSame, layOver } from '../../util/layOver';
 import { typedAmount, typedMobile, typedWords, unlessSame } from '../../util/typed';
 
-export const staffKey = ({ deliveryId, deliveryTel = '' }: DeliveryStaff) =>
-  deliveryId ?? deliveryTel;
+const staffKey = ({ deliveryId, deliveryTel = '' }: DeliveryStaff) => deliveryId ?? deliveryTel;
 
 export const isPaidByHour = ({ calculateType }: Pick<DeliveryStaff, 'calculateType'>) =>
   calculateType === '1';
@@ -39,7 +38,7 @@ const changeOf = (member: DeliveryStaff) => `delivery staff ${staffKey(member)}`
 
 /** A member as their form begins with them. */
 export function memberToEdit(staff: Rows<DeliveryStaff>, member: DeliveryStaff) {
-  return rowToEdit(changeOf(member), staff, (each) => staffKey(each) === staffKey(member));
+  return rowToEdit(changeOf(member), staff, member);
 }
 
 /** Somebody new, or a member whose name and pay are changed. */

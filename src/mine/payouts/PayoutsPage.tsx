@@ -4,7 +4,7 @@ import type { PaymentDetailRow } from '../../api/payouts/payouts';
 import { RowList } from '../../ui/lists/RowList';
 import { CARD, INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import { createPayouts, payoutKey } from './payouts';
+import { createPayouts } from './payouts';
 
 /** 守苑人打款明细: what the platform has paid for the deliveries. */
 export function PayoutsPage({ onBack }: { onBack: () => void }) {
@@ -15,7 +15,6 @@ export function PayoutsPage({ onBack }: { onBack: () => void }) {
       <RowList
         name="打款明细"
         rows={payouts}
-        keyOf={payoutKey}
         renderRow={(payout) => <PayoutCard {...payout} />}
         empty={{
           loadingLabel: '打款明细加载中',

@@ -12,12 +12,10 @@ export function createPayouts() {
   return createRows({
     fetch: payoutsOfPage,
     toRow: (payout: Payout) => payout,
-    keyOf: payoutKey,
+    keyOf: ({ place }) => place,
     failed: '打款明细加载失败',
   });
 }
-
-export const payoutKey = ({ place }: Payout) => place;
 
 async function payoutsOfPage(page: {
   pageNo: number;

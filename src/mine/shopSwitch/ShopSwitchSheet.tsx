@@ -30,7 +30,6 @@ export function ShopSwitchSheet({ shops, onClose }: ShopSwitchSheetProps) {
       <RowList
         name="店铺列表"
         rows={shops}
-        keyOf={({ id }) => id}
         renderRow={(shop) => <ShopRow shop={shop} entering={entering} />}
         empty={{ title: '暂无店铺', subtitle: '下拉可重新加载' }}
         contentStyle={styles.rows}

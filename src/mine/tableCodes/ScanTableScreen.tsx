@@ -11,13 +11,7 @@ import { CARD, INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { ScanQrPreviewModal } from './ScanQrPreviewModal';
 import { TableCodesForm } from './TableCodesForm';
-import {
-  createQrPreview,
-  createTableCodes,
-  downloadOf,
-  SHOP_CODE,
-  tableCodesKey,
-} from './tableCodes';
+import { createQrPreview, createTableCodes, downloadOf, SHOP_CODE } from './tableCodes';
 import { describeScanTableNumbers } from './tableNumbers';
 
 type TableCodesPage = { name: 'form'; item?: ScanTableItem };
@@ -42,7 +36,6 @@ export function ScanTableScreen({ onBack }: { onBack: () => void }) {
         <RowList
           name="桌贴列表"
           rows={entries}
-          keyOf={tableCodesKey}
           renderRow={(item, index) => (
             <TableCodesCard
               item={item}

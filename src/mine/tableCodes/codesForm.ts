@@ -40,8 +40,7 @@ const changeOf = (item: ScanTableItem) => `change of table codes ${tableCodesKey
 
 /** An entry as its form begins with it. */
 export function codesToEdit(entries: Rows<ScanTableItem>, item: ScanTableItem) {
-  const key = tableCodesKey(item);
-  return rowToEdit(changeOf(item), entries, (each) => tableCodesKey(each) === key);
+  return rowToEdit(changeOf(item), entries, item);
 }
 
 /** New codes, or an entry that is changed. */

@@ -26,7 +26,7 @@ import { fetchDecoration, savePage, takeNewest } from './saving';
 import { DECORATION } from './shopProfile';
 
 /** How a shop trades. Times are minutes after midnight. */
-export interface ShopTrade extends FulfilmentModes {
+interface ShopTrade extends FulfilmentModes {
   announcement: string;
   /** When the shop opens and closes; what is missing was not chosen yet. */
   hours: { begin?: number; end?: number };

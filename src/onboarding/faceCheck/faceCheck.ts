@@ -22,7 +22,7 @@ export interface Identity {
 }
 
 /** The provider's page, while it is open, and what belongs to this check. */
-export interface FaceVisit {
+interface FaceVisit {
   h5Url: string;
   orderNo: string;
   callbackUrl: string;

@@ -22,7 +22,7 @@ export interface Qualifications {
   idCard: DocumentFields;
 }
 
-export type QualificationPhotos = Record<'business' | 'food' | 'idFront' | 'idBack', string>;
+type QualificationPhotos = Record<'business' | 'food' | 'idFront' | 'idBack', string>;
 
 /** The qualifications as an application is saved with them, each a text of JSON. */
 export interface QualificationPayload {

@@ -11,7 +11,7 @@ import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { money } from '../../util/numbers';
 import type { PanelPageProps } from '../operationPanel';
-import { type Dispatch, isOnShelf, supplyKey, supplyOn } from './dispatch';
+import { type Dispatch, isOnShelf, supplyOn } from './dispatch';
 
 export function DispatchPage({ model, panel }: PanelPageProps<Dispatch>) {
   const { rows, toggle } = model;
@@ -22,7 +22,6 @@ export function DispatchPage({ model, panel }: PanelPageProps<Dispatch>) {
       <RowList
         name="可派发商品列表"
         rows={rows}
-        keyOf={supplyKey}
         renderRow={(goods) => <Supply goods={goods} onToggle={() => toggle(goods)} />}
         empty={NOTHING}
       />

@@ -8,7 +8,7 @@ import { showConfirm } from '../../ui/dialogs';
 
 export type Dispatch = ReturnType<typeof createDispatch>;
 
-export const supplyKey = ({ skuCode, gdCode, gdName = '' }: PurchaseGoodsItem) =>
+const supplyKey = ({ skuCode, gdCode, gdName = '' }: PurchaseGoodsItem) =>
   skuCode ?? gdCode ?? gdName;
 
 export const isOnShelf = ({ display }: PurchaseGoodsItem) => display === 1;

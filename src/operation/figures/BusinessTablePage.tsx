@@ -48,7 +48,6 @@ export function BusinessTablePage<Row, Sum>({
       <RowList
         name="营业统计数据"
         rows={table.rows}
-        keyOf={({ key }) => key}
         renderRow={({ row }) => (
           <View accessible={!!labelOf} accessibilityLabel={labelOf?.(row)} style={styles.row}>
             {columns.map(({ head, cell, width = 7, isAmount }) => (

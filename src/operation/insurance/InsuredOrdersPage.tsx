@@ -8,7 +8,7 @@ import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { formatInsuredTime } from './formatInsuredTime';
-import { type Insurance, type InsurancePages, insuredOrderKey } from './insurance';
+import type { Insurance, InsurancePages } from './insurance';
 
 export function InsuredOrdersPage({ model, panel }: PanelPageProps<Insurance, InsurancePages>) {
   const { orders, documents } = model;
@@ -21,7 +21,6 @@ export function InsuredOrdersPage({ model, panel }: PanelPageProps<Insurance, In
       <RowList
         name="投保明细列表"
         rows={orders}
-        keyOf={insuredOrderKey}
         renderRow={(order) => (
           <OrderRow
             order={order}

@@ -22,8 +22,6 @@ export type Insurance = ReturnType<typeof createInsurance>;
 
 export type InsurancePages = PlainPage<'main' | 'cert' | 'orderList'>;
 
-export const insuredOrderKey = ({ orderCode = '' }: ZsdOrderRow) => orderCode;
-
 /** 准时达: the shop's deliveries are insured against coming late. */
 export function createInsurance() {
   /** Whether the insured person's authorization is agreed to. */
@@ -33,7 +31,7 @@ export function createInsurance() {
   const orders = createRows({
     fetch: zsdOrderList,
     toRow: (order: ZsdOrderRow) => order,
-    keyOf: insuredOrderKey,
+    keyOf: ({ orderCode = '' }) => orderCode,
     failed: '投保明细加载失败',
   });
 

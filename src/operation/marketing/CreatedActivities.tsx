@@ -10,7 +10,7 @@ import {
 import { RowList } from '../../ui/lists/RowList';
 import { SPACE } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
-import { activityKey, type MyActivities, STATUSES } from './myActivities';
+import { type MyActivities, STATUSES } from './myActivities';
 
 interface CreatedActivitiesProps {
   activities: MyActivities;
@@ -34,7 +34,6 @@ export function CreatedActivities({ activities, onOpen }: CreatedActivitiesProps
             key={each}
             name="我的活动列表"
             rows={activities.lists[each]}
-            keyOf={activityKey}
             renderRow={(activity) => (
               <ActivityCard activity={activity} onPress={() => onOpen(activity)} />
             )}

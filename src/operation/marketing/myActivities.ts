@@ -150,6 +150,6 @@ function createList(status: ShopActivityStatus) {
   });
 }
 
-export function activityKey({ list_record_id, name }: ShopActivityItem): string {
+function activityKey({ list_record_id, name }: ShopActivityItem): string {
   return list_record_id || `${name}`;
 }

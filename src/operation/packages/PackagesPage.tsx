@@ -7,7 +7,7 @@ import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { PackageCard } from './PackageCard';
-import { type Packages, type PackagesPages, packageKey } from './packages';
+import type { Packages, PackagesPages } from './packages';
 
 export function PackagesPage({ model, panel }: PanelPageProps<Packages, PackagesPages>) {
   const { offers } = model;
@@ -24,7 +24,6 @@ export function PackagesPage({ model, panel }: PanelPageProps<Packages, Packages
       <RowList
         name="店铺推广套餐"
         rows={offers}
-        keyOf={packageKey}
         renderRow={(offer, index) => (
           <PackageCard
             offer={offer}

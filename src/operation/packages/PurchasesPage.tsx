@@ -7,7 +7,7 @@ import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { PurchaseCard } from './PurchaseCard';
-import { type Packages, type PackagesPages, purchaseKey } from './packages';
+import type { Packages, PackagesPages } from './packages';
 
 /** The packages that the shop ordered, paid or not. */
 export function PurchasesPage({ model, panel }: PanelPageProps<Packages, PackagesPages>) {
@@ -25,7 +25,6 @@ export function PurchasesPage({ model, panel }: PanelPageProps<Packages, Package
       <RowList
         name="购买记录"
         rows={purchases}
-        keyOf={purchaseKey}
         renderRow={(purchase) => (
           <PurchaseCard
             purchase={purchase}

@@ -14,7 +14,7 @@ import { operationAccount } from '../operationAccount';
 import type { PanelPageProps } from '../operationPanel';
 import { AddNumberDialog } from './AddNumberDialog';
 import { ChangeNumberDialog } from './ChangeNumberDialog';
-import { entryKey, type ListedStatus, type PickupScreen, STATUS_TEXTS } from './pickupScreen';
+import { type ListedStatus, type PickupScreen, STATUS_TEXTS } from './pickupScreen';
 
 export function PickupScreenPage({ model, panel }: PanelPageProps<PickupScreen>) {
   const status = useStore(model.store, (state) => state.status);
@@ -56,7 +56,6 @@ export function PickupScreenPage({ model, panel }: PanelPageProps<PickupScreen>)
         key={status}
         name="取餐大屏订单列表"
         rows={list}
-        keyOf={entryKey}
         columns={2}
         renderRow={(entry) => <NumberCell entry={entry} onChange={setChanged} />}
         empty={{

@@ -29,7 +29,7 @@ interface PickupScreenState {
 
 export type PickupScreen = ReturnType<typeof createPickupScreen>;
 
-export const entryKey = ({ type, orderCode = '' }: PickupScreenEntry) => `${type} ${orderCode}`;
+const entryKey = ({ type, orderCode = '' }: PickupScreenEntry) => `${type} ${orderCode}`;
 
 /** What is acted on while a number is printed. */
 export const printOf = (code: string) => `print of pick-up number ${code}`;

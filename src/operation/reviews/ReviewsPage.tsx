@@ -12,7 +12,7 @@ import { ReplyDialog } from './ReplyDialog';
 import { ReviewCard } from './ReviewCard';
 import { ReviewFilters } from './ReviewFilters';
 import type { Review } from './review';
-import { REPLYING, type Reviews, reviewKey } from './reviews';
+import { REPLYING, type Reviews } from './reviews';
 
 export function ReviewsPage({ model, panel }: PanelPageProps<Reviews>) {
   const type = useStore(model.store, (state) => state.type);
@@ -38,7 +38,6 @@ export function ReviewsPage({ model, panel }: PanelPageProps<Reviews>) {
       <RowList
         name="用户评价列表"
         rows={model.rows}
-        keyOf={reviewKey}
         renderRow={(review) => (
           <ReviewCard
             review={review}

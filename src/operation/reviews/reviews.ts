@@ -31,8 +31,6 @@ export type Reviews = ReturnType<typeof createReviews>;
 
 const NO_FILTERS = { scoreLevel: 0, isReply: undefined, onlyWithText: false } as const;
 
-export const reviewKey = ({ key }: Review) => key;
-
 /** One answer is sent at a time. The button is the review's id. */
 export const REPLYING = 'answer to a review';
 
@@ -48,7 +46,7 @@ export function createReviews() {
   const rows = createRows({
     fetch: (page) => estimateList({ ...page, ...queryOf(getState()) }),
     toRow: toReview,
-    keyOf: reviewKey,
+    keyOf: ({ key }) => key,
     pageSize: 50,
   });
 

@@ -4,7 +4,7 @@ import { RowList } from '../../ui/lists/RowList';
 import { TabPage } from '../../ui/TabPage';
 import { useOrderNews } from '../useOrderNews';
 import { TodayOrderCard } from './TodayOrderCard';
-import { CALLING, type TodayOrders, todayOrderKey } from './todayOrders';
+import { CALLING, type TodayOrders } from './todayOrders';
 
 interface TodayOrdersPageProps {
   today: TodayOrders;
@@ -21,7 +21,6 @@ export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
       <RowList
         name="今日订单列表"
         rows={today}
-        keyOf={todayOrderKey}
         renderRow={(item) => (
           <TodayOrderCard
             item={item}

@@ -26,7 +26,7 @@ export function createTodayOrders() {
   const rows = createRows({
     fetch: todayOrder,
     toRow: mapTodayItem,
-    keyOf: todayOrderKey,
+    keyOf: ({ id }) => id,
     isBusy: true,
     failed: '今日订单加载失败',
   });
@@ -67,10 +67,6 @@ export async function wasCalled(
 
 /** Customers of the list are called one at a time: `useActing(CALLING)` is the `id` of the order. */
 export const CALLING = 'customer of today';
-
-export function todayOrderKey({ id }: TodayOrderItem): string {
-  return id;
-}
 
 export function mapTodayItem(row: TodayPickupOrder, index: number): TodayOrderItem {
   const { orderId = '' } = row;

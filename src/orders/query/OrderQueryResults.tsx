@@ -3,7 +3,7 @@ import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
 import { TabPage } from '../../ui/TabPage';
 import { OrderListItemCard } from '../card/OrderListItemCard';
-import { type OrderItem, orderKey } from '../orderItem';
+import type { OrderItem } from '../orderItem';
 import { orderModeOf } from '../orderKind';
 import type { OrderTab } from '../orderTab';
 import type { OrderQuery } from './orderQuery';
@@ -30,7 +30,6 @@ export function OrderQueryResults({
       <RowList
         name="查询结果"
         rows={results}
-        keyOf={orderKey}
         renderRow={(item) => (
           <OrderListItemCard
             item={item}

@@ -3,7 +3,6 @@ import { RowList } from '../../ui/lists/RowList';
 import { NoticeMark, PendingNotice } from '../PendingNotice';
 import type { PendingTab } from '../pendingTab';
 import { RefundCardItem } from './RefundCardItem';
-import { refundRequestKey } from './refundRequests';
 
 /** Today's refund requests that wait for the merchant's decision. */
 export function RefundRequestList({ tab }: { tab: PendingTab }) {
@@ -24,7 +23,6 @@ export function RefundRequestList({ tab }: { tab: PendingTab }) {
       <RowList
         name="退款单"
         rows={refunds}
-        keyOf={refundRequestKey}
         renderRow={(item) => <RefundCardItem item={item} onPress={reviews.open} />}
         empty={NO_REQUESTS}
       />

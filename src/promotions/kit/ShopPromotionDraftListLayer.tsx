@@ -31,7 +31,6 @@ export function ShopPromotionDraftListLayer({
       <RowList
         name="草稿列表"
         rows={drafts}
-        keyOf={draftKey}
         renderRow={(draft) => <DraftCard draft={draft} onPick={onPick} />}
         empty={NO_DRAFTS}
         contentStyle={styles.list}

@@ -15,7 +15,7 @@ import { createLatest } from '../../util/latest';
 import { cutText } from '../../util/text';
 import { prefetchShopSharePayload } from '../share/shopSharePayload';
 
-export type TargetKind = 'shop' | 'activity' | 'goods';
+type TargetKind = 'shop' | 'activity' | 'goods';
 
 const TARGET_TYPES: Record<TargetKind, OneClickTargetType> = { shop: 1, activity: 2, goods: 3 };
 

@@ -73,6 +73,7 @@ function Dishes({ picker }: { picker: GoodsPicker }) {
         key={hasText ? 'search' : category?.tagCode}
         name="商品"
         rows={{
+          keyOf: (dish) => normalizeGdKey(dish.gdCode),
           store: fixedRows({
             items: shown.filter(({ gdCode }) => normalizeGdKey(gdCode)),
             hasMore: false,
@@ -82,7 +83,6 @@ function Dishes({ picker }: { picker: GoodsPicker }) {
           refresh: picker.menu.load,
           retry: picker.menu.load,
         }}
-        keyOf={(dish) => normalizeGdKey(dish.gdCode)}
         renderRow={(dish) => <DishRow picker={picker} dish={dish} />}
         empty={{
           loadingLabel: '商品加载中',

@@ -1,7 +1,7 @@
 import { useStore } from 'zustand';
 import { RegionStepper } from '../../ui/forms/RegionStepper';
 import { SearchSheet } from '../../ui/forms/SearchSheet';
-import { type BankChoice, bankKey, branchKey } from './bankChoice';
+import type { BankChoice } from './bankChoice';
 
 interface BankSheetsProps {
   choice: BankChoice;
@@ -19,7 +19,6 @@ export function BankSheets({ choice, bankTitle, branchTitle }: BankSheetsProps) 
           title={bankTitle}
           name="银行列表"
           rows={choice.banks}
-          keyOf={bankKey}
           labelOf={({ bank_name, bank_id }) => bank_name || bank_id || ''}
           onPick={choice.chooseBank}
           onClose={choice.close}
@@ -31,7 +30,6 @@ export function BankSheets({ choice, bankTitle, branchTitle }: BankSheetsProps) 
           title={branchTitle}
           name="支行列表"
           rows={choice.branches}
-          keyOf={branchKey}
           labelOf={({ bank_branch_name = '' }) => bank_branch_name}
           firstKeyword={choice.store.getState().keyword}
           onSearch={choice.searchBranches}

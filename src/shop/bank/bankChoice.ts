@@ -109,10 +109,10 @@ export function createBankChoice({ bankId, change, withoutBank }: BankChoiceOpti
   }
 }
 
-export function bankKey({ bank_id, bank_name }: BankItem): string {
+function bankKey({ bank_id, bank_name }: BankItem): string {
   return bank_id ?? bank_name ?? '';
 }
 
-export function branchKey({ bank_branch_id, bank_branch_name }: BankBranchItem): string {
+function branchKey({ bank_branch_id, bank_branch_name }: BankBranchItem): string {
   return bank_branch_id ?? bank_branch_name ?? '';
 }

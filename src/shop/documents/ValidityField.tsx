@@ -64,7 +64,7 @@ export function ValidityField({
   );
 }
 
-export function validityText(begin: string, end: string): string {
+function validityText(begin: string, end: string): string {
   if (begin && end) return `${begin} 至 ${end}`;
   return end === LONG_TERM ? '长期有效' : end;
 }

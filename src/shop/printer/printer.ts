@@ -43,7 +43,7 @@ export interface PrinterQuestions {
 }
 
 /** What the pages that show the form do each in their own way. */
-export interface PrinterWays {
+interface PrinterWays {
   /** The form as it opens, once the models are known. */
   begin: (brands: readonly PrinterBrand[]) => Promise<ApiResult<PrinterForm>>;
   /** The form after another model was chosen. */

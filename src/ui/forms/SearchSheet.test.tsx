@@ -16,7 +16,6 @@ test('rows that answer an earlier word never stand under another one', async () 
       title="选择支行"
       name="支行列表"
       rows={rows}
-      keyOf={(row) => row}
       labelOf={(row) => row}
       onSearch={(typed) => {
         keyword = typed;

@@ -12,7 +12,6 @@ interface SearchSheetProps<Row> {
   /** What the list holds, for the spoken texts: "银行列表". */
   name: string;
   rows: RowSource<Row>;
-  keyOf: (row: Row) => string;
   labelOf: (row: Row) => string;
   /** Stands in the search field at first. */
   firstKeyword?: string;
@@ -27,7 +26,6 @@ export function SearchSheet<Row>({
   title,
   name,
   rows,
-  keyOf,
   labelOf,
   firstKeyword = '',
   onSearch,
@@ -64,7 +62,6 @@ export function SearchSheet<Row>({
       <RowList
         name={name}
         rows={rows}
-        keyOf={keyOf}
         // Until another word was searched for, the rows of the earlier one must not stand under it.
         isShown={isSearched ? undefined : isFound}
         renderRow={(row) => (

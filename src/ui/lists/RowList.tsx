@@ -22,6 +22,7 @@ import { usePull } from './usePull';
 /** What a list draws: made by `createRows`, or by an engine of its own with the same outside. */
 export interface RowSource<Row> {
   store: Pick<RowsStore<Row>, 'getState' | 'getInitialState' | 'subscribe' | 'inPlace'>;
+  keyOf: (row: Row) => string;
   /** Settles when the list has been loaded again. */
   refresh: () => Promise<unknown>;
   /** Without it the list has one page only. */
@@ -38,7 +39,6 @@ interface RowListProps<Row> {
   /** What the list holds, for the spoken texts: "订单列表". */
   name: string;
   rows: RowSource<Row>;
-  keyOf: (row: Row) => string;
   renderRow: (row: Row, index: number) => ReactElement;
   /** Which of the loaded rows are shown; without it, all. */
   isShown?: (row: Row) => boolean;
@@ -62,7 +62,6 @@ interface RowListProps<Row> {
 export function RowList<Row>({
   name,
   rows,
-  keyOf,
   renderRow,
   isShown,
   empty,
@@ -104,9 +103,9 @@ export function RowList<Row>({
         ref={list}
         data={shown}
         numColumns={columns}
-        keyExtractor={keyOf}
+        keyExtractor={rows.keyOf}
         renderItem={({ item, index }) =>
-          gone.has(keyOf(item)) ? (
+          gone.has(rows.keyOf(item)) ? (
             <GoneRow>{renderRow(item, index)}</GoneRow>
           ) : (
             renderRow(item, index)

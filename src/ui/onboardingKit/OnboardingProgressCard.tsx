@@ -3,7 +3,7 @@ import { SPACE, TEXT } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 import { StepBar, StepCounter, type StepProgressProps } from './StepProgress';
 
-export interface OnboardingProgressCardProps extends StepProgressProps {
+interface OnboardingProgressCardProps extends StepProgressProps {
   stepTitle: string;
   subtitle: string;
   mascotSource?: ImageSourcePropType;

@@ -3,7 +3,7 @@ import { SPACE, TEXT } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 import { StepBar, StepCounter, type StepProgressProps } from './StepProgress';
 
-export interface Phase2HeaderProps extends StepProgressProps {
+interface Phase2HeaderProps extends StepProgressProps {
   headline: string;
   sub: string;
 }

@@ -10,7 +10,7 @@ import {
 import { SPACE } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 
-export interface RoundedInputProps extends TextInputProps {
+interface RoundedInputProps extends TextInputProps {
   /** Reaches the input itself. */
   ref?: Ref<TextInput>;
   containerStyle?: StyleProp<ViewStyle>;

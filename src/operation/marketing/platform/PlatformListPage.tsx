@@ -14,12 +14,7 @@ import { SegmentRow } from '../../../ui/SegmentRow';
 import { TabPage } from '../../../ui/TabPage';
 import type { PanelPageProps } from '../../operationPanel';
 import { PlatformPromotionCard } from './PlatformPromotionCard';
-import {
-  joining,
-  type PlatformActivities,
-  type PlatformPage,
-  platformKey,
-} from './platformActivities';
+import { joining, type PlatformActivities, type PlatformPage } from './platformActivities';
 
 /** The promotions that the shop may join, and those that it has joined. */
 export function PlatformListPage({
@@ -36,7 +31,6 @@ export function PlatformListPage({
       <RowList
         name="促销列表"
         rows={activities.rows}
-        keyOf={platformKey}
         renderRow={(promotion) => (
           <PromotionRow
             promotion={promotion}

@@ -109,7 +109,7 @@ async function isListed(list: PlatformPromotionList, { id }: PromotionItem) {
 
 const JOINED = { shop_confirm_status: 2 };
 
-export function platformKey({ id, promotion_name, begin_time }: PromotionItem): string {
+function platformKey({ id, promotion_name, begin_time }: PromotionItem): string {
   return id ?? `${promotion_name} ${begin_time}`;
 }
 
