@@ -1,5 +1,6 @@
 import { purchasesOf } from '../simulator/packages/purchases';
-import { expect, test } from './merchant';
+import { PATHS } from '../src/net/paths';
+import { expect, middleOf, test } from './merchant';
 
 test.describe('a drumming finger answers nothing that it has not read', () => {
   test('whether the money of an order goes back', async ({ merchant, page }) => {
@@ -39,5 +40,26 @@ test.describe('a drumming finger answers nothing that it has not read', () => {
     await page.getByLabel('7', { exact: true }).tap();
     await page.getByLabel('8', { exact: true }).tap();
     await expect(page.getByText('978', { exact: true })).toBeVisible();
+  });
+
+  test('why a customer could not be called, who types the next number', async ({
+    merchant,
+    page,
+    simulator,
+  }) => {
+    const answer = { flag: 0, msg: '未找到该编号的订单' };
+    simulator.next({ path: PATHS.notifyTake, delay: 500, answer });
+    await merchant.arrive();
+    await merchant.tab('出餐').click();
+    const keyOf = (digit: string) => page.getByLabel(digit, { exact: true });
+    const keys = await Promise.all([...'1425361425'].map((digit) => middleOf(keyOf(digit))));
+    await keyOf('5').tap();
+    await page.getByText('通知取餐', { exact: true }).last().click();
+    for (const { x, y } of keys) {
+      const next = page.waitForTimeout(200);
+      await page.touchscreen.tap(x, y);
+      await next;
+    }
+    await merchant.readTip('未找到该编号的订单');
   });
 });

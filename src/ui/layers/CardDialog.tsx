@@ -50,7 +50,7 @@ export function CardDialog({
 }: CardDialogProps) {
   if (!visible) return null;
   return (
-    <ModalLayer name={title} onRequestClose={onRequestClose}>
+    <ModalLayer name={title} tells={buttons.length === 1} onRequestClose={onRequestClose}>
       <KeyboardAvoidingView behavior="padding" style={styles.mask}>
         {onPressOutside && (
           <Pressable

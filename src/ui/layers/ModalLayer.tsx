@@ -10,6 +10,8 @@ type ModalLayerProps = Omit<
 > & {
   /** What a screen reader calls it: its title, where it has one. */
   name: string | undefined;
+  /** It tells something, and must be read. */
+  tells?: boolean;
   /** The back key was pressed, or a link leads elsewhere. */
   onRequestClose?: () => unknown;
 };
@@ -18,9 +20,9 @@ type ModalLayerProps = Omit<
  * What every dialog and sheet lies on. It is open while it is drawn: built anew at every opening, it
  * lies above the layers that are open already.
  */
-export function ModalLayer({ name, children, ...modal }: ModalLayerProps) {
+export function ModalLayer({ name, tells = false, children, ...modal }: ModalLayerProps) {
   // One that comes with an answer or by itself lies where a tap may have been meant for what it covers.
-  const [comesByItself] = useState(() => !hasJustPressed());
+  const [comesByItself] = useState(() => tells || !hasJustPressed());
   useLayerChange();
   useLinkAway(modal.onRequestClose);
   return (

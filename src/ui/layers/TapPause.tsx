@@ -9,6 +9,9 @@ const LOOK_TO_TAP_MS = 500;
 /** A tap that was on its way to what has been covered lands within this time. Who reads is slower. */
 const SURPRISE_MS = 300;
 
+/** Who types on hasn't looked up yet: each tap that is caught waits for the next one, so many times. */
+const MOST_CAUGHT = 8;
+
 interface TapPauseProps {
   /** What stands where, or how often that has changed. */
   after?: unknown;
@@ -22,11 +25,21 @@ interface TapPauseProps {
  */
 export function TapPause({ after = '', atFirst = false }: TapPauseProps) {
   const [known, setKnown] = useState(atFirst ? undefined : after);
+  const [caught, setCaught] = useState(0);
   useEffect(() => {
-    const end = setTimeout(() => setKnown(after), atFirst ? SURPRISE_MS : LOOK_TO_TAP_MS);
+    const isRead = atFirst && caught === 0;
+    const end = setTimeout(() => setKnown(after), isRead ? SURPRISE_MS : LOOK_TO_TAP_MS);
     return () => clearTimeout(end);
-  }, [after, atFirst]);
-  return known === after ? null : <SteadyView style={styles.cover} />;
+  }, [after, atFirst, caught]);
+
+  function catchTap(): boolean {
+    if (atFirst) setCaught((count) => Math.min(count + 1, MOST_CAUGHT));
+    return atFirst;
+  }
+
+  return known === after ? null : (
+    <SteadyView onStartShouldSetResponder={catchTap} style={styles.cover} />
+  );
 }
 
 const styles = StyleSheet.create({
