@@ -7,7 +7,7 @@ import type {
 import { isGoodsTagHidden } from '../../goods/hub/hubData';
 import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
-import { COLORS, INK, SHADE, TEXT } from '../../ui/palette';
+import { INK, SHADE, TEXT } from '../../ui/palette';
 
 /** The categories in the operations tab. Each row has its own buttons. */
 export const PANEL_CATEGORIES: CategoriesKind = {
@@ -32,7 +32,7 @@ function Row({ desk: { categories }, category, onEdit }: CategoryRowProps) {
       size="small"
       label={label}
       accessibilityLabel={`分类 ${tagName || '未命名'}，${spoken}`}
-      color={name === 'delete' ? SHADE.wrong : COLORS.primary}
+      color={name === 'delete' ? SHADE.wrong : undefined}
       busy={acting === name}
       disabled={acting !== undefined && acting !== name}
       onPress={onPress}
