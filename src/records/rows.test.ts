@@ -216,6 +216,25 @@ test('who has read far down has the rows above brought up to date, and goes on b
   expect(last().pageNo).toBe(6);
 });
 
+test('scrolling far down a long list does not have it read again and again', async () => {
+  const { rows, asked, last, found } = listWith(100);
+  const hundred = (from: number) => Array.from({ length: 100 }, (_, index) => from + index);
+  void rows.refresh();
+  for (const page of [0, 1, 2]) {
+    await last().answer(found(hundred(100 * page)));
+    void rows.loadMore();
+  }
+  await last().answer(found([]));
+  void rows.reload();
+  for (const page of [0, 1]) await last().answer(found(hundred(100 * page)));
+  const before = asked.length;
+  for (const seen of [250, 260]) {
+    rows.see(seen);
+    for (const page of [0, 1]) await last().answer(found(hundred(100 * page)));
+  }
+  expect(asked).toHaveLength(before);
+});
+
 test('a list is read anew as far as the rows shown, however many have come above them', async () => {
   const { rows, last, found, shown } = listWith();
   void rows.refresh();

@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useStore } from 'zustand';
-import type { RowsStore } from '../../records/rows';
+import type { RowsStore } from '../../records/shownRows';
 import { TapPause } from '../layers/TapPause';
 import { SPACE } from '../palette';
 import { SteadyView } from '../SteadyView';

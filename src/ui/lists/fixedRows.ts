@@ -1,4 +1,4 @@
-import type { RowsState } from '../../records/rows';
+import type { RowsState } from '../../records/shownRows';
 import type { RowSource } from './RowList';
 
 /** Lets a `RowList` draw rows that the screen has worked out itself, as from several lists. */

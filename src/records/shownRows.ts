@@ -1,0 +1,149 @@
+import { createStore, type StoreApi } from 'zustand/vanilla';
+import type { ApiFailure } from '../net/answer';
+import { createLocalChanges } from './localChanges';
+import { createRowsInPlace, type RowsInPlace } from './rowsInPlace';
+
+/** A list of rows as its store keeps it, and as `RowList` draws it. */
+export interface RowsState<Row> {
+  items: readonly Row[];
+  /** How many the service knows of, where it says so. */
+  total?: number;
+  hasMore: boolean;
+  /** What is on its way: the list anew, or more of it. */
+  loading?: LoadKind;
+  /** What failed last, and why. Its rows stay. */
+  failed?: LoadKind;
+  failure?: ApiFailure;
+  /** The reason in words. */
+  errorTitle?: string;
+  /** The rows answer an earlier question; those of the new one are on their way. */
+  isOutdated?: boolean;
+}
+
+export type LoadKind = 'reset' | 'more';
+
+export type RowsStore<Row> = StoreApi<RowsState<Row>> & {
+  /** The rows as they are drawn, for a list that changes while somebody works on it. */
+  inPlace: Pick<StoreApi<RowsInPlace<Row>>, 'getState' | 'getInitialState' | 'subscribe'>;
+};
+
+export interface ShownRowsOptions<Row> {
+  keyOf: (row: Row) => string;
+  /** Which rows the list shows; without it, all. */
+  isShown?: (row: Row) => boolean;
+  /**
+   * What a change alters in a row. The service's lists lag behind: one that still shows a changed row
+   * as it was before does not undo the change.
+   */
+  versionOf?: (row: Row) => unknown;
+  /** Others change the list, too, while somebody works on it: then no row moves under their hand. */
+  isBusy?: boolean;
+}
+
+/** What stands in a list: the rows that the service gave, with what was done to them here. It asks for none. */
+export function createShownRows<Row>({
+  keyOf,
+  isShown = () => true,
+  versionOf,
+  isBusy = false,
+}: ShownRowsOptions<Row>) {
+  const state: StoreApi<RowsState<Row>> = createStore(() => ({ items: [], hasMore: true }));
+  const places = createRowsInPlace(state, keyOf, isBusy);
+  const store: RowsStore<Row> = Object.assign(state, { inPlace: places.store });
+  const local = createLocalChanges(keyOf, versionOf);
+
+  return {
+    store,
+    places,
+    isShown,
+    isRemoved: local.isRemoved,
+    startOver: local.startOver,
+    change,
+    remove,
+    meets,
+    showAll,
+    showAbove,
+    showBelow,
+    fail,
+    clear,
+  };
+
+  /** Puts a change over one row, until a fresh answer brings it. Returns whether the list has the row. */
+  function change(key: string, update: (row: Row) => Row): boolean {
+    const { items } = store.getState();
+    const before = items.find((row) => keyOf(row) === key);
+    if (!before) return false;
+    local.change(before);
+    const after = update(before);
+    if (!isShown(after)) places.letGo(key);
+    store.setState({ items: items.map((row) => (row === before ? after : row)).filter(isShown) });
+    return true;
+  }
+
+  /** The row stays away, also while the service goes on listing it. Returns whether it stood in the list. */
+  function remove(key: string): boolean {
+    local.remove(key);
+    const { items, total } = store.getState();
+    const rest = items.filter((row) => keyOf(row) !== key);
+    if (rest.length === items.length) return false;
+    places.letGo(key);
+    store.setState({ items: rest, total: total && total - 1 });
+    return true;
+  }
+
+  /** Whether one of the rows stands in the list. */
+  function meets(rows: readonly Row[]): boolean {
+    const keys = new Set(rows.map(keyOf));
+    return store.getState().items.some((row) => keys.has(keyOf(row)));
+  }
+
+  /** Puts rows in place of all. */
+  function showAll(rows: readonly Row[], rest: Omit<RowsState<Row>, 'items'>): void {
+    store.setState({ ...rest, items: rows.map(withChange) }, true);
+  }
+
+  /** Puts rows in place of those that they reach down to. What lies below stays. */
+  function showAbove(rows: readonly Row[], rest: Partial<RowsState<Row>> = {}): void {
+    const keys = new Set(rows.map(keyOf));
+    const { items } = store.getState();
+    const reached = items.findLastIndex((row) => keys.has(keyOf(row)));
+    const below = items.slice(reached + 1);
+    store.setState({ ...rest, items: [...rows.map(withChange), ...below] });
+  }
+
+  /** Adds the rows that the list does not have yet. */
+  function showBelow(rows: readonly Row[], rest: Omit<RowsState<Row>, 'items'>): void {
+    const { items } = store.getState();
+    const known = new Set(items.map(keyOf));
+    store.setState(
+      { ...rest, items: [...items, ...rows.filter((row) => !known.has(keyOf(row)))] },
+      true,
+    );
+  }
+
+  function withChange(row: Row): Row {
+    if (!local.isOutdated(row)) return row;
+    const key = keyOf(row);
+    return store.getState().items.find((shown) => keyOf(shown) === key) ?? row;
+  }
+
+  /** The rows stay, but for those of an earlier question: nobody may take them for an answer. */
+  function fail(failed: LoadKind, failure: ApiFailure | undefined, errorTitle: string): void {
+    const { items, isOutdated } = store.getState();
+    if (isOutdated) places.awaitNext();
+    store.setState({
+      items: isOutdated ? [] : items,
+      isOutdated: undefined,
+      loading: undefined,
+      failed,
+      failure,
+      errorTitle,
+    });
+  }
+
+  function clear(): void {
+    local.clear();
+    places.awaitNext();
+    store.setState(store.getInitialState(), true);
+  }
+}
