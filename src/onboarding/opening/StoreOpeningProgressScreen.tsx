@@ -43,10 +43,7 @@ export function StoreOpeningProgressScreen({
     createOpeningHub({ progressMp, source: hubEntrySource, onLeave: onEnterHome }),
   );
   const { opening } = useStore(hub.store);
-  useEffect(() => {
-    void hub.load();
-    return hub.close;
-  }, [hub]);
+  useEffect(() => hub.start(), [hub]);
 
   return (
     <SubPageView title="开店进度" onBack={hub.goBack} rightButton={<Bell />}>

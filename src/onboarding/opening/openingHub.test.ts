@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
+import { shopChanged } from '../../session/appEvents';
 import { consumeStandaloneGoodsManagement, navigation } from '../../session/navigationBus';
 import { clearAuth, getShopId, setShopId } from '../../session/session';
 import {
@@ -73,6 +74,17 @@ test('without an answer and with nothing remembered the hub offers a retry', asy
   expect(progress.store.getState().failure?.kind).toBe('noAnswer');
   await progress.retry();
   expect(data()?.service?.completed_count).toBe(1);
+});
+
+test('the hub that opens while another shop is entered shows its tasks all the same', async () => {
+  await logInAs('13800138000');
+  simulator.next({ path: PATHS.settleOpenProgress, delay: 30 });
+  const { start, data } = hubOf('13800138000');
+  const stop = start();
+  await new Promise((resolve) => setTimeout(resolve, 15));
+  shopChanged.emit();
+  await waitFor(() => expect(data()?.service).toBeDefined());
+  stop();
 });
 
 test('who leaves while a task is being opened is led nowhere else', async () => {

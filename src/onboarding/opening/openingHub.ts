@@ -13,6 +13,7 @@ import {
   rememberShopOf,
 } from '../../net/currentShop';
 import { createLoad } from '../../records/load';
+import { shopChanged } from '../../session/appEvents';
 import {
   type HubSource,
   navigateAfterStoreHubDismiss,
@@ -31,6 +32,7 @@ import {
 } from '../../session/storeOpeningProgress';
 import { enterShopOf } from '../../shop/enterShop';
 import { createLatest } from '../../util/latest';
+import { together } from '../../util/together';
 import type { OpeningProgress } from './openingTasks';
 
 /** Keeps a task for a shell that does not exist yet: it opens the task once it is built. */
@@ -61,14 +63,22 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
   return {
     progress,
     store,
+    start,
     load,
     openTask,
     enterHome,
     goBack,
     dismiss,
-    /** The hub has gone, as for a link: what was still being opened leads nowhere any more. */
-    close: presses.drop,
   };
+
+  /**
+   * The hub stays while another shop is opened behind it, and what was asked before that has no answer: then
+   * it asks again. The returned function ends it, as for a link: what was still being opened leads nowhere.
+   */
+  function start(): () => void {
+    void load();
+    return together(shopChanged.listen(load), presses.drop);
+  }
 
   /** What this phone remembers stands there until the platform has answered. */
   async function load(): Promise<void> {
