@@ -12,7 +12,7 @@ import { PhotoCard } from '../../ui/photos/PhotoCard';
 import { pickQualificationPhoto } from '../../ui/photos/photoPickers';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
-import { PREMIUM_CHOICES, SWITCHING, ZSD_CERTIFICATE_TYPES } from './certificate';
+import { PREMIUM_CHOICES, SWITCHING, WHO_PAYS, ZSD_CERTIFICATE_TYPES } from './certificate';
 import type { Insurance, InsurancePages } from './insurance';
 
 /** The shop names its certificate, and is insured. */
@@ -69,12 +69,7 @@ export function CertificatePage({ model, panel }: PanelPageProps<Insurance, Insu
                 text={premiumName}
                 placeholder=""
                 onPress={() =>
-                  choose(
-                    '请选择顾客是否承担保费',
-                    PREMIUM_CHOICES,
-                    premium,
-                    certificate.choosePremium,
-                  )
+                  choose(WHO_PAYS, PREMIUM_CHOICES, premium, certificate.choosePremium)
                 }
               />
             </Field>

@@ -7,6 +7,7 @@ import {
   zsdGetLicense,
   zsdOpenCert,
 } from '../../api/insurance/punctualArrival';
+import { type ApiFailure, failure } from '../../net/answer';
 import { accountHas, changeAccount } from '../../shop/account';
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
@@ -26,6 +27,8 @@ export const PREMIUM_CHOICES = [
   { code: '0', name: '否' },
   { code: '1', name: '是' },
 ] as const;
+
+export const WHO_PAYS = '请选择顾客是否承担保费';
 
 interface CertificateState {
   type: (typeof ZSD_CERTIFICATE_TYPES)[number]['code'];
@@ -94,6 +97,15 @@ export function createCertificate({
     if (premium === '1' && notice) showTip(notice, '');
   }
 
+  /** Nobody agrees to pay the premium without having been asked: the question may not have come. */
+  async function askWhoPays(): Promise<ApiFailure | undefined> {
+    if (getState().config) return undefined;
+    const { data: config, kind, message } = await zsdGetConfig();
+    if (kind === 'noAnswer') return failure(message);
+    setState({ config });
+    return config?.is_show ? failure(WHO_PAYS) : undefined;
+  }
+
   function fault(): string | undefined {
     if (!photo.store.getState().url) return '请选择证件照片';
     return typedCode(getState().number) ? undefined : '请输入证件编号';
@@ -106,7 +118,8 @@ export function createCertificate({
       on: SWITCHING,
       button: 'on',
       fault: fault(),
-      send: () =>
+      send: async () =>
+        (await askWhoPays()) ??
         zsdOpenCert({
           certificate_type: type,
           certificate_no: number,

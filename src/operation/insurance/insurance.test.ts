@@ -62,6 +62,21 @@ test('the insurance is switched off, and on again with what the licence says', a
   });
 });
 
+test('nobody agrees to pay the premium before they were asked', async () => {
+  const { certificate } = await opened();
+  insuranceOf(simulator.world.at()).isOn = false;
+  simulator.next({ path: PATHS.zsdGetConfig, cut: true, times: 2 });
+  await certificate.load();
+  await certificate.submit(jest.fn());
+  await certificate.submit(jest.fn());
+  expect(tips()).toEqual(['网络异常，请重试', '请选择顾客是否承担保费']);
+  expect(insuranceOf(simulator.world.at()).isOn).toBe(false);
+
+  certificate.choosePremium('1');
+  await certificate.submit(jest.fn());
+  expect(insuranceOf(simulator.world.at())).toMatchObject({ isOn: true });
+});
+
 test('an insurance whose answer was lost shows as it is', async () => {
   const insurance = await opened();
   simulator.next({ path: PATHS.zsdOpen, lost: true });
