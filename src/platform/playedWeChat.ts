@@ -7,7 +7,9 @@ export async function askPlayedWeChat(operation: string, input?: object): Promis
       headers: { 'Content-Type': 'application/json' },
       body: JSON.stringify(input),
     },
-  );
+  ).catch(() => {
+    throw new Error('微信没有回应');
+  });
   return answer.json();
 }
 

@@ -174,26 +174,9 @@ export function createOrderPayment(orderId: string) {
     isNewest: () => boolean,
   ): Promise<void> {
     switch (payType) {
-      case BENEFIT_PAYWAY_WECHAT: {
-        const wasUnsure = getState().isUnsure;
-        const isLastTry = tries.take();
-        isInWeChat = true;
-        const end = await payInWeChat(payment, leaveToPay);
-        if (end.isPaid) {
-          await markPayment(id, 'paid');
-          succeed();
-          return;
-        }
-        // It was not paid this time. Of an earlier or a later time that tells nothing.
-        if (end.isSure && !wasUnsure && isLastTry()) await endDoubt();
-        // Nobody hears of trouble with what is paid.
-        if (!end.isSure && (await findPurchase(id)).data?.isPaid) {
-          succeed();
-          return;
-        }
-        if (isOpen() && isNewest()) showTip('提示', end.trouble);
+      case BENEFIT_PAYWAY_WECHAT:
+        await payByWeChat(payment, isNewest);
         break;
-      }
       case BENEFIT_PAYWAY_ALIPAY:
         if (payment.sign.trim()) await openCashier('请在浏览器或支付宝内完成支付');
         else showTip('提示', NO_ALIPAY);
@@ -205,6 +188,22 @@ export function createOrderPayment(orderId: string) {
       default:
         showTip('提示', '暂不支持的支付方式');
     }
+  }
+
+  async function payByWeChat(payment: BenefitPayResult, isNewest: () => boolean): Promise<void> {
+    const wasUnsure = getState().isUnsure;
+    const isLastTry = tries.take();
+    isInWeChat = true;
+    const end = await payInWeChat(payment, leaveToPay);
+    if (end.isPaid) await markPayment(id, 'paid');
+    // Nobody hears of trouble with what is paid.
+    if (end.isPaid || (!end.isSure && (await findPurchase(id)).data?.isPaid)) {
+      succeed();
+      return;
+    }
+    // It was not paid this time. Of an earlier or a later time that tells nothing.
+    if (end.isSure && !wasUnsure && isLastTry()) await endDoubt();
+    if (isOpen() && isNewest()) showTip('提示', end.trouble);
   }
 
   async function openCashier(failed: string): Promise<void> {
