@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
+import { noteTouch } from '../records/rowsInPlace';
 import { mealChanged, ordersChanged } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
@@ -94,6 +95,15 @@ test('news about orders bring up the meals to make, and new ones take their plac
   // Made ready elsewhere, as the order tab tells.
   act(() => mealChanged.emit('1'));
   expect(shownIds()).toEqual(['2', '3']);
+
+  // Made ready by another phone while this one is at work: its place is kept until one presses there.
+  noteTouch();
+  answerWith(['3', '4']);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 1100)));
+  act(ordersChanged.emit);
+  fireEvent.press(await screen.findByRole('button', { name: '已更新' }));
+  expect(screen.queryByText('已更新')).toBeNull();
+  expect(shownIds()).toEqual(['3', '4']);
 });
 
 test('after midnight the requests of the new day are asked for', async () => {

@@ -1,18 +1,31 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { INK, RADIUS, SHADE, SPACE, TEXT } from '../palette';
 
-/** A row that has left its list while somebody was at work: it keeps its place, and takes no press. */
-export function GoneRow({ children }: { children: ReactNode }) {
+interface GoneRowProps {
+  onPress: () => void;
+  children: ReactNode;
+}
+
+/**
+ * A row that has left its list while somebody was at work. It keeps its place, and nothing can be done with
+ * it any more: a press anywhere on it clears such rows away.
+ */
+export function GoneRow({ onPress, children }: GoneRowProps) {
   return (
-    <View pointerEvents="none" accessible accessibilityLabel={WORD}>
-      <View aria-hidden style={styles.row}>
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={WORD}
+      accessibilityHint="刷新列表"
+      onPress={onPress}
+    >
+      <View aria-hidden pointerEvents="none" style={styles.row}>
         {children}
       </View>
-      <View aria-hidden style={styles.cover}>
+      <View aria-hidden pointerEvents="none" style={styles.cover}>
         <Text style={styles.word}>{WORD}</Text>
       </View>
-    </View>
+    </Pressable>
   );
 }
 

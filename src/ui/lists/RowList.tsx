@@ -1,4 +1,4 @@
-import { type ReactElement, useEffect, useEffectEvent, useRef } from 'react';
+import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
 import {
   type FlatList,
   type NativeScrollEvent,
@@ -74,6 +74,8 @@ export function RowList<Row>({
 }: RowListProps<Row>) {
   const { hasMore, loading, failed, failure, errorTitle, isOutdated } = useStore(rows.store);
   const { rows: items, gone, moves, tops } = useStore(rows.store.inPlace);
+  /** How often the merchant has cleared away what is gone: then other rows move up, too. */
+  const [clearings, setClearings] = useState(0);
   const list = useRef<FlatList<Row>>(null);
   useEffect(() => {
     if (tops > 0) list.current?.scrollToOffset({ offset: 0, animated: false });
@@ -93,6 +95,10 @@ export function RowList<Row>({
     if (contentOffset.y <= 0 && wasAway.current) rows.showNews?.();
     wasAway.current = contentOffset.y > 0;
   };
+  const clearGone = () => {
+    rows.showNews?.();
+    setClearings((count) => count + 1);
+  };
   const reachEnd = useEndReached(loading !== undefined, () => {
     if (hasMore && !failed) rows.loadMore?.();
   });
@@ -106,7 +112,7 @@ export function RowList<Row>({
         keyExtractor={rows.keyOf}
         renderItem={({ item, index }) =>
           gone.has(rows.keyOf(item)) ? (
-            <GoneRow>{renderRow(item, index)}</GoneRow>
+            <GoneRow onPress={clearGone}>{renderRow(item, index)}</GoneRow>
           ) : (
             renderRow(item, index)
           )
@@ -153,7 +159,7 @@ export function RowList<Row>({
         removeClippedSubviews
         contentContainerStyle={[styles.content, contentStyle]}
       />
-      <TapPause after={moves} />
+      <TapPause after={moves + clearings} />
     </SteadyView>
   );
 }
