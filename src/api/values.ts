@@ -66,14 +66,17 @@ export function numFromApi(...values: unknown[]): number | undefined {
  * not. Undefined where none came.
  */
 export function flagFromApi(value: unknown): boolean | undefined {
+  if (typeof value === 'number') return value === 1;
   const text = plainText(value)?.trim().toLowerCase();
   return text === undefined ? undefined : text === 'true' || Number(text || 0) === 1;
 }
 
 /** What stands for a state, as a whole number: 3 for "3", 1 for true. A blank text stands for none. */
 export function codeFromApi(value: unknown): number | undefined {
+  const number = leadingInt(value);
+  if (number !== undefined) return number;
   const isFlag = /^(true|false)$/i.test(plainText(value)?.trim() ?? '');
-  return isFlag ? Number(flagFromApi(value)) : leadingInt(value);
+  return isFlag ? Number(flagFromApi(value)) : undefined;
 }
 
 /** The whole number with which a value begins: 12 for "12.9", 7 for " 7kg". */

@@ -12,9 +12,13 @@ export function fmtTime(value?: number | string | null): string {
   if (typeof value === 'number' && Number.isFinite(value)) {
     return epochText(value);
   }
-  const text = textOf(value).trim().replace(SLASHED_DAY, dashedDay);
+  const text = textOf(value).trim();
   if (EPOCH_TIME.test(text)) return epochText(Number(text));
-  return partsText(WRITTEN_TIME.exec(text) ?? TIME_BY_POSITION.exec(text)) ?? text;
+  const parts =
+    WRITTEN_TIME.exec(text) ??
+    WRITTEN_TIME.exec(text.replace(SLASHED_DAY, dashedDay)) ??
+    TIME_BY_POSITION.exec(text);
+  return partsText(parts) ?? text;
 }
 
 /** The time of a refund request in the same form; one that is written otherwise stays as it is. */
