@@ -17,7 +17,7 @@ import { presentInAppWebViewHtml } from '../../ui/webPages/webPages';
 import { type AccountApplication, SUBMISSION } from './accountApplication';
 import { BankSection } from './BankSection';
 import { currentApplication, forgetApplication } from './currentApplication';
-import { isKuaiqianFormComplete } from './formComplete';
+import { countMissing, isKuaiqianFormComplete } from './formComplete';
 import { PapersSection } from './PapersSection';
 import { ShopSection } from './ShopSection';
 import { SubjectSection } from './SubjectSection';
@@ -69,6 +69,7 @@ export function OnboardingKuaiqianFormScreen({
             <Agreement application={application} />
           </FormScrollView>
           <PageFooter>
+            <Missing application={application} />
             <View style={styles.buttons}>
               <Button look="outlined" label="上一步" onPress={onBack} style={styles.button} />
               <SubmitButton application={application} onSubmit={onSubmit} />
@@ -83,6 +84,12 @@ export function OnboardingKuaiqianFormScreen({
 /** What was typed is kept in any case; the button is for who wants to be sure. */
 function tellKept() {
   showTip('', '资料已保存在本地会话，返回可继续编辑；正式提交请点击「提交审核」。');
+}
+
+/** Says why the form can't be sent yet: what is missing may be far up. */
+function Missing({ application }: { application: AccountApplication }) {
+  const count = useStore(application.store, ({ form }) => countMissing(form));
+  return count > 0 && <Text style={styles.missing}>{`还有 ${count} 项必填内容未完成`}</Text>;
 }
 
 function SubmitButton({
@@ -140,6 +147,12 @@ const styles = StyleSheet.create({
   loading: { flex: 1 },
   form: { padding: SPACE.l, gap: SPACE.l },
   strong: { fontWeight: '700' },
+  missing: {
+    marginBottom: SPACE.s,
+    color: INK.secondary,
+    fontSize: TEXT.small,
+    textAlign: 'center',
+  },
   buttons: { flexDirection: 'row', gap: SPACE.m },
   button: { flex: 1 },
   /** The second line of the sentence: it stands below the first word, close to it. */

@@ -10,7 +10,7 @@ import { shopChanged } from '../../session/appEvents';
 import { clearAuth } from '../../session/session';
 import { createAccountApplication } from './accountApplication';
 import { currentApplication, forgetApplication } from './currentApplication';
-import { isKuaiqianFormComplete } from './formComplete';
+import { countMissing, isKuaiqianFormComplete } from './formComplete';
 import type { KuaiqianSettleForm } from './settleForm';
 
 const simulator = useSimulator();
@@ -114,19 +114,21 @@ test('a signed paper counts once the payment firm knows it', async () => {
   expect(form().openWillFssId).toBe('KQ00000001');
 });
 
-test.each<[string, Partial<KuaiqianSettleForm>, boolean]>([
-  ['all is there', {}, true],
-  ['nothing is agreed to', { agreeProtocol: false }, false],
-  ['a mobile is too short', { mobile: '1380013800' }, false],
-  ['a company gives no mobile to its bank', { pay_mp: '' }, true],
-  ['a company gives a wrong one', { pay_mp: '23800138000' }, false],
-  ['a company has no letter', { openWill: '' }, false],
-  ['a person has no authorisation', { isPublicAccount: false }, false],
-  ['a person has one', { isPublicAccount: false, personalSettleAuthFssId: 'KQ1' }, true],
-  ['a photo has no address but an id', { licensePic: '' }, true],
-])('whether it can be sent when %s', async (_, fields, isComplete) => {
+test.each<[string, Partial<KuaiqianSettleForm>, number]>([
+  ['all is there', {}, 0],
+  ['nothing is agreed to', { agreeProtocol: false }, 1],
+  ['a mobile is missing, and a name', { mobile: '', legalName: ' ' }, 2],
+  ['a mobile is too short', { mobile: '1380013800' }, 1],
+  ['no region is chosen', { bank_province_code: '', bank_city_code: '', bank_area_code: '' }, 1],
+  ['a company gives no mobile to its bank', { pay_mp: '' }, 0],
+  ['a company gives a wrong one', { pay_mp: '23800138000' }, 1],
+  ['a company has no letter', { openWill: '' }, 1],
+  ['a person has no authorisation', { isPublicAccount: false }, 1],
+  ['a person has one', { isPublicAccount: false, personalSettleAuthFssId: 'KQ1' }, 0],
+  ['a photo has no address but an id', { licensePic: '' }, 0],
+])('what keeps the form from being sent when %s', async (_, fields, count) => {
   const { form } = await loaded(REST);
-  expect(isKuaiqianFormComplete({ ...form(), ...fields })).toBe(isComplete);
+  expect(countMissing({ ...form(), ...fields })).toBe(count);
 });
 
 test('numbers may be written with blanks and dashes', async () => {

@@ -4,23 +4,31 @@ import { type KuaiqianSettleForm, PHOTOS, type PhotoName, type TextField } from 
 
 /** Whether the form can be sent: everything that the payment firm asks for is there. */
 export function isKuaiqianFormComplete(form: KuaiqianSettleForm): boolean {
+  return countMissing(form) === 0;
+}
+
+/** How much of that is still missing, or can't be right. */
+export function countMissing(form: KuaiqianSettleForm): number {
+  const isFilled = (name: TextField) => !isBlank(form[name]);
   const isThere = (name: PhotoName) => !!(form[PHOTOS[name].url] || form[PHOTOS[name].fileId]);
   const needsBankMobile = !form.isPublicAccount || !isBlank(form.pay_mp);
-  return (
-    form.agreeProtocol &&
-    REQUIRED.every((name) => !isBlank(form[name])) &&
-    isCnMobile11(typedMobile(form.mobile)) &&
-    (!needsBankMobile || isCnMobile11(typedMobile(form.pay_mp))) &&
-    [...PHOTOS_OF_ALL, ...(form.isPublicAccount ? PHOTOS_OF_COMPANY : PHOTOS_OF_PERSON)].every(
-      isThere,
-    )
-  );
+  const photos = form.isPublicAccount ? PHOTOS_OF_COMPANY : PHOTOS_OF_PERSON;
+  return [
+    form.agreeProtocol,
+    isCnMobile11(typedMobile(form.mobile)),
+    !needsBankMobile || isCnMobile11(typedMobile(form.pay_mp)),
+    // Its three codes are chosen in one go.
+    BANK_REGION.every(isFilled),
+    ...REQUIRED.map(isFilled),
+    ...[...PHOTOS_OF_ALL, ...photos].map(isThere),
+  ].filter((isDone) => !isDone).length;
 }
+
+const BANK_REGION = ['bank_province_code', 'bank_city_code', 'bank_area_code'] as const;
 
 const REQUIRED: readonly TextField[] = [
   ...(['email', 'pay_name', 'pay_account', 'bank_id', 'bank_branch_id'] as const),
-  ...(['bank_province_code', 'bank_city_code', 'bank_area_code'] as const),
-  ...(['merchantName', 'legalName', 'mobile', 'idCardName', 'idCardNumber'] as const),
+  ...(['merchantName', 'legalName', 'idCardName', 'idCardNumber'] as const),
   ...(['idCardPerson', 'idCardNational', 'idCardBeginDate', 'idCardExpireDate'] as const),
   ...(['businessRegno', 'inDoorName', 'inDoorAddress'] as const),
 ];
