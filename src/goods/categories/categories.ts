@@ -66,6 +66,7 @@ export function createCategories(
         button: 'delete',
         send: () => shopTagDelete(tagCode),
         refused: '删除失败',
+        about: `分类「${tagName}」`,
         reload,
       }),
     );
@@ -85,6 +86,7 @@ export function createCategories(
         ? { send: () => shopTagModify({ tagCode, tagName }) }
         : addOnce({ tagName, businessType })),
       refused: tagCode ? '保存失败' : '添加失败',
+      about: `分类「${tagName}」`,
       onDone: () => tagCode && rows.change(tagCode, (row) => ({ ...row, tagName })),
       reload,
     });

@@ -126,6 +126,7 @@ export function createCertificate({
           insurance_status: premium,
         }),
       refused: '开通失败',
+      about: '准时达',
       wasDone: () => accountHas(isInsured),
       reload,
       onDone() {

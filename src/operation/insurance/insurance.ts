@@ -59,6 +59,7 @@ export function createInsurance() {
         button: 'off',
         send: zsdOpenClose,
         refused: '操作失败',
+        about: '准时达',
         wasDone: () => accountHas((shop) => !isInsured(shop)),
         onDone() {
           showTip('', '您已关闭准时达服务');

@@ -125,6 +125,7 @@ export function createBooking(offer: StorePromotionPackage) {
         return unpaid ? { data: orderOf(unpaid) } : purchases && false;
       },
       refused: '创建订单失败',
+      about: offer.title,
       onDone: (created) => created && onOrdered(created.orderId),
     });
   }

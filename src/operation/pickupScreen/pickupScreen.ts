@@ -73,6 +73,7 @@ export function createPickupScreen() {
       on: `new pick-up number ${number}`,
       send: () => bigSAdd(number, isPrinted ? 1 : 0),
       refused: '添加失败',
+      about: `取餐号 ${number}`,
       wasDone: async () =>
         wasSeen(await bigSList(0), (rows) => rows.some(({ orderCode }) => orderCode === number)),
       onDone: () => {
@@ -90,6 +91,7 @@ export function createPickupScreen() {
       on: `pick-up number ${code}`,
       send: () => bigSEdit(code, status),
       refused: '操作失败',
+      about: `取餐号 ${code}`,
       wasDone: () => stands(code, status),
       onDone: () => showTip('成功', '操作成功'),
       reload,
@@ -101,6 +103,7 @@ export function createPickupScreen() {
       on: printOf(code),
       send: () => bigSPrint(code),
       refused: '打印失败',
+      about: `取餐号 ${code}`,
       unsure: PRINTED_PERHAPS,
       onDone: () => showTip('成功', '打印成功'),
     });

@@ -178,6 +178,7 @@ export function createAccountApplication() {
       on: SUBMISSION,
       send: async () => bindKqCenterSubmit(await buildKuaiqianSubmitPayload(form)),
       refused: '提交失败',
+      about: '结算账户',
       wasDone: isUnderReview,
       onDone() {
         quietly(() => patchStoreOpeningProgress({ settlement: true }));
