@@ -130,11 +130,13 @@ describe('a login', () => {
     [1, 'resumedWizard'],
     [2, 'shell'],
   ])('of an applicant with %i lost answers opens the %s', async (times, expected) => {
+    await setToken('given');
     simulator.next({ path: PATHS.settleInfo, cut: true, times });
     await app.logIn({ phone: AT_REVIEW });
     expect(flow()).toBe(expected);
-    // The next start asks again.
+    // It is asked again, at the next start at the latest.
     expect(await getOnboardingSettleMp()).toBe(AT_REVIEW);
+    await until(() => flow() === 'resumedWizard');
   });
 
   test('does not wait long to hear of an application', async () => {

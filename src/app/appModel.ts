@@ -87,13 +87,15 @@ export function createAppModel() {
       ? await atMost(LOOK_MS, fetchSettleApplication(mp, smsCode?.trim()))
       : undefined;
     if (!isLatest()) return;
-    // Whoever is remembered as an applicant is asked for at the next start: also where nobody answered.
+    // Whoever is remembered as an applicant is asked for again, here and at the next start.
     if (mayApply && (!application || application.unfinished)) {
       await setOnboardingSettleMp(mp).catch(() => {});
       if (!isLatest()) return;
     }
     setState({ loggedIn: true, loggedInResume: application?.unfinished ?? null });
     if (application?.settled) openHub({ hubOverlayVisible: true, progressMp: mp });
+    // Nobody answered in time. An applicant has no shop yet, and nothing to do in the tabs meanwhile.
+    if (mayApply && !application) void gates.checkStoredLogin();
   }
 
   function logOut(): Promise<void> {

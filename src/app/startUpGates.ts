@@ -25,7 +25,13 @@ const LOGIN_CHECK_LIMIT_MS = 15_000;
 
 /** The gates between the start of the app and its first screen: consent, services, stored login. */
 export function createStartUpGates({ getState, setState }: StoreApi<AppState>) {
-  return { readStoredConsent, readUserAgreement, readPrivacyPolicy, agreeToPrivacy };
+  return {
+    readStoredConsent,
+    readUserAgreement,
+    readPrivacyPolicy,
+    agreeToPrivacy,
+    checkStoredLogin,
+  };
 
   async function readStoredConsent(): Promise<void> {
     const agreed = await getPrivacyConsentAgreed().catch(() => false);
