@@ -257,8 +257,13 @@ test('what is paid after its page was left counts, before the platform has heard
   order.close();
   answer({ errCode: 0 });
   await paying;
-  expect(purchase.status).toBe('0');
-  expect((await fetchPurchases()).data?.[0]).toMatchObject({ status: '1' });
+  const shown = async () => (await fetchPurchases()).data?.[0]?.status;
+  expect([purchase.status, await shown()]).toEqual(['0', '1']);
+  // Its time has ended before the platform has heard of it.
+  purchase.status = '2';
+  expect(await shown()).toBe('1');
+  jest.setSystemTime(Date.now() + 25 * 60 * MINUTE);
+  expect(await shown()).toBe('2');
 });
 
 test('a payment does not begin on a page that was left, or in another shop', async () => {

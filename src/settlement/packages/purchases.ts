@@ -13,9 +13,10 @@ export async function fetchPurchases(
     : answer;
 }
 
+/** What is paid in the last minute may be cancelled before the platform hears of the payment. */
 async function withMark(purchase: BenefitPurchaseRecord): Promise<BenefitPurchaseRecord> {
   const { status, order_id = '' } = purchase;
-  const isPaid = status === '0' && (await markOfPayment(order_id)) === 'paid';
+  const isPaid = (status === '0' || status === '2') && (await markOfPayment(order_id)) === 'paid';
   return isPaid ? { ...purchase, status: '1' } : purchase;
 }
 
