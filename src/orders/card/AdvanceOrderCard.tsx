@@ -5,8 +5,9 @@ import type { OrderItem } from '../orderItem';
 import { orderModeOf, PICK_UP } from '../orderKind';
 import { OrderButtons } from './OrderButtons';
 import { OrderHead } from './OrderHead';
-import { type OrderLine, OrderLines } from './OrderLines';
+import { OrderLines } from './OrderLines';
 import { OrderTotal } from './OrderTotal';
+import { dineInFacts, takeoutFacts } from './orderFacts';
 import { orderListItemCardStyles as styles, TAG_COLORS } from './orderListItemCardStyles';
 import { PhoneRow } from './PhoneRow';
 
@@ -24,7 +25,14 @@ export function AdvanceOrderCard({ item, actions, onShowDetail }: AdvanceOrderCa
       <OrderHead item={item} tagColor={tagColorOf(item)} />
       <OrderTotal item={item} />
       <PhoneRow phone={item.phone} onCall={() => actions.onCallPhone(item)} />
-      <OrderLines lines={mode === 'dinein' ? dineInLines(item) : takeoutLines(item)} order={item} />
+      <OrderLines
+        lines={
+          mode === 'dinein'
+            ? dineInFacts(item)
+            : takeoutFacts({ ...item, arrival: item.arrival || '即时送达' })
+        }
+        order={item}
+      />
       <OrderButtons
         item={item}
         mode={mode}
@@ -41,21 +49,4 @@ export function AdvanceOrderCard({ item, actions, onShowDetail }: AdvanceOrderCa
 function tagColorOf({ raw }: OrderItem): string {
   if (raw.is_pick_up === PICK_UP.dineIn) return TAG_COLORS.dineIn;
   return raw.is_pick_up === PICK_UP.self ? COLORS.primary : TAG_COLORS.delivery;
-}
-
-function dineInLines({ user, arrival, markCode }: OrderItem): OrderLine[] {
-  const isNow = !arrival || arrival === '0';
-  return [
-    { name: '用户', value: user },
-    { name: '就餐', value: isNow ? '立即就餐' : arrival },
-    ...(markCode ? [{ name: '堂食取餐码', value: markCode }] : []),
-  ];
-}
-
-function takeoutLines({ user, arrival, address }: OrderItem): OrderLine[] {
-  return [
-    { name: '用户', value: user },
-    { name: '送达', value: arrival || '即时送达' },
-    ...(address ? [{ name: '地址', value: address }] : []),
-  ];
 }

@@ -6,9 +6,10 @@ import { type OrderListMode, PICK_UP } from '../orderKind';
 import { orderRowRefundBadgeLabel, shouldShowOrderRefundBadge } from '../orderRefund';
 import { OrderButtons, type OrderButtonsProps } from './OrderButtons';
 import { OrderHead } from './OrderHead';
-import { type OrderLine, OrderLines } from './OrderLines';
+import { OrderLines } from './OrderLines';
 import { OrderRefundBlock } from './OrderRefundBlock';
 import { OrderTotal } from './OrderTotal';
+import { dineInFacts, takeoutFacts } from './orderFacts';
 import { orderListItemCardStyles as cardStyles, TAG_COLORS } from './orderListItemCardStyles';
 import { PhoneRow } from './PhoneRow';
 
@@ -47,7 +48,10 @@ export const OrderListItemCard = memo(function OrderListItemCard({
             )}
           </PhoneRow>
           <OrderLines
-            lines={mode === 'dinein' ? dineInLines(item) : takeoutLines(item)}
+            lines={[
+              ...(mode === 'dinein' ? dineInFacts(item) : takeoutFacts(item)),
+              { name: '备注', value: item.remark ?? '', look: 'strong' },
+            ]}
             order={item}
           />
           {mode === 'dinein' && <View style={cardStyles.separator} />}
@@ -61,33 +65,6 @@ export const OrderListItemCard = memo(function OrderListItemCard({
 function tagColorOf(item: OrderItem, mode: OrderListMode): string {
   if (mode === 'dinein') return TAG_COLORS.dineIn;
   return item.raw.is_pick_up === PICK_UP.self ? TAG_COLORS.selfPickup : TAG_COLORS.delivery;
-}
-
-function dineInLines(item: OrderItem): OrderLine[] {
-  const isNow = !item.arrival || item.arrival === '0';
-  return [
-    { name: '用户', value: item.user },
-    { name: '就餐', value: isNow ? '立即就餐' : (item.arrival ?? '') },
-    ...lineIfAny('堂食取餐码', item.markCode, 'blue'),
-    remarkLine(item),
-  ];
-}
-
-function takeoutLines(item: OrderItem): OrderLine[] {
-  return [
-    { name: '用户', value: item.user },
-    ...lineIfAny('送达', item.arrival),
-    ...lineIfAny('地址', item.address),
-    remarkLine(item),
-  ];
-}
-
-function lineIfAny(name: string, value?: string, look?: OrderLine['look']): OrderLine[] {
-  return value ? [{ name, value, look }] : [];
-}
-
-function remarkLine(item: OrderItem): OrderLine {
-  return { name: '备注', value: item.remark ?? '', look: 'strong' };
 }
 
 const styles = StyleSheet.create({
