@@ -52,7 +52,7 @@ test.describe('a drumming finger answers nothing that it has not read', () => {
     await merchant.arrive();
     await merchant.tab('出餐').click();
     const keyOf = (digit: string) => page.getByLabel(digit, { exact: true });
-    const keys = await Promise.all([...'1425361425'].map((digit) => middleOf(keyOf(digit))));
+    const keys = await Promise.all([...'142536'].map((digit) => middleOf(keyOf(digit))));
     await keyOf('5').tap();
     await page.getByText('通知取餐', { exact: true }).last().click();
     for (const { x, y } of keys) {

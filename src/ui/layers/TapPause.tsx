@@ -9,8 +9,11 @@ const LOOK_TO_TAP_MS = 500;
 /** A tap that was on its way to what has been covered lands within this time. Who reads is slower. */
 const SURPRISE_MS = 300;
 
-/** Who types on hasn't looked up yet: each tap that is caught waits for the next one, so many times. */
-const MOST_CAUGHT = 8;
+/**
+ * Who types on hasn't looked up yet: each tap that is caught waits for the next one. The number of a meal
+ * has no more digits; who taps on after that means it.
+ */
+const MOST_CAUGHT = 4;
 
 interface TapPauseProps {
   /** What stands where, or how often that has changed. */
