@@ -99,11 +99,25 @@ test.each([
   ['the login has expired', '登录已失效，请重新登录', '操作失败: 登录已失效，请重新登录'],
 ])('when %s the merchant hears it, and the list is looked up again', async (_, reason, told) => {
   jest.mocked(markTake).mockResolvedValue(failure(reason));
+  jest.mocked(orderRow).mockResolvedValue(failure(reason));
   const { screen, actions } = openOrder({ status: 2001, is_pick_up: 3 });
   await actions.onDineinAction(screen.order);
   expect(screen).toMatchObject({ order: { status: '待领取' }, lookedUpAgain: true });
   expect(events).toEqual([]);
   expect(alerts.map(({ title, message }) => `${title}: ${message}`)).toEqual([told]);
+});
+
+test('who was not the first to finish a meal sees at once what became of it', async () => {
+  const order = { status: 3001, is_pick_up: 3 };
+  jest.mocked(changeEndMeal).mockResolvedValue(failure('该订单已出餐'));
+  jest.mocked(orderRow).mockResolvedValue({ success: true, data: orderOf(order).raw });
+  const { screen, actions } = openOrder({ ...order, status: 1001 });
+  await actions.onDineinAction(screen.order);
+  await press('确定');
+  expect([tip(), screen]).toMatchObject([
+    '该订单已出餐',
+    { order: { status: '已取餐' }, lookedUpAgain: false },
+  ]);
 });
 
 test('an order that was cancelled, though no answer came, is told as cancelled', async () => {

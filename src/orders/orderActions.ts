@@ -15,7 +15,7 @@ import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
 import { money, toNumber } from '../util/numbers';
 import { digitsOnly } from '../util/text';
-import { type OrderItem, orderName } from './orderItem';
+import { type OrderItem, orderListItemToOrderItem, orderName, orderVersion } from './orderItem';
 import { hasStatus, ORDER_STATUS } from './orderStatus';
 import { isDineinMakeStepOrder, isDineinTakeStepOrder } from './orderSteps';
 import { runOrderPrint } from './runOrderPrint';
@@ -25,9 +25,8 @@ export type OrderActions = ReturnType<typeof createOrderActions>;
 
 /**
  * `onOrderChanged` hears of every order that the service changed, before the app's events go out:
- * the order lists put `update` over it wherever it stands, a to-do list drops it. After a refusal
- * the order is not what the list says, as when an earlier answer was lost: `lookUpAgain` then brings
- * the list up to date.
+ * the order lists put `update` over it wherever it stands, a to-do list drops it. `lookUpAgain` brings
+ * the lists that show an order up to date.
  */
 export function createOrderActions(
   onOrderChanged: (orderId: string, update: (order: OrderItem) => OrderItem) => void,
@@ -83,8 +82,19 @@ export function createOrderActions(
         onOrderChanged(id, update);
         announce?.(id);
       },
-      onRefused: () => lookUpAgain(id),
+      onRefused: () => void catchUp(order),
     });
+  }
+
+  /**
+   * After a refusal the order is not what its card says, as when another phone was first. To ask for this
+   * one is quicker than for the whole list, and until then the merchant would press in vain again.
+   */
+  async function catchUp(order: OrderItem): Promise<void> {
+    const { data: row } = await orderRow(order.id);
+    const now = row && orderListItemToOrderItem(row);
+    if (now && orderVersion(now) !== orderVersion(order)) onOrderChanged(order.id, () => now);
+    else lookUpAgain(order.id);
   }
 }
 

@@ -13,19 +13,20 @@ interface GoneRowProps {
  */
 export function GoneRow({ onPress, children }: GoneRowProps) {
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel={WORD}
-      accessibilityHint="刷新列表"
-      onPress={onPress}
-    >
+    <View>
       <View aria-hidden pointerEvents="none" style={styles.row}>
         {children}
       </View>
-      <View aria-hidden pointerEvents="none" style={styles.cover}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={WORD}
+        accessibilityHint="刷新列表"
+        onPress={onPress}
+        style={styles.cover}
+      >
         <Text style={styles.word}>{WORD}</Text>
-      </View>
-    </Pressable>
+      </Pressable>
+    </View>
   );
 }
 
