@@ -73,7 +73,7 @@ test('a new applicant comes to the opening hub, whatever is refused, lost or clo
   await merchant.press('同意并授权');
   const provider = page.frameLocator('iframe');
   await provider.getByText('不通过').click();
-  await merchant.readTip('人脸核身未通过（code=1）');
+  await merchant.readTip('人脸核身未通过，请重试');
   await merchant.press('人脸认证');
   await merchant.press('允许');
   await provider.getByText('通过', { exact: true }).click();
