@@ -27,8 +27,8 @@ interface SendOptions {
  * The one road to the services. Composing may read the session and may throw; whatever happens
  * comes back as a value. Most answers are judged by their body alone, whatever their HTTP status.
  *
- * What `exchange` does not send or drops counts as no answer. So whoever asks several things in a row
- * ends by itself once another shop is open, as long as it ends where one of them fails.
+ * What was begun for the shop that was open before counts as not answered. So several requests in a row end
+ * by themselves once another shop is open, as long as whoever sends them stops where one fails.
  */
 export async function send(
   compose: () => OutgoingRequest | Promise<OutgoingRequest>,

@@ -2,7 +2,8 @@ import { type ApiFailure, type ApiResult, failure } from '../net/answer';
 import type { Rows } from './rows';
 
 /**
- * Tells what a lost answer has made: it stands in a list of the service now, and did not before.
+ * Finds what was made although its answer was lost: it stands in a list of the service now, and did not
+ * before it was sent.
  *
  *   const staff = createNewcomers(fetchStaff, ({ id }) => id);
  *   act({

@@ -11,8 +11,8 @@ export type Outcome<Data> = { success: true; data?: Data } | ApiFailure;
  * as the id of a draft, goes to `onDone` of the act. Undefined: the look had no answer either, as `wasSeen`
  * tells.
  *
- * Pressed again, a form may hold other values than were sent. What can be saved over is then kept by
- * its id, and the answer is false: the second sending changes it in place of making another one.
+ * When the button is pressed again, the form may hold other values than were sent. Where they can be saved
+ * over what the first press has made, the look remembers its id and answers false, and `send` changes it.
  */
 export type WasDone<Data> = (isPressedAgain: boolean) => Promise<Found<Data>>;
 

@@ -26,22 +26,21 @@ interface ShopSettleHistoryModalProps {
 }
 
 /** The settlement of a month, day by day. */
-export function ShopSettleHistoryModal({
-  visible,
-  onClose,
-  sysCode,
-  onSelectDay,
-}: ShopSettleHistoryModalProps) {
+export function ShopSettleHistoryModal({ visible, ...page }: ShopSettleHistoryModalProps) {
   const [month] = useState(createMonthSettlement);
-  useEffect(() => {
-    if (visible) void month.open(sysCode);
-  }, [month, visible, sysCode]);
-  useReturn(() => {
-    if (visible) void month.days.reload();
-  });
+  return visible ? <MonthPage {...page} month={month} /> : null;
+}
+
+interface MonthPageProps extends Omit<ShopSettleHistoryModalProps, 'visible'> {
+  month: MonthSettlement;
+}
+
+function MonthPage({ month, onClose, sysCode, onSelectDay }: MonthPageProps) {
+  useEffect(() => void month.open(sysCode), [month, sysCode]);
+  useReturn(month.days.reload);
 
   return (
-    <TabPage open={visible} title="历史结算记录" onBack={onClose}>
+    <TabPage title="历史结算记录" onBack={onClose}>
       <SettleMonthRow month={month} />
       <RowList
         name="历史结算记录"

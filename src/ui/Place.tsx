@@ -76,11 +76,11 @@ export function useIsHomeCovered(): boolean {
 }
 
 /** Counts a page among those that cover the home while `open`. Returns whether another lies over it. */
-export function useCoveringPage(open: boolean): { isCovered: boolean } {
+export function useCoveringPage(open = true): boolean {
   const { pages, openPage } = useContext(PlaceContext);
   const page = useId();
   useLayoutEffect(() => (open ? openPage(page) : undefined), [open, openPage, page]);
-  return { isCovered: pages.includes(page) && pages.at(-1) !== page };
+  return pages.includes(page) && pages.at(-1) !== page;
 }
 
 /**

@@ -1,5 +1,5 @@
 import { render, screen } from '@testing-library/react-native';
-import { act, useState } from 'react';
+import { act } from 'react';
 import { Text, TextInput } from 'react-native';
 import { press } from '../../test/buttons';
 import { useBackKey } from './androidHardwareBack';
@@ -28,13 +28,12 @@ function Shell({ shown }: { shown: boolean }) {
 }
 
 function Tab() {
-  const [isQueryOpen, setQueryOpen] = useState(true);
   return (
     <>
       <TabHome>
         <Text>订单列表</Text>
       </TabHome>
-      <TabPage open={isQueryOpen} title="订单查询" onBack={() => setQueryOpen(false)}>
+      <TabPage title="订单查询" onBack={() => backs.push('query')}>
         <TextInput accessibilityLabel="手机号" />
       </TabPage>
       <TabPage title="查询结果" onBack={() => backs.push('results')} />

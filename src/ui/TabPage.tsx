@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, type Text } from 'react-native';
 import { readFrom } from '../platform/screenReader';
 import { useBackKey } from './androidHardwareBack';
@@ -8,8 +8,6 @@ import { SteadyView } from './SteadyView';
 import { SubPageView, type SubPageViewProps } from './SubPageView';
 
 interface TabPageProps extends SubPageViewProps {
-  /** A closed page keeps what was typed and chosen on it. It is drawn from its first opening on. */
-  open?: boolean;
   /** The page that lay over this one was closed. */
   onUncovered?: () => unknown;
 }
@@ -18,14 +16,8 @@ interface TabPageProps extends SubPageViewProps {
  * A page over the home of a tab or flow. It takes the back key while it can be seen, and the tab bar
  * makes way for it. A `PageStack` draws it beside the home, not inside.
  */
-export function TabPage({ open = true, ...page }: TabPageProps) {
-  const [wasOpened, setWasOpened] = useState(open);
-  if (open && !wasOpened) setWasOpened(true);
-  return open || wasOpened ? <Page {...page} open={open} /> : null;
-}
-
-function Page({ open, onUncovered, ...page }: TabPageProps & { open: boolean }) {
-  const { isCovered } = useCoveringPage(open);
+export function TabPage({ onUncovered, ...page }: TabPageProps) {
+  const isCovered = useCoveringPage();
   const uncover = useEffectEvent(() => onUncovered?.());
   const wasCovered = useRef(isCovered);
   useEffect(() => {
@@ -33,14 +25,13 @@ function Page({ open, onUncovered, ...page }: TabPageProps & { open: boolean }) 
     wasCovered.current = isCovered;
   }, [isCovered]);
   const title = useRef<Text>(null);
-  const isSeen = open && !isCovered;
   useEffect(() => {
-    if (isSeen) readFrom(title.current);
-  }, [isSeen]);
-  useBackKey(page.onBack, open);
-  useLayerChange(open);
+    if (!isCovered) readFrom(title.current);
+  }, [isCovered]);
+  useBackKey(page.onBack);
+  useLayerChange();
   return (
-    <SteadyView aria-hidden={isCovered || !open} style={[styles.page, !open && styles.closed]}>
+    <SteadyView aria-hidden={isCovered} style={styles.page}>
       <SubPageView {...page} titleRef={title} />
     </SteadyView>
   );
@@ -58,5 +49,4 @@ export function TabHome({ children }: { children: ReactNode }) {
 const styles = StyleSheet.create({
   home: { flex: 1 },
   page: { ...StyleSheet.absoluteFill },
-  closed: { display: 'none' },
 });

@@ -8,9 +8,9 @@ import { secondTap } from './layers/tapGuard';
 
 interface Act<Data> {
   /**
-   * What is acted on, as "order 123". Until the answer is there, no other press on it is sent. What has
-   * no id yet, because a form is about to make it, is named by `newKey`: with one name for all of them,
-   * the next new one could not be sent while the first still waits, or be told as made already.
+   * What is acted on, as "order 123". Until the answer is there, no other press on it is sent. What a form
+   * is about to make has no id yet: there each form names its own with `newKey`, so that the next new one
+   * can be sent while the first still waits.
    */
   on: string;
   /** Which of its buttons was pressed, where it has several. */
@@ -27,14 +27,14 @@ interface Act<Data> {
   /** Looks whether it was done, where no answer tells. */
   wasDone?: WasDone<Data>;
   /**
-   * What the merchant reads when nobody knows whether it was done: "可能已打印". Without this and
-   * `wasDone` it may be sent again without harm, and the merchant is asked to.
+   * What the merchant reads when nobody knows whether it was done: "可能已打印". What can be sent again
+   * without harm needs neither this nor `wasDone`: the merchant is asked to try again.
    */
   unsure?: string;
   /**
-   * Names what the answer is about, as "商品「米饭」": the merchant reads it over the answer when they have
-   * pressed something else meanwhile. A function decides for itself when it is read: always where a
-   * mix-up is dear, or once a page was left.
+   * Names what the answer is about, as "商品「米饭」": it heads the answer when the merchant has pressed
+   * something else meanwhile. A function decides for itself when it does: always where a mix-up is dear, or
+   * once a page was left.
    */
   about?: string | ((isLastPress: boolean) => string | undefined);
   onDone?: (data: Data | undefined) => void;

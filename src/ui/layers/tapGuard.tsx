@@ -63,12 +63,11 @@ export function hasJustPressed(): boolean {
 }
 
 /** For every layer that comes and goes: holds the taps as it opens and as it closes. */
-export function useLayerChange(open = true): void {
+export function useLayerChange(): void {
   useLayoutEffect(() => {
-    if (!open) return undefined;
     holdTappedPlace();
     return holdTappedPlace;
-  }, [open]);
+  }, []);
 }
 
 /** The same for pages that follow one another in one place. */
