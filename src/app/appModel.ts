@@ -1,7 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import type { LoginSuccessInfo } from '../login/loginModel';
 import { syncMerchantPushRegistration } from '../messaging/push/merchantPush';
-import { removePickedFiles } from '../platform/pickedFile';
 import { backToLogin } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { registerMessagingRoutines } from '../session/messagingRoutines';
@@ -13,7 +12,6 @@ import { showTip } from '../ui/dialogs';
 import { addInAppWebViewDismissListener } from '../ui/webPages/webPages';
 import { atMost } from '../util/atMost';
 import { createLatest } from '../util/latest';
-import { quietly } from '../util/quietly';
 import { isCnMobile11 } from '../util/text';
 import { type AppState, flowOf, LOGGED_OUT, type SettleType, START } from './appState';
 import { endLogin, performLogout } from './performLogout';
@@ -68,8 +66,6 @@ export function createAppModel() {
       setState({ legalDocOpen: false }),
     );
     const stopLeadingBack = backToLogin.listen(logOut);
-    // No form is open yet, so nobody needs the photos that were picked before the app was ended.
-    quietly(removePickedFiles);
     void gates.readStoredConsent();
     return () => {
       stopWatching();

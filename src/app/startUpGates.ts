@@ -1,5 +1,6 @@
 import type { StoreApi } from 'zustand/vanilla';
 import { initDomainEnvironmentFromStorage } from '../net/domains';
+import { removePickedFiles } from '../platform/pickedFile';
 import { initPushSdks } from '../platform/pushModule';
 import { clearOnboardingSettleMp, getOnboardingSettleMp } from '../session/applicant';
 import {
@@ -69,6 +70,8 @@ export function createStartUpGates({ getState, setState }: StoreApi<AppState>) {
     quietly(probeNetworkPermissionEarly);
     quietly(initPushSdks);
     quietly(ensureWeChatRegistered);
+    // No form is open yet, so nobody needs the photos that were picked before the app was ended.
+    quietly(() => removePickedFiles());
     await initDomainEnvironmentFromStorage().catch(() => {});
     setState({ domainReady: true });
     await checkStoredLogin();

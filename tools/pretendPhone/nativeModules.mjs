@@ -40,6 +40,10 @@ export function createNativeModules({ fetch, storage, own, emit }) {
       ...constants({ appVersion: '2.3.6' }),
       getUniqueIdSync: () => 'a3f0',
     }),
+    ReactNativeBlobUtil: silent({
+      ...constants({ CacheDir: '/cache' }),
+      ls: async () => own([]),
+    }),
     RNAsyncStorage: {
       getValues: async (_store, keys) =>
         own(keys.map((key) => ({ key, value: values[key] ?? null }))),
