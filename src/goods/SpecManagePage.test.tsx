@@ -5,6 +5,7 @@ import { deskOf, wayOf } from '../../test/deskOf';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { AlertHost } from '../ui/layers/AlertHost';
+import { Place } from '../ui/Place';
 import { GoodsPages } from './GoodsPages';
 
 const simulator = useSimulator();
@@ -15,10 +16,10 @@ function open(isWanted: (dish: Dish) => boolean, desk = deskOf()) {
   const gdCode = String(dish?.code);
   desk.pages.open({ name: 'goodsSpecManage', gdCode });
   render(
-    <>
+    <Place>
       <GoodsPages desk={desk} />
       <AlertHost />
-    </>,
+    </Place>,
   );
   return { desk, dish };
 }
@@ -36,7 +37,7 @@ test('a size goes off the shelf at once, and shows what an edit over the page ha
   const shown = menu.find(({ gdCode }) => gdCode === String(dish?.code));
   expect(shown?.skuList[0]?.display).toBe(0);
 
-  press('大份 编辑');
+  await act(async () => press('大份 编辑'));
   if (dish?.sizes[1]) dish.sizes[1].price = 990;
   await act(async () => wayOf(desk).back());
   await waitFor(() => screen.getByText('¥ 9.90'));
