@@ -20,10 +20,10 @@ test('a notice counts as read once it was seen, not when its answer was lost or 
   await screen.findByText('今晚 23:30 至次日 1:00 系统升级', {}, { timeout: 20_000 });
   const detail = `${PATHS.noticeDetail}${newest?.id}`;
 
-  simulator.next({ path: detail, delay: 30 });
+  simulator.next({ path: detail, delay: 300 });
   press(/系统升级/);
-  press('返回');
-  await act(() => new Promise((resolve) => setTimeout(resolve, 60)));
+  await waitFor(() => press('返回'));
+  await act(() => new Promise((resolve) => setTimeout(resolve, 600)));
   expect(newest?.isRead).toBe(false);
 
   simulator.next({ path: detail, cut: true });
