@@ -30,7 +30,8 @@ export function GoodsPicture({
   const uri = firstPicture(goods.imageUrl);
   return (
     <Pressable
-      accessibilityRole="button"
+      accessible={!!sku}
+      accessibilityRole={sku && 'button'}
       accessibilityLabel={accessibilityLabel}
       accessibilityState={{ busy: isChanging, disabled: !sku || isChanging }}
       disabled={!sku || isChanging}

@@ -131,7 +131,7 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
   kindText: { fontSize: TEXT.body, color: INK.secondary },
-  chosenText: { color: COLORS.primary, fontWeight: '600' },
+  chosenText: { color: INK.link, fontWeight: '600' },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', marginTop: SPACE.m },
   number: {
     width: 120,

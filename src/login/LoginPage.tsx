@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FormScrollView } from '../ui/forms/FormScrollView';
+import { usePageTitle } from '../ui/pageTitle';
 import { INK, SHADE, SPACE, TEXT } from '../ui/palette';
 
 interface LoginPageProps {
@@ -15,6 +16,7 @@ interface LoginPageProps {
 /** The scrolling page of every login screen. A tap beside the controls hides the keyboard. */
 export function LoginPage({ top, title, subtitle, children }: LoginPageProps) {
   const insets = useSafeAreaInsets();
+  const titleRef = usePageTitle();
   return (
     <FormScrollView
       style={styles.page}
@@ -24,7 +26,7 @@ export function LoginPage({ top, title, subtitle, children }: LoginPageProps) {
       ]}
     >
       {top}
-      <Text accessibilityRole="header" style={styles.title}>
+      <Text ref={titleRef} accessibilityRole="header" style={styles.title}>
         {title}
       </Text>
       <Text style={styles.subtitle}>{subtitle}</Text>

@@ -92,6 +92,6 @@ const styles = StyleSheet.create({
   },
   captionText: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 18 },
   day: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  dayText: { color: INK.idle, fontSize: TEXT.body },
+  dayText: { color: INK.idle, fontSize: TEXT.body, fontWeight: '600' },
   selectedDay: { color: COLORS.primary, fontWeight: '700' },
 });

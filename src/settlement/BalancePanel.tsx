@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { MerchantSettleDetail } from '../api/settlement/settleLine';
 import { gradient } from '../ui/gradient';
 import { HelpMark } from '../ui/HelpMark';
-import { RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { isBlank } from '../util/text';
 
 /** The blue ground on which an income stands, white on it. */
@@ -68,8 +68,8 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     borderRadius: RADIUS.small,
     overflow: 'hidden',
-    backgroundColor: 'rgba(255, 255, 255, 0.25)',
-    color: SHADE.white,
+    backgroundColor: SHADE.white,
+    color: INK.link,
     fontSize: TEXT.tiny,
   },
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: SPACE.m },
@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
   cell: { width: '50%', justifyContent: 'space-between', gap: SPACE.xs },
   right: { alignItems: 'flex-end' },
   title: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
-  label: { flexShrink: 1, fontSize: TEXT.small, color: SHADE.white },
+  label: { flexShrink: 1, fontSize: TEXT.small, fontWeight: '700', color: SHADE.white },
   value: {
     fontSize: TEXT.title,
     fontWeight: '700',

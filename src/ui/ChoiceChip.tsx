@@ -41,5 +41,5 @@ const styles = StyleSheet.create({
   },
   chosenFace: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
   label: { color: INK.text, fontSize: TEXT.small },
-  chosenLabel: { color: COLORS.primary, fontWeight: '600' },
+  chosenLabel: { color: INK.link, fontWeight: '600' },
 });

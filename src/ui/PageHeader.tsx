@@ -1,8 +1,9 @@
-import { type ReactNode, type Ref, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { BlueBar } from './BlueBar';
 import { safeAsyncHandler } from './handlers';
 import { imageSourceMap } from './images';
+import { usePageTitle } from './pageTitle';
 import { INK, SHADE, SPACE, TEXT, TOUCH } from './palette';
 
 interface PageHeaderProps {
@@ -16,7 +17,6 @@ interface PageHeaderProps {
   centerElement?: ReactNode;
   /** Dark on the ground of the page, as messages are, in place of white on blue. */
   isLight?: boolean;
-  titleRef?: Ref<Text>;
 }
 
 /** The blue bar of a page: the way back, the title, and what the page can do. */
@@ -27,9 +27,9 @@ export function PageHeader({
   rightButton,
   centerElement,
   isLight = false,
-  titleRef,
 }: PageHeaderProps) {
   const ink = isLight ? INK.text : SHADE.white;
+  const titleRef = usePageTitle();
   const [besideTitle, setBesideTitle] = useState<number>(TOUCH);
   return (
     <BlueBar isLight={isLight} style={styles.row}>
@@ -37,7 +37,8 @@ export function PageHeader({
         <View style={styles.titleLayer}>
           <View style={[styles.leftOfTitle, { maxWidth: besideTitle }]} />
           <Text
-            ref={titleRef}
+            // Who comes by the tab bar stays there.
+            ref={onBack && titleRef}
             accessibilityRole="header"
             numberOfLines={1}
             style={[styles.title, { color: ink }]}

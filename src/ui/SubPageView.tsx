@@ -1,5 +1,5 @@
-import type { ReactNode, Ref } from 'react';
-import { StyleSheet, type Text, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { ManagedStatusBar } from './ManagedStatusBar';
 import { PageHeader } from './PageHeader';
 import { NAV_HEADER_BACKGROUND, SHADE } from './palette';
@@ -21,7 +21,6 @@ export interface SubPageViewProps {
   hideNavigationBar?: boolean;
   /** White with dark words, as messages are. */
   isLight?: boolean;
-  titleRef?: Ref<Text>;
 }
 
 /** The frame of a sub-page. The back key is its screen's own business. */

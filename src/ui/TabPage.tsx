@@ -1,9 +1,9 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
-import { StyleSheet, type Text } from 'react-native';
-import { readFrom } from '../platform/screenReader';
+import { StyleSheet } from 'react-native';
 import { useBackKey } from './androidHardwareBack';
 import { useLayerChange } from './layers/tapGuard';
 import { useCoveringPage, useIsHomeCovered } from './Place';
+import { UncoveredContext } from './pageTitle';
 import { SteadyView } from './SteadyView';
 import { SubPageView, type SubPageViewProps } from './SubPageView';
 
@@ -24,24 +24,23 @@ export function TabPage({ onUncovered, ...page }: TabPageProps) {
     if (wasCovered.current && !isCovered) uncover();
     wasCovered.current = isCovered;
   }, [isCovered]);
-  const title = useRef<Text>(null);
-  useEffect(() => {
-    if (!isCovered) readFrom(title.current);
-  }, [isCovered]);
   useBackKey(page.onBack);
   useLayerChange();
   return (
     <SteadyView aria-hidden={isCovered} style={styles.page}>
-      <SubPageView {...page} titleRef={title} />
+      <UncoveredContext value={!isCovered}>
+        <SubPageView {...page} />
+      </UncoveredContext>
     </SteadyView>
   );
 }
 
 /** What a tab or flow shows while no page is open. It stays as it was below its pages. */
 export function TabHome({ children }: { children: ReactNode }) {
+  const isCovered = useIsHomeCovered();
   return (
-    <SteadyView aria-hidden={useIsHomeCovered()} style={styles.home}>
-      {children}
+    <SteadyView aria-hidden={isCovered} style={styles.home}>
+      <UncoveredContext value={!isCovered}>{children}</UncoveredContext>
     </SteadyView>
   );
 }

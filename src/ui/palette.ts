@@ -33,7 +33,10 @@ export const INK = {
   idle: '#9B9B9B',
 } as const;
 
-/** Shades beside the palette: white, the grounds that cards lie on, and the colours of meaning. */
+/**
+ * Shades beside the palette: white, the grounds that cards lie on, and the colours of meaning. These are
+ * deep enough for small words, on white and under white.
+ */
 export const SHADE = {
   white: '#FFFFFF',
   ground: '#F5F7FA',
@@ -46,10 +49,10 @@ export const SHADE = {
   chosen: '#EEF5FF',
   /** Lies over what waits below a dialog, and under words on a picture. */
   dimmed: 'rgba(0, 0, 0, 0.45)',
-  done: '#50A253',
-  wrong: '#E65063',
+  done: '#2E7D32',
+  wrong: '#CC2F47',
   wrongGround: '#FDF1F3',
-  waiting: '#F59A23',
+  waiting: '#AD5A00',
 } as const;
 
 export const SPACE = { xs: 4, s: 8, m: 12, l: 16, xl: 24, xxl: 32 } as const;

@@ -22,7 +22,7 @@ const styles = StyleSheet.create({
     paddingVertical: 2,
     paddingHorizontal: SPACE.s,
     borderRadius: RADIUS.small,
-    fontSize: TEXT.tiny,
-    fontWeight: '600',
+    fontSize: TEXT.small,
+    fontWeight: '700',
   },
 });

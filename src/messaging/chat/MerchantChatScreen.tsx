@@ -5,6 +5,7 @@ import type { MerchantImConversation } from '../../api/chat/conversations';
 import { useChatComposerKeyboardInset } from '../../ui/forms/keyboardHelpers';
 import { useIsUnderLayer } from '../../ui/layers/LayerGround';
 import { usePlace, useReturn } from '../../ui/Place';
+import { usePageTitle } from '../../ui/pageTitle';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { ChatComposer } from './ChatComposer';
@@ -32,16 +33,7 @@ export function MerchantChatScreen({ conversation, onBack }: MerchantChatScreenP
     <TabPage
       isLight
       onBack={onBack}
-      centerElement={
-        <View style={styles.head}>
-          <Text accessibilityRole="header" numberOfLines={2} style={styles.title}>
-            {titleOf(conversation)}
-          </Text>
-          <Text style={styles.state}>
-            {conversation.isBusinessManager ? '● 业务经理' : '● 沟通中'}
-          </Text>
-        </View>
-      }
+      centerElement={<Head conversation={conversation} />}
       rightButton={<ReportButton conversation={conversation} />}
     >
       <ChatMessageList chat={chat} customerName={conversation.customerName} />
@@ -52,6 +44,18 @@ export function MerchantChatScreen({ conversation, onBack }: MerchantChatScreenP
         style={{ paddingBottom: keyboardHeight + bottom + SPACE.s }}
       />
     </TabPage>
+  );
+}
+
+function Head({ conversation }: Pick<MerchantChatScreenProps, 'conversation'>) {
+  const titleRef = usePageTitle();
+  return (
+    <View style={styles.head}>
+      <Text ref={titleRef} accessibilityRole="header" numberOfLines={2} style={styles.title}>
+        {titleOf(conversation)}
+      </Text>
+      <Text style={styles.state}>{conversation.isBusinessManager ? '● 业务经理' : '● 沟通中'}</Text>
+    </View>
   );
 }
 

@@ -9,7 +9,7 @@ import { SearchField } from '../../ui/forms/SearchField';
 import { Opened } from '../../ui/Loaded';
 import { RowCard } from '../../ui/lists/ValueRow';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { HOURS } from '../hours/businessHours';
 import { CATEGORY, categoryOfShop, findCategories, saveCategory } from './manageCategory';
@@ -118,5 +118,5 @@ const styles = StyleSheet.create({
   },
   pressed: { backgroundColor: SHADE.ground },
   name: { flex: 1, color: INK.text, fontSize: TEXT.body },
-  chosen: { color: COLORS.primary, fontSize: TEXT.body, fontWeight: '600' },
+  chosen: { color: INK.link, fontSize: TEXT.body, fontWeight: '600' },
 });

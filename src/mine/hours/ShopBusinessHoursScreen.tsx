@@ -194,7 +194,7 @@ const styles = StyleSheet.create({
   },
   chosenDay: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
   dayName: { color: INK.secondary, fontSize: TEXT.small },
-  chosenName: { color: COLORS.primary, fontWeight: '700' },
+  chosenName: { color: INK.link, fontWeight: '700' },
   tick: { height: 16, color: INK.link, fontSize: TEXT.tiny },
   slot: { flexDirection: 'row', alignItems: 'center' },
   times: {
@@ -215,5 +215,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: SPACE.s,
   },
-  addText: { color: COLORS.primary, fontSize: TEXT.body },
+  addText: { color: INK.link, fontSize: TEXT.body },
 });

@@ -144,7 +144,7 @@ const styles = StyleSheet.create({
   chosenTab: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
   tabHead: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   region: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
-  chosen: { color: COLORS.primary },
+  chosen: { color: INK.link },
   small: { color: INK.secondary, fontSize: TEXT.small },
   person: { flexDirection: 'row', alignItems: 'center', gap: SPACE.l },
   initial: {

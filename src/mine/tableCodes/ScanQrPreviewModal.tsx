@@ -148,7 +148,7 @@ const styles = StyleSheet.create({
   hint: { color: INK.secondary, fontSize: TEXT.body, textAlign: 'center' },
   pager: { flexGrow: 0 },
   picture: { alignItems: 'center', justifyContent: 'center', gap: SPACE.s },
-  retry: { color: COLORS.primary, fontSize: TEXT.body },
+  retry: { color: INK.link, fontSize: TEXT.body },
   buttons: { alignSelf: 'stretch', flexDirection: 'row', gap: SPACE.s },
   button: { flex: 1 },
 });

@@ -88,6 +88,7 @@ const styles = StyleSheet.create({
     backgroundColor: SHOP_DECORATION.tipBg,
     color: SHOP_DECORATION.primary,
     fontSize: TEXT.small,
+    fontWeight: '600',
     lineHeight: 20,
     overflow: 'hidden',
   },

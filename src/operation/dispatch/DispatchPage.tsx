@@ -7,7 +7,7 @@ import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
 import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
-import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { money } from '../../util/numbers';
 import type { PanelPageProps } from '../operationPanel';
@@ -82,13 +82,13 @@ function Supply({ goods, onToggle }: { goods: PurchaseGoodsItem; onToggle: () =>
 
 const styles = StyleSheet.create({
   row: {
+    ...CARD,
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACE.m,
+    marginHorizontal: SPACE.m,
+    marginTop: SPACE.m,
     padding: SPACE.m,
-    borderBottomWidth: 1,
-    borderBottomColor: SHADE.line,
-    backgroundColor: SHADE.white,
   },
   frame: {
     width: 70,

@@ -1,11 +1,11 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text } from 'react-native';
 import { COLORS, SHADE } from '../../ui/palette';
-import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
+import { orderListItemCardStyles as styles, TAG_COLORS } from './orderListItemCardStyles';
 
 const CARD_BUTTON_COLORS = {
   print: COLORS.primary,
   cancel: '#349BD5',
-  step: SHADE.done,
+  step: TAG_COLORS.dineIn,
 } as const;
 
 interface CardButtonProps {

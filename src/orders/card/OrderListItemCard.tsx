@@ -77,5 +77,6 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(99, 139, 187, 0.08)',
     color: '#638BBB',
     fontSize: TEXT.small,
+    fontWeight: '700',
   },
 });

@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 
 export const TAG_COLORS = {
-  dineIn: SHADE.done,
+  dineIn: '#50A253',
   selfPickup: '#F2596C',
   delivery: '#658CB9',
 } as const;
@@ -78,7 +78,7 @@ export const orderListItemCardStyles = StyleSheet.create({
     paddingVertical: SPACE.xs,
     borderRadius: SPACE.xs,
     backgroundColor: SHADE.wrongGround,
-    color: SHADE.wrong,
+    color: '#E65063',
     fontSize: TEXT.title,
     fontWeight: '700',
     textAlign: 'center',

@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { imageSourceMap } from '../../ui/images';
 import { DimmedLayer } from '../../ui/layers/DimmedLayer';
-import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import type { PickerOption } from './orderQueryFilter';
 import { SelectButton } from './SelectButton';
 
@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   },
   pressed: { backgroundColor: SHADE.ground },
   label: { flex: 1, color: INK.text, fontSize: TEXT.body },
-  selectedLabel: { color: COLORS.primary },
+  selectedLabel: { color: INK.link },
   check: { width: 16, height: 16 },
   hidden: { opacity: 0 },
 });

@@ -70,7 +70,7 @@ function spokenRequest(item: RefundRequestItem): string {
 const styles = StyleSheet.create({
   card: { ...CARD, marginHorizontal: SPACE.m, marginTop: SPACE.m, padding: SPACE.m },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  user: { flexShrink: 1, color: '#638BBB', fontSize: TEXT.body, fontWeight: '500' },
+  user: { flexShrink: 1, color: '#638BBB', fontSize: TEXT.body, fontWeight: '700' },
   time: { color: INK.secondary, fontSize: 12 },
   pressed: { opacity: 0.6 },
   reason: { marginTop: SPACE.xs, color: INK.text, fontSize: 14, fontWeight: '500' },

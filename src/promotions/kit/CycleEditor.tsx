@@ -4,7 +4,7 @@ import { ChoiceChip } from '../../ui/ChoiceChip';
 import { showTip } from '../../ui/dialogs';
 import { FieldBlock } from '../../ui/forms/Field';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
-import { COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { timeText } from './activityTimes';
@@ -150,5 +150,5 @@ const styles = StyleSheet.create({
   slot: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   dash: { color: INK.secondary },
   add: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  addText: { color: COLORS.primary, fontSize: TEXT.body },
+  addText: { color: INK.link, fontSize: TEXT.body },
 });

@@ -29,5 +29,5 @@ const styles = StyleSheet.create({
     borderBottomColor: SHADE.line,
   },
   name: { flex: 1, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
-  status: { fontSize: TEXT.small, lineHeight: 20, fontWeight: '600' },
+  status: { fontSize: TEXT.body, lineHeight: 20, fontWeight: '700' },
 });

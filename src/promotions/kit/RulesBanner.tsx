@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { COLORS, RADIUS, SPACE, TEXT } from '../../ui/palette';
+import { INK, RADIUS, SPACE, TEXT } from '../../ui/palette';
 import { PROMO_REDUCE_CONFLICT_NOTE } from './promotionTexts';
 import { openPromotionRules } from './selfMarketing';
 
@@ -20,5 +20,5 @@ export function RulesBanner() {
 const styles = StyleSheet.create({
   banner: { padding: SPACE.m, borderRadius: RADIUS.small, backgroundColor: '#FFF7E8' },
   text: { color: '#8A5A00', fontSize: TEXT.small, lineHeight: 20 },
-  link: { color: COLORS.primary },
+  link: { color: INK.link },
 });

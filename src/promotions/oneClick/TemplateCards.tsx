@@ -121,5 +121,5 @@ const styles = StyleSheet.create({
     fontSize: TEXT.tiny,
     textAlign: 'center',
   },
-  selectedCaption: { color: COLORS.primary },
+  selectedCaption: { color: INK.link },
 });

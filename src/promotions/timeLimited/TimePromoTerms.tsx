@@ -107,6 +107,6 @@ const styles = StyleSheet.create({
   },
   chosen: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
   title: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
-  chosenTitle: { color: COLORS.primary },
+  chosenTitle: { color: INK.link },
   hint: { color: INK.secondary, fontSize: TEXT.small },
 });

@@ -8,7 +8,7 @@ import { Field, FieldButton, FieldInput } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { imageSourceMap } from '../../ui/images';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
-import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { CARD, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { openUrlSafeWithTitle } from '../../ui/webPages/webPages';
 import {
   chosenBrand,
@@ -178,6 +178,6 @@ const styles = StyleSheet.create({
   noPicture: { alignSelf: 'center', width: 48, height: 48 },
   notice: { minHeight: TOUCH, justifyContent: 'center', paddingHorizontal: SPACE.xs },
   noticeText: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
-  link: { color: COLORS.primary },
+  link: { color: INK.link },
   pressed: { opacity: 0.7 },
 });

@@ -160,7 +160,7 @@ const styles = StyleSheet.create({
   },
   split: { borderLeftWidth: StyleSheet.hairlineWidth, ...hairline },
   pressed: { backgroundColor: 'rgba(0, 0, 0, 0.04)' },
-  buttonText: { fontSize: TEXT.body, fontWeight: '700', color: COLORS.primary },
+  buttonText: { fontSize: TEXT.body, fontWeight: '700', color: INK.link },
   cancel: { fontWeight: '400', color: INK.secondary },
   destructive: { color: SHADE.wrong },
   disabled: { opacity: 0.45 },

@@ -7,7 +7,7 @@ import {
   scheduleAfterActionSheetClose,
 } from '../actionSheet';
 import { runAlertCallback } from '../dialogs';
-import { COLORS, INK, SPACE, TEXT } from '../palette';
+import { INK, SPACE, TEXT } from '../palette';
 import { DimmedLayer } from './DimmedLayer';
 
 /** Draws the app's own list of choices. */
@@ -109,5 +109,5 @@ const styles = StyleSheet.create({
   split: { borderTopWidth: StyleSheet.hairlineWidth, borderColor: 'rgba(0, 0, 0, 0.15)' },
   pressed: { backgroundColor: 'rgba(0, 0, 0, 0.04)' },
   label: { fontSize: TEXT.title, color: INK.text, textAlign: 'center' },
-  chosen: { color: COLORS.primary, fontWeight: '700' },
+  chosen: { color: INK.link, fontWeight: '700' },
 });

@@ -2,6 +2,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { safeAsyncHandler } from '../handlers';
 import { imageSourceMap } from '../images';
+import { usePageTitle } from '../pageTitle';
 import { SHADE, SPACE, TEXT, TOUCH } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 
@@ -12,6 +13,7 @@ interface OnboardingNavBarProps {
 
 export function OnboardingNavBar({ title, onBack }: OnboardingNavBarProps) {
   const insets = useSafeAreaInsets();
+  const titleRef = usePageTitle();
   return (
     <View style={[styles.bar, { paddingTop: insets.top }]}>
       <View style={styles.row}>
@@ -28,7 +30,7 @@ export function OnboardingNavBar({ title, onBack }: OnboardingNavBarProps) {
             style={styles.backIcon}
           />
         </Pressable>
-        <Text style={styles.title} numberOfLines={1} accessibilityRole="header">
+        <Text ref={titleRef} accessibilityRole="header" numberOfLines={1} style={styles.title}>
           {title}
         </Text>
         <View style={styles.blank} />

@@ -57,7 +57,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: SPACE.xs },
   title: { fontSize: TEXT.title, fontWeight: '700', color: ONBOARDING.primaryDark },
   titleBesideMascot: { color: ONBOARDING.primary },
-  subtitle: { fontSize: 14, lineHeight: 20, color: ONBOARDING.primary },
+  subtitle: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: ONBOARDING.primary },
   subtitleBesideMascot: { color: ONBOARDING.textSecondary },
   mascot: { width: 84, height: 84 },
 });

@@ -11,6 +11,7 @@ import { EmptyStateView } from '../EmptyStateView';
 import { imageSourceMap } from '../images';
 import { FullScreenPageLayer } from '../layers/FullScreenPageLayer';
 import { ManagedStatusBar } from '../ManagedStatusBar';
+import { usePageTitle } from '../pageTitle';
 import { INK, NAV_HEADER_BACKGROUND, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 import {
   answerInAppWebMessage,
@@ -47,6 +48,7 @@ export function InAppWebViewModal({ visible, title, onClose, ...content }: InApp
 
 function Header({ title, onBack }: { title: string; onBack: () => void }) {
   const insets = useSafeAreaInsets();
+  const titleRef = usePageTitle();
   return (
     <View style={[styles.header, { paddingTop: insets.top }]}>
       <Pressable
@@ -61,7 +63,7 @@ function Header({ title, onBack }: { title: string; onBack: () => void }) {
           style={styles.backIcon}
         />
       </Pressable>
-      <Text accessibilityRole="header" numberOfLines={1} style={styles.title}>
+      <Text ref={titleRef} accessibilityRole="header" numberOfLines={1} style={styles.title}>
         {title}
       </Text>
       <View style={styles.corner} />
