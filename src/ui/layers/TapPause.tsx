@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { SteadyView } from '../SteadyView';
 import { layer } from './layerOrder';
+import { hasTappedElsewhere } from './tapGuard';
 
 /** From the look at a button to the tap on it. */
 const LOOK_TO_TAP_MS = 500;
@@ -10,8 +11,8 @@ const LOOK_TO_TAP_MS = 500;
 const SURPRISE_MS = 300;
 
 /**
- * Who types on hasn't looked up yet: each tap that is caught waits for the next one. The number of a meal
- * has no more digits; who taps on after that means it.
+ * Who types on, now here and now there, hasn't looked up yet: each tap that is caught waits for the next one.
+ * The number of a meal has no more digits; who taps on after that, or in one place, means it.
  */
 const MOST_CAUGHT = 4;
 
@@ -36,7 +37,7 @@ export function TapPause({ after = '', atFirst = false }: TapPauseProps) {
   }, [after, atFirst, caught]);
 
   function catchTap(): boolean {
-    if (atFirst) setCaught((count) => Math.min(count + 1, MOST_CAUGHT));
+    if (atFirst && hasTappedElsewhere()) setCaught((count) => Math.min(count + 1, MOST_CAUGHT));
     return atFirst;
   }
 

@@ -30,6 +30,7 @@ const OWN_PRESS_MS = 80;
 
 const taps = createStore<{ held?: Tap }>(() => ({}));
 let lastTap: Tap | undefined;
+let isElsewhere = false;
 let lastRelease = 0;
 let heldSince = 0;
 let release: ReturnType<typeof setTimeout> | undefined;
@@ -62,6 +63,11 @@ export function hasJustPressed(): boolean {
   return Date.now() - lastRelease < OWN_PRESS_MS;
 }
 
+/** Whether the last tap landed elsewhere than the one before it, as while somebody types a number. */
+export function hasTappedElsewhere(): boolean {
+  return isElsewhere;
+}
+
 /** For every layer that comes and goes: holds the taps as it opens and as it closes. */
 export function useLayerChange(): void {
   useLayoutEffect(() => {
@@ -91,7 +97,9 @@ export function TapGuard({ children }: { children: ReactNode }) {
 
   /** Only watches: the tap goes on to whatever it is for. */
   function noteTap({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): false {
-    lastTap = { x: pageX - left.current, y: pageY, time: Date.now() };
+    const tap = { x: pageX - left.current, y: pageY, time: Date.now() };
+    isElsewhere = !!lastTap && Math.hypot(tap.x - lastTap.x, tap.y - lastTap.y) > FINGER;
+    lastTap = tap;
     noteTouch();
     return false;
   }
