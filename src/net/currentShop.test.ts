@@ -1,3 +1,4 @@
+import { shopChanged } from '../session/appEvents';
 import { clearOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { markPrivacyConsentAgreedInMemory } from '../session/consent';
 import {
@@ -134,6 +135,15 @@ test('an operation for the current shop is not sent without one', async () => {
   expect(ask).not.toHaveBeenCalled();
   await setShopId('12');
   expect(await forShop(ask)).toBe('12');
+});
+
+test('nor is it sent for the former shop, when another was entered at that moment', async () => {
+  const ask = jest.fn(async (shopId: string) => shopId);
+  await setShopId('12');
+  const asked = forShop(ask);
+  shopChanged.emit();
+  expect(await asked).toMatchObject({ kind: 'noAnswer' });
+  expect(ask).not.toHaveBeenCalled();
 });
 
 test('an answer that comes after the logout leaves no shop behind', async () => {

@@ -83,13 +83,10 @@ export function postSettleOpenProgress(mobile: string): Promise<ApiResult> {
   return apiPostNoAuth('user_merchant', PATHS.settleOpenProgress, { mp: mobile.trim() });
 }
 
-/** Stores the ids of the shop that a settle-in answer is about, unless it comes after a logout. */
+/** Stores the ids of the shop that a settle-in answer is about. */
 export async function rememberShopOf(question: Promise<ApiResult>): Promise<ApiResult> {
-  const isSamePerson = takeShopTicket();
   const answer = await question;
-  await changeSession(async () => {
-    if (isSamePerson()) await persistShopIdsFromDecorateInfo(answer.data);
-  });
+  await changeSession(() => persistShopIdsFromDecorateInfo(answer.data));
   return answer;
 }
 

@@ -65,6 +65,14 @@ test('a second tap does not undo the first where the button has turned', async (
   expect(await takeOffShelf()).toBe(true);
 });
 
+test('a fault of the app is told as a refusal, and one may press again', async () => {
+  const report = jest.spyOn(console, 'error').mockImplementation();
+  expect(await cancelWith(() => Promise.reject(new Error('no such field')))).toBe(false);
+  expect(await cancelWith(async () => ({ success: true }))).toBe(true);
+  expect(told).toEqual(['提示: 取消失败', '提示: 取消订单成功']);
+  report.mockRestore();
+});
+
 test('an answer about another order than the one pressed last says so', async () => {
   const cancel = (order: string) =>
     act({
@@ -103,12 +111,12 @@ describe('an answer that is lost', () => {
   const lose = jest.fn(async () => noAnswer('网络异常，请重试'));
   const look = jest.fn<Promise<boolean | undefined | { data: string }>, [boolean]>();
   const onDone = jest.fn();
-  const save = (button = '') =>
+  const save = (button = '', wasDone = look) =>
     act({
       on: 'draft',
       button,
       send: lose,
-      wasDone: look,
+      wasDone,
       done: '保存成功',
       refused: '保存失败',
       onDone,
@@ -142,6 +150,33 @@ describe('an answer that is lost', () => {
     // That settles it: one may do it again.
     await save();
     expect(lose).toHaveBeenCalledTimes(2);
+  });
+
+  test('is looked for by the first press, which knows what was there before any was sent', async () => {
+    const lookAgain = jest.fn();
+    await save();
+    await save('', lookAgain);
+    expect(lose).toHaveBeenCalledTimes(2);
+    expect(look.mock.calls).toEqual([[false], [true], [false]]);
+    expect(lookAgain).not.toHaveBeenCalled();
+  });
+
+  test('is not sent again while nobody can look', async () => {
+    const report = jest.spyOn(console, 'error').mockImplementation();
+    look.mockRejectedValue(new Error('no such field'));
+    expect([await save(), await save()]).toEqual([false, false]);
+    expect(lose).toHaveBeenCalledTimes(1);
+    report.mockRestore();
+  });
+
+  test('holds up nobody in a shop that was entered while it was looked for', async () => {
+    look.mockImplementationOnce(async () => {
+      shopChanged.emit();
+      return false;
+    });
+    await save();
+    await save();
+    expect(look.mock.calls).toEqual([[false], [false]]);
   });
 
   test.each([
