@@ -65,6 +65,16 @@ test('a second tap does not undo the first where the button has turned', async (
   expect(await takeOffShelf()).toBe(true);
 });
 
+test('what was pressed in one shop lets nobody press twice in another', async () => {
+  const send = async () => ({ success: true as const });
+  await act({ on: 'shop open', turnsButton: true, send, refused: '切换失败' });
+  shopChanged.emit();
+  void act({ on: 'shop open', send: () => new Promise(() => {}), refused: '切换失败' });
+  await secondTap();
+  expect(await act({ on: 'shop open', send, refused: '切换失败' })).toBe(false);
+  shopChanged.emit();
+});
+
 test('a fault of the app is told as a refusal, and one may press again', async () => {
   const report = jest.spyOn(console, 'error').mockImplementation();
   expect(await cancelWith(() => Promise.reject(new Error('no such field')))).toBe(false);

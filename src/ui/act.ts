@@ -96,7 +96,7 @@ export async function act<Data>({
   if (!isSameShop()) return false;
   if (turnsButton) {
     beginChange(on, change);
-    void secondTap().then(() => endChange(on));
+    void secondTap().then(() => isSameShop() && endChange(on));
   } else {
     endChange(on);
   }
