@@ -42,7 +42,7 @@ export async function sendOnce<Data>(
   const answer = await send().catch(faultOf);
   // The first look knows what stood there before the thing was sent at all.
   const look = earlier ?? wasDone;
-  if (answer.success || answer.kind !== 'noAnswer' || !look) return answer;
+  if (answer.success || answer.kind !== 'noAnswer' || !look || !isSameShop()) return answer;
   const found = await look(false).catch(unseen);
   if (found) return doneWith(found);
   if (isSameShop()) unanswered.set(key, look);

@@ -1,7 +1,7 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import type { ApiResult } from '../net/answer';
-import { listenToNewOwner } from '../session/appEvents';
+import { type ApiResult, noAnswer } from '../net/answer';
+import { listenToNewOwner, takeShopTicket } from '../session/appEvents';
 
 interface Change {
   /** Which of its buttons was pressed. The empty text where it has but one. */
@@ -67,6 +67,7 @@ export async function readToEdit<Data>(
   on: string | ((on: string) => boolean),
   read: () => Promise<ApiResult<Data>>,
 ): Promise<ApiResult<Data>> {
+  const isSameShop = takeShopTicket();
   await whenActed(typeof on === 'string' ? (each) => each === on : on);
-  return read();
+  return isSameShop() ? read() : noAnswer('');
 }

@@ -179,6 +179,15 @@ describe('an answer that is lost', () => {
     report.mockRestore();
   });
 
+  test('is not looked for in another shop', async () => {
+    lose.mockImplementationOnce(async () => {
+      shopChanged.emit();
+      return noAnswer('网络异常，请重试');
+    });
+    await save();
+    expect(look).not.toHaveBeenCalled();
+  });
+
   test('holds up nobody in a shop that was entered while it was looked for', async () => {
     look.mockImplementationOnce(async () => {
       shopChanged.emit();
