@@ -2,6 +2,7 @@ import type { PageResult } from '../api/outcome';
 import { failure, noAnswer } from '../net/answer';
 import { shopChanged } from '../session/appEvents';
 import { createRows } from './rows';
+import { noteTouch } from './rowsInPlace';
 
 type Answer = PageResult<number>;
 
@@ -86,10 +87,68 @@ test('of a busy list the rows in sight are read again, and the others once someb
   await last().answer(found(numbers(1, 0.5), 24));
   expect(shown()).toEqual([...numbers(1, 0.5), ...numbers(13)]);
   expect(asked).toHaveLength(3);
+  // Who scrolls on waits for more, not for what lies above.
+  void rows.loadMore();
+  rows.see(16);
+  expect(asked).toHaveLength(4);
+  await last().answer(found([], 24));
+
+  void rows.reload();
+  await last().answer(found(numbers(1, 0.5), 24));
   rows.see(16);
   await last().answer(found(numbers(1, 0.5), 24));
   await last().answer(found(numbers(13, 0.5), 24));
   expect(shown()).toEqual([...numbers(1, 0.5), ...numbers(13, 0.5)]);
+});
+
+test('who pulls a busy list down sees what is new, although they have just touched it', async () => {
+  const { rows, last, found } = listWith(2, true);
+  const drawn = () => rows.store.inPlace.getState().rows;
+  void rows.refresh();
+  await last().answer(found([1]));
+  noteTouch();
+  void rows.refresh();
+  await last().answer(found([2, 1]));
+  expect(drawn()).toEqual([2, 1]);
+
+  // What they are done with leaves at once.
+  noteTouch();
+  rows.remove('2');
+  expect(drawn()).toEqual([1]);
+});
+
+test('a changed row may have left the list of the service: none behind it is skipped', async () => {
+  const { rows, last, found } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2]));
+  rows.change('1', () => 1.5);
+  void rows.loadMore();
+  expect(last().pageNo).toBe(1);
+});
+
+test('what is asked for after a load was overtaken is loaded, too', async () => {
+  const { rows, asked } = listWith();
+  void rows.refresh();
+  await asked[0]?.answer({ success: true, data: [1] });
+  void rows.reload();
+  void rows.refresh();
+  void rows.reload();
+  expect(asked).toHaveLength(4);
+});
+
+test('a fault of the app ends the load, and one may try again', async () => {
+  const report = jest.spyOn(console, 'error').mockImplementation();
+  const rows = createRows<number, number>({
+    fetch: async () => ({ success: true, data: [1] }),
+    toRow: () => {
+      throw new Error('no such field');
+    },
+    keyOf: String,
+    failed: '评价加载失败',
+  });
+  await rows.refresh();
+  expect(rows.store.getState()).toMatchObject({ failed: 'reset', errorTitle: '评价加载失败' });
+  report.mockRestore();
 });
 
 test('a service that repeats its pages is not asked without end', async () => {
@@ -158,6 +217,9 @@ describe('on a bad line', () => {
     void rows.reload();
     const hanging = last();
     const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 6000);
+    void rows.loadMore();
+    expect(last().pageNo).toBe(3);
+    clock.mockReturnValue(Date.now() + 6000);
     void rows.reload();
     for (const page of [[9, 1], [2, 3], [4]]) await last().answer(found(page));
     clock.mockRestore();
@@ -195,6 +257,16 @@ test('a long list that has become short keeps nothing of what is gone', async ()
   expect(shown()).toEqual([7, 8]);
 });
 
+test('where all rows have been replaced, the list is not read to its end', async () => {
+  const { rows, asked, last, found } = listWith(100);
+  const hundred = (from: number) => Array.from({ length: 100 }, (_, index) => from + index);
+  void rows.refresh();
+  await last().answer(found(hundred(0)));
+  void rows.reload();
+  for (let page = 1; page < 9; page += 1) await last().answer(found(hundred(1000 * page)));
+  expect(asked).toHaveLength(5);
+});
+
 test('who has read far down has the rows above brought up to date, and goes on below', async () => {
   const { rows, asked, last, found, shown } = listWith(100);
   const hundred = (from: number) => Array.from({ length: 100 }, (_, index) => from + index);
@@ -214,6 +286,9 @@ test('who has read far down has the rows above brought up to date, and goes on b
   expect(shown()[0]).toBe(999);
   void rows.loadMore();
   expect(last().pageNo).toBe(6);
+  // What came above has moved down meanwhile.
+  await last().answer(found([999, 500]));
+  expect(shown().filter((row) => row === 999)).toHaveLength(1);
 });
 
 test('scrolling far down a long list does not have it read again and again', async () => {
@@ -267,6 +342,16 @@ test('a row that was removed stays away until it has left the list and comes bac
     await last().answer(found([...listed]));
     expect(shown()).toEqual(expected);
   }
+});
+
+test('a row that was removed may answer another question', async () => {
+  const { rows, last, found, shown } = listWith();
+  void rows.refresh();
+  await last().answer(found([1, 2]));
+  rows.remove('1');
+  void rows.ask();
+  await last().answer(found([1]));
+  expect(shown()).toEqual([1]);
 });
 
 test('the rows of another question and of another shop never show', async () => {

@@ -133,8 +133,7 @@ export function createRowsFrom<Row>({
   function remove(key: string): void {
     if (!shown.remove(key)) return;
     tellReaders();
-    const { items, loading } = store.getState();
-    if (items.length === 0 && !loading) void load('reset');
+    if (store.getState().items.length === 0) void load('reset');
   }
 
   function tellReaders(): void {
@@ -175,7 +174,7 @@ export function createRowsFrom<Row>({
       isRemoved: shown.isRemoved,
       isWanted,
       onPart(found, hasNews) {
-        if (isWanted()) lastSign = Date.now();
+        lastSign = Date.now();
         if (hasNews) shown.showAbove(found);
       },
     });

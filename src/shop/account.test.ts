@@ -6,6 +6,16 @@ import { account } from './account';
 
 const simulator = useSimulator();
 
+test('a shop whose category is not told never gets that of another', async () => {
+  await logInAs('13800138000');
+  const former = await account.load();
+  const { manage_category_id, manage_category_name, ...untold } = former ?? {};
+  expect(manage_category_name).toBeTruthy();
+  const data = { ...untold, shop_id: '7' };
+  simulator.next({ path: PATHS.accountInfo, answer: { code: 0, data } });
+  expect((await account.load())?.manage_category_name).toBeUndefined();
+});
+
 test('an account that was asked for before a change is asked for anew after it', async () => {
   await logInAs('13800138000');
   const data = await account.load();
