@@ -2,7 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { act } from '../ui/act';
-import { account } from './account';
+import { account, accountHas } from './account';
 
 const simulator = useSimulator();
 
@@ -28,4 +28,9 @@ test('an account that was asked for before a change is asked for anew after it',
   };
   await act({ on: 'shop text', send, refused: '保存失败' });
   expect(await account.load()).toMatchObject({ shop_name: '二食堂' });
+
+  simulator.next({ path: PATHS.accountInfo, delay: 300, answer: { code: 0, data } });
+  void account.load();
+  await waitFor(() => expect(simulator.log).toHaveLength(4));
+  expect(await accountHas((shop) => shop.shop_name === '二食堂')).toBe(true);
 });

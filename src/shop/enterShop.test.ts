@@ -1,10 +1,14 @@
+import { waitFor } from '@testing-library/react-native';
 import { endAtOnce } from '../../test/endAtOnce';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { storage } from '../../test/storage';
 import { useTips } from '../../test/tips';
 import { type ShopSwitchEntry, shopList } from '../api/shop/shopProfile';
 import { setShopOpen } from '../mine/home/shopOpen';
+import { DOMAINS } from '../net/domains';
+import { buildGetQuery } from '../net/envelope';
 import { PATHS } from '../net/paths';
+import { send } from '../net/sender';
 import { shopChanged } from '../session/appEvents';
 import { getCommercialId, getSchoolId, getShopId } from '../session/session';
 import { account } from './account';
@@ -59,6 +63,18 @@ test('what is being changed ends in its own shop before the other one opens', as
   expect(await closing).toBe(true);
   expect(simulator.world.shops.slice(0, 2).map(({ isOpen }) => isOpen)).toEqual([false, true]);
   expect(tips()).toEqual([]);
+});
+
+test('what was begun before is not sent in the name of the other shop', async () => {
+  const isOtherStored = async () => expect(await getShopId()).toBe(other.id);
+  simulator.next({ path: PATHS.accountInfo, delay: 300 });
+  const begun = send(async () => {
+    await waitFor(isOtherStored);
+    return { url: DOMAINS.order_oc + PATHS.saasSaleTip + buildGetQuery({}) };
+  });
+  await enterShop(other);
+  expect(await begun).toMatchObject({ kind: 'noAnswer' });
+  expect(simulator.log.map(({ path }) => path)).not.toContain(PATHS.saasSaleTip);
 });
 
 test('what has no answer after some seconds is named, for the merchant to look', async () => {

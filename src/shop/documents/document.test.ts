@@ -24,7 +24,7 @@ function licence() {
 test('a photo is uploaded once, however often it is read', async () => {
   const { add, read, form, state } = licence();
   await add('file:///licence.jpg');
-  await read();
+  await Promise.all([read(), read()]);
   expect([sent(upload).length, sent(PATHS.idIdentify).length]).toEqual([1, 2]);
   expect(state()).toMatchObject({ photo: 'file:///licence.jpg', outcome: 'read' });
   expect(form).toMatchObject({ number: '92420111MA4KX7QW2E', end: '长期' });
