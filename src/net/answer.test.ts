@@ -1,11 +1,21 @@
 import {
+  failure,
   isApiJsonBusinessSuccess,
   isWholeAnswer,
   judgeBody,
   judgeBodyWithBigInt,
   judgePlainJson,
+  noAnswer,
   parseHttpJsonBody,
+  wasSeen,
 } from './answer';
+
+test.each([
+  ['refuses to tell: one may try again', failure('系统繁忙'), false],
+  ['has no answer: one has to look again', noAnswer('网络异常，请重试'), undefined],
+])('a look that %s', (_, look, seen) => {
+  expect(wasSeen(look, () => true)).toBe(seen);
+});
 
 test.each([
   [{ code: ' success ' }, true],

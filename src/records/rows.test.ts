@@ -25,6 +25,7 @@ function listWith(pageSize = 2, isBusy = false) {
     toRow: (number) => number,
     // What follows the point is what the row says, not which one it is.
     keyOf: (number) => String(Math.trunc(number)),
+    isShown: (number) => number >= 0,
   });
   const last = () => asked[asked.length - 1] as (typeof asked)[0];
   const found = (data: number[], total?: number): Answer => ({ success: true, data, total });
@@ -111,10 +112,12 @@ test('who pulls a busy list down sees what is new, although they have just touch
   await last().answer(found([2, 1]));
   expect(drawn()).toEqual([2, 1]);
 
-  // What they are done with leaves at once.
+  // What they are done with leaves at once, whether it was removed or changed.
   noteTouch();
   rows.remove('2');
   expect(drawn()).toEqual([1]);
+  rows.change('1', () => -1);
+  expect(drawn()).toEqual([]);
 });
 
 test('a changed row may have left the list of the service: none behind it is skipped', async () => {
@@ -131,7 +134,10 @@ test('what is asked for after a load was overtaken is loaded, too', async () => 
   void rows.refresh();
   await asked[0]?.answer({ success: true, data: [1] });
   void rows.reload();
+  void rows.reload();
   void rows.refresh();
+  await asked[1]?.answer({ success: true, data: [1] });
+  expect(asked).toHaveLength(3);
   void rows.reload();
   expect(asked).toHaveLength(4);
 });

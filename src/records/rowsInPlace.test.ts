@@ -33,6 +33,14 @@ test('while somebody works no order moves, and a phone that lies on the counter 
   expect(places.store.getState().moves).toBe(1);
 });
 
+test('taps are held up only where rows move by themselves', () => {
+  const list = createStore(() => ({ items: ['a', 'b'] }));
+  const places = createRowsInPlace(list, String, false);
+  list.setState({ items: ['a', 'b'] });
+  list.setState({ items: ['b', 'a'] });
+  expect(places.store.getState()).toMatchObject({ rows: ['b', 'a'], moves: 0 });
+});
+
 test('what one is done with leaves at once, and what comes below moves nothing', () => {
   const { places, become, shown } = openList('a b c');
   noteTouch();

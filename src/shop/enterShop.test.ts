@@ -10,9 +10,9 @@ import { buildGetQuery } from '../net/envelope';
 import { PATHS } from '../net/paths';
 import { send } from '../net/sender';
 import { shopChanged } from '../session/appEvents';
-import { getCommercialId, getSchoolId, getShopId } from '../session/session';
+import { getCommercialId, getSchoolId, getShopId, setShopId } from '../session/session';
 import { account } from './account';
-import { enterShop } from './enterShop';
+import { enterShop, enterShopOf } from './enterShop';
 
 const simulator = useSimulator();
 const tips = useTips();
@@ -87,6 +87,12 @@ test('what has no answer after some seconds is named, for the merchant to look',
     '「老陈家麻辣香锅（东区食堂店）」有操作尚无结果，请稍后切换回去查看：\n切换：营业状态',
   ]);
   expect(await closing).toBe(false);
+});
+
+test('who has no shop open yet is not asked whether to leave it', async () => {
+  await setShopId('');
+  expect(await enterShopOf({ shop_id: 9 })).toBe(true);
+  expect(tips()).toEqual([]);
 });
 
 test('where the new ids cannot be stored, all three of the shop before stay', async () => {

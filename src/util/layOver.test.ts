@@ -39,9 +39,18 @@ test('a size that another phone took out comes back only for who has changed it'
   expect(sizesAfter(touched)).toEqual([small, { ...large, price: 13 }]);
 });
 
+test('what two phones have added stands there once', () => {
+  const now = { ...opened, sizes: [small, large, { code: 'M', price: 10, stock: 1 }] };
+  const typed = { ...opened, sizes: [small, large, { code: 'M', price: 11, stock: 1 }] };
+  expect(layOver(now, opened, typed, codeOf)).toEqual(typed);
+});
+
 test('a list without keys is one value', () => {
   expect(layOver([1, 2], [1], [1])).toEqual([1, 2]);
   expect(layOver([1, 2], [1], [3])).toEqual([3]);
+  // Nor do keys help that two rows share.
+  const dearer = [small, { ...small, price: 9 }];
+  expect(layOver([small, small], [small, small], dearer, codeOf)).toEqual(dearer);
 });
 
 test.each([

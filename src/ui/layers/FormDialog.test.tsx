@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Keyboard, TextInput, View } from 'react-native';
 import { press } from '../../../test/buttons';
+import { linkFollowed } from '../../session/navigationBus';
 import { FormDialog } from './FormDialog';
 
 test('a tap beside the card puts the keyboard away first, and not what was typed', () => {
@@ -19,6 +20,17 @@ test('a tap beside the card puts the keyboard away first, and not what was typed
   isKeyboardUp.mockReturnValue(false);
   fireEvent.press(screen.getByRole('button', { name: '关闭' }));
   expect(onClose).toHaveBeenCalled();
+});
+
+test('a dialog closes where a link leads to a page below it', () => {
+  const onClose = jest.fn();
+  render(
+    <FormDialog title="编辑商品" onOk={() => true} onClose={onClose}>
+      <TextInput />
+    </FormDialog>,
+  );
+  act(linkFollowed.emit);
+  expect(onClose).toHaveBeenCalledTimes(1);
 });
 
 test('a late answer does not close the dialog that was opened next', async () => {
