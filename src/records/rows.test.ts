@@ -112,12 +112,20 @@ test('who pulls a busy list down sees what is new, although they have just touch
   await last().answer(found([2, 1]));
   expect(drawn()).toEqual([2, 1]);
 
+  // So does who tries again.
+  void rows.refresh();
+  await last().answer(failure('系统繁忙'));
+  noteTouch();
+  void rows.retry();
+  await last().answer(found([3, 2, 1]));
+  expect(drawn()).toEqual([3, 2, 1]);
+
   // What they are done with leaves at once, whether it was removed or changed.
   noteTouch();
   rows.remove('2');
-  expect(drawn()).toEqual([1]);
+  expect(drawn()).toEqual([3, 1]);
   rows.change('1', () => -1);
-  expect(drawn()).toEqual([]);
+  expect(drawn()).toEqual([3]);
 });
 
 test('a changed row may have left the list of the service: none behind it is skipped', async () => {

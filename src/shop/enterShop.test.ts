@@ -56,6 +56,12 @@ test('the account of the entered shop is known as soon as the shop is open', asy
   expect(account.store.getState()).toMatchObject({ isLoading: false, data: { shop_id: other.id } });
 });
 
+test('two shops can not be entered at once', async () => {
+  const [first, second] = [enterShop(other), enterShop({ ...other, id: '7' })];
+  expect([await first, await second]).toEqual([true, false]);
+  expect(await getShopId()).toBe(other.id);
+});
+
 test('what is being changed ends in its own shop before the other one opens', async () => {
   simulator.next({ path: PATHS.changeShopMessege, delay: 100 });
   const closing = setShopOpen(false);

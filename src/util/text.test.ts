@@ -1,4 +1,4 @@
-import { lengthLimit, shortenMiddle } from './text';
+import { cutText, lengthLimit, shortenMiddle } from './text';
 
 test.each([
   ['米饭', 6, '米饭'],
@@ -6,6 +6,10 @@ test.each([
   ['😀😀😀😀😀', 3, '😀…😀'],
 ])('%p in %i letters keeps its begin and its end: %p', (name, length, short) => {
   expect(shortenMiddle(name, length)).toBe(short);
+});
+
+test('no emoji is cut in two', () => {
+  expect(cutText('谢谢😀', 3)).toBe('谢谢');
 });
 
 test('a field takes a stored text that is longer, and no longer one', () => {

@@ -28,6 +28,9 @@ test('a remark may be cut to the least that is allowed, and to no less', async (
   expect(tips()).toEqual(['字数限制至少为 8']);
   change({ remarkLimit: '８' });
   await print();
-  expect(tips()).toHaveLength(2);
-  expect(simulator.log.filter(({ path }) => path === PATHS.orderTestStatus2)).toHaveLength(1);
+  // Who cuts no remark needs no number for it.
+  change({ limitRemark: false, remarkLimit: '' });
+  await print();
+  expect(tips()).toHaveLength(3);
+  expect(simulator.log.filter(({ path }) => path === PATHS.orderTestStatus2)).toHaveLength(2);
 });

@@ -24,9 +24,10 @@ test('who drums on a slow button has stopped before it can be pressed again', as
 });
 
 test.each([
+  ['unless the tap is long past', [0], 0, 600],
   ['until the finger has rested', [350, 350, 600], 2],
   ['for two seconds at most', [350, 350, 350, 350, 350, 350, 350], 5],
-])('where a tap has opened something, the next are caught %s', (_, pauses, caught) => {
+])('where a tap has opened something, the next are caught %s', (_, pauses, caught, wait = 0) => {
   jest.useFakeTimers();
   render(
     <TapGuard>
@@ -36,6 +37,7 @@ test.each([
   fireEvent(screen.getByText('我已沟通'), 'startShouldSetResponderCapture', {
     nativeEvent: { pageX: 40, pageY: 80 },
   });
+  jest.advanceTimersByTime(wait);
   act(() => holdTappedPlace());
   const isCatcher = ({ props }: { props: object }) => 'onStartShouldSetResponder' in props;
   let count = 0;
