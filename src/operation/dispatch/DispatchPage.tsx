@@ -62,10 +62,14 @@ function Supply({ goods, onToggle }: { goods: PurchaseGoodsItem; onToggle: () =>
         <Text style={styles.facts}>
           销量 {saleNum} | 库存 {stockNum}
         </Text>
-        <Text style={styles.facts}>
-          店铺结算 <Text style={styles.price}>￥{settlePrice}</Text> | 换购售价{' '}
-          <Text style={styles.price}>￥{money(salePrice)}</Text>
-        </Text>
+        <View style={styles.head}>
+          <Text style={styles.facts}>
+            店铺结算 <Text style={styles.price}>￥{settlePrice}</Text> |
+          </Text>
+          <Text style={styles.facts}>
+            换购售价 <Text style={styles.price}>￥{money(salePrice)}</Text>
+          </Text>
+        </View>
       </View>
       <Button
         size="small"
@@ -85,10 +89,10 @@ const styles = StyleSheet.create({
     ...CARD,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: SPACE.m,
+    gap: SPACE.s,
     marginHorizontal: SPACE.m,
     marginTop: SPACE.m,
-    padding: SPACE.m,
+    padding: SPACE.s,
   },
   frame: {
     width: 70,

@@ -41,7 +41,7 @@ export function BusinessTablePage<Row, Sum>({
   const { businessCode } = useAccountRoles();
   useEffect(() => table.load(businessCode), [table, businessCode]);
   useReturn(() => void table.reload());
-  const size = columns.length > 5 ? TEXT.tiny : 12;
+  const size = sizeOf(columns.length);
 
   return (
     <TabPage title={title} rightButton={rightButton} onBack={panel.back}>
@@ -53,7 +53,7 @@ export function BusinessTablePage<Row, Sum>({
             {columns.map(({ head, cell, width = 7, isAmount }) => (
               <Text
                 key={head}
-                style={[styles.cell, isAmount && styles.amount, { flex: width, fontSize: size }]}
+                style={[styles.cell, size, isAmount && styles.amount, { flex: width }]}
               >
                 {cell(row)}
               </Text>
@@ -70,9 +70,10 @@ export function BusinessTablePage<Row, Sum>({
                   key={head}
                   style={[
                     styles.cell,
+                    size,
                     isAmount && styles.amount,
                     styles.headText,
-                    { flex: width, fontSize: size },
+                    { flex: width },
                   ]}
                 >
                   {head}
@@ -85,6 +86,12 @@ export function BusinessTablePage<Row, Sum>({
       />
     </TabPage>
   );
+}
+
+/** As large as that many columns leave room for. */
+function sizeOf(columns: number) {
+  if (columns > 5) return styles.tiny;
+  return columns > 4 ? styles.small : styles.body;
 }
 
 const styles = StyleSheet.create({
@@ -101,6 +108,9 @@ const styles = StyleSheet.create({
   },
   head: { backgroundColor: SHADE.ground },
   cell: { textAlign: 'center', color: INK.text, fontVariant: ['tabular-nums'] },
+  tiny: { fontSize: TEXT.tiny },
+  small: { fontSize: 12 },
+  body: { fontSize: TEXT.body },
   amount: { textAlign: 'right' },
   headText: { color: INK.secondary, fontWeight: '600' },
 });
