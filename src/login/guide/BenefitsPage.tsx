@@ -3,6 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { ManagedStatusBar } from '../../ui/ManagedStatusBar';
 import { FlowButton } from '../../ui/onboardingKit/FlowButton';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
+import { usePageTitle } from '../../ui/pageTitle';
 import { SHADE, SPACE, TOUCH } from '../../ui/palette';
 import { BackRow } from './BackRow';
 import { BenefitRow } from './BenefitRow';
@@ -16,12 +17,13 @@ interface BenefitsPageProps {
 /** What the platform offers a merchant. */
 export function BenefitsPage({ onClose, onNext, onStartOnboarding }: BenefitsPageProps) {
   const { top, bottom } = useSafeAreaInsets();
+  const titleRef = usePageTitle();
   return (
     <ScrollView style={styles.page} contentContainerStyle={{ paddingBottom: bottom + SPACE.l }}>
       <ManagedStatusBar barStyle="light-content" backgroundColor={ONBOARDING.primary} />
       <View style={[styles.header, { paddingTop: top + SPACE.s }]}>
         <BackRow light onBack={onClose} />
-        <Text accessibilityRole="header" style={styles.title}>
+        <Text ref={titleRef} accessibilityRole="header" style={styles.title}>
           {'让每一家小店\n都能轻松赚钱'}
         </Text>
       </View>

@@ -5,6 +5,7 @@ import { useStore } from 'zustand';
 import { imageSourceMap } from '../../ui/images';
 import { ManagedStatusBar } from '../../ui/ManagedStatusBar';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
+import { usePageTitle } from '../../ui/pageTitle';
 import { SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { GuideFooter } from './GuideFooter';
 import { type GuideModel, shopTemplateOf } from './guideModel';
@@ -22,6 +23,7 @@ export function IncomePage({ guide, onBack, onStartOnboarding }: IncomePageProps
   const state = useStore(guide.store);
   const [isDragging, setIsDragging] = useState(false);
   const { top } = useSafeAreaInsets();
+  const titleRef = usePageTitle();
   const template = shopTemplateOf(state);
 
   return (
@@ -37,7 +39,7 @@ export function IncomePage({ guide, onBack, onStartOnboarding }: IncomePageProps
         >
           <Image source={imageSourceMap.icon_back} style={styles.backIcon} />
         </Pressable>
-        <Text accessibilityRole="header" style={styles.title}>
+        <Text ref={titleRef} accessibilityRole="header" style={styles.title}>
           店铺收入预估
         </Text>
         <View style={styles.blank} />

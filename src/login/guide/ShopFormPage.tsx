@@ -6,6 +6,7 @@ import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 import { RoundedInput } from '../../ui/onboardingKit/RoundedInput';
+import { usePageTitle } from '../../ui/pageTitle';
 import { CARD, SPACE, TEXT } from '../../ui/palette';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { BackRow } from './BackRow';
@@ -23,11 +24,12 @@ interface ShopFormPageProps {
 export function ShopFormPage({ guide, onBack, onNext }: ShopFormPageProps) {
   const state = useStore(guide.store);
   const { top } = useSafeAreaInsets();
+  const titleRef = usePageTitle();
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <BackRow onBack={onBack} style={styles.back} />
       <FormScrollView style={styles.scroll} contentContainerStyle={styles.content}>
-        <Text accessibilityRole="header" style={styles.title}>
+        <Text ref={titleRef} accessibilityRole="header" style={styles.title}>
           30秒预览你的店铺
         </Text>
         <Text style={styles.subtitle}>输入基本信息，立即看效果</Text>
