@@ -73,7 +73,7 @@ function PageButton({ title, hint, onPress }: PageButtonProps) {
 
 const styles = StyleSheet.create({
   row: { gap: SPACE.s, paddingHorizontal: SPACE.m },
-  text: { color: SHADE.white, fontSize: TEXT.body },
+  text: { color: SHADE.white, fontSize: TEXT.body, fontWeight: '600' },
   page: { minWidth: 60, height: TOUCH, justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   switch: {

@@ -40,5 +40,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACE.s,
   },
   pressed: { opacity: 0.7 },
-  label: { color: SHADE.white, fontSize: TEXT.body },
+  label: { color: SHADE.white, fontSize: TEXT.body, fontWeight: '600' },
 });

@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   leftOfTitle: { flexGrow: 1, flexBasis: TOUCH },
-  title: { flexShrink: 1, fontSize: TEXT.title, fontWeight: '600', textAlign: 'center' },
+  title: { flexShrink: 1, fontSize: TEXT.title, fontWeight: '700', textAlign: 'center' },
   back: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
   backIcon: { width: 20, height: 20 },
   center: { flex: 1, marginLeft: SPACE.xs, marginRight: SPACE.s },
