@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { createRowsInPlace, noteTouch } from './rowsInPlace';
+import { createRowsInPlace, endWork, noteTouch } from './rowsInPlace';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -31,6 +31,14 @@ test('while somebody works no order moves, and a phone that lies on the counter 
   jest.advanceTimersByTime(2000);
   expect(shown()).toBe('e d c! a +0');
   expect(places.store.getState().moves).toBe(1);
+});
+
+test('who takes the phone up again sees the new orders at once', () => {
+  const { become, shown } = openList('b a');
+  noteTouch();
+  endWork();
+  become('c b a');
+  expect(shown()).toBe('c b a +0');
 });
 
 test('taps are held up only where rows move by themselves', () => {

@@ -23,6 +23,11 @@ export function noteTouch(): void {
   lastTouch = Date.now();
 }
 
+/** Whoever puts the phone away is done: when they take it up again, they see the list as it is. */
+export function endWork(): void {
+  lastTouch = 0;
+}
+
 /** How long it is until whoever touched the phone last has rested; 0 when nobody is at work. */
 export function untilRest(): number {
   const rested = Date.now() - lastTouch;

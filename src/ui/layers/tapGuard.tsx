@@ -1,8 +1,8 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
-import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { AppState, type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { noteTouch } from '../../records/rowsInPlace';
+import { endWork, noteTouch } from '../../records/rowsInPlace';
 import { SteadyView } from '../SteadyView';
 import { layer } from './layerOrder';
 
@@ -34,6 +34,10 @@ let isElsewhere = false;
 let lastRelease = 0;
 let heldSince = 0;
 let release: ReturnType<typeof setTimeout> | undefined;
+
+AppState.addEventListener('change', (state) => {
+  if (state !== 'active') endWork();
+});
 
 /** Called when something else comes to lie where the last tap was. */
 export function holdTappedPlace(): void {
