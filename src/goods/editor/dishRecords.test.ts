@@ -62,7 +62,7 @@ test.each([
   { limited: 1, exchangeStock: undefined },
   { limited: '0', exchangeStock: 50 },
   { specification: '一份足够三到四个人吃的超大份全家桶套餐（含饮料）' },
-])('the specification %j goes back as it came', (row) => {
+])('the size %j goes back as it came', (row) => {
   const lines = buildSpecLinesForMultiSpecEditor(detailOf(row));
   expect(buildGoodsAddList(lines)).toMatchObject([row]);
 });
