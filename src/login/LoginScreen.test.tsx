@@ -41,7 +41,8 @@ test('takes the digits of a pasted number and waits for a whole password', () =>
   fillIn('138-0013 8000 12', 'abc12');
   expect(screen.getByLabelText('手机号').props.value).toBe('13800138000');
   expect(button('登录')).toBeDisabled();
-  fillIn('13800138000', 'abc123');
+  fillIn('+86 138 0013 8000', 'abc123');
+  expect(screen.getByLabelText('手机号').props.value).toBe('13800138000');
   expect(button('登录')).toBeEnabled();
 });
 

@@ -1,10 +1,11 @@
 import { digitsOnly } from '../util/text';
+import { typedMobile as withinCountry } from '../util/typed';
 
 const LENGTH = 11;
 
-/** What a field keeps of a mobile number that was typed, or pasted with blanks and dashes. */
+/** What a field keeps of a mobile number that was typed, or pasted with blanks, dashes and +86. */
 export function typedMobile(text: string): string {
-  return digitsOnly(text).slice(0, LENGTH);
+  return digitsOnly(withinCountry(text)).slice(0, LENGTH);
 }
 
 export function isWholeMobile(mobile: string): boolean {
