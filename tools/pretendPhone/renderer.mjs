@@ -26,6 +26,7 @@ export function createRenderer(own) {
       handleEvent = handler;
     },
     dispatchCommand() {},
+    sendAccessibilityEvent() {},
     setIsJSResponder() {},
     unstable_getCurrentEventPriority: () => 1,
     unstable_DiscreteEventPriority: 1,
