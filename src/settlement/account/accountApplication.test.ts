@@ -49,6 +49,8 @@ test('what the platform knows is filled in, but no account number that may be a 
     ...{ legalName: '陈小强', merchantName: '江城老陈家餐饮管理有限公司', pay_account: '' },
     ...{ bank_id: '102', bank_branch_name: '中国工商银行江城洪山支行', inDoorArea: '420111' },
     ...{ idCardExpireDate: '2035-03-10', mobile: '13800138000' },
+    // Of these it knows nothing.
+    ...{ storeOpenFrom: '09:00', storeOpenTo: '22:00' },
   });
   const { synced } = store.getState();
   expect([synced.has('merchantName'), synced.has('legalName')]).toEqual([true, false]);

@@ -8,8 +8,8 @@ export type Known = Readonly<Partial<Record<TextField, string>>>;
  */
 export function fillIn(form: KuaiqianSettleForm, known: Known): KuaiqianSettleForm {
   const filled = { ...form };
-  for (const name of Object.keys(known) as TextField[]) {
-    if (isUntouched(form, name) && fits(form, known, name)) filled[name] = known[name] ?? '';
+  for (const [name, text] of Object.entries(known) as [TextField, string | undefined][]) {
+    if (text && isUntouched(form, name) && fits(form, known, name)) filled[name] = text;
   }
   return filled;
 }
