@@ -50,3 +50,32 @@ test('the platform speaks up: a push brings what is new, and a notice leads to i
   await expect(page.getByRole('heading', { name: '促销列表' })).toBeVisible();
   await expect(page.getByRole('heading', { name: '通知详情' })).toBeHidden();
 });
+
+test('a page opens nothing by itself, however lately the merchant pressed elsewhere, and one film for a press', async ({
+  merchant,
+  page,
+  context,
+  simulator,
+}) => {
+  const film = 'https://films.test/a.mp4';
+  const message = JSON.stringify({ type: 'media', url: film });
+  const body = `<button>放映</button>
+    <script>setInterval(() => parent.postMessage('${message}', '*'), 50)</script>`;
+  await context.route('https://films.test/**', (route) =>
+    route.fulfill({ contentType: 'text/html; charset=utf-8', body }),
+  );
+  const opened: string[] = [];
+  context.on('page', (tab) => opened.push(tab.url()));
+
+  await merchant.arrive();
+  const push = { type: '1022', url: 'https://films.test/new', title: '新片' };
+  await expect.poll(() => pushTo(simulator.world.at(), push)).toBe(1);
+  const play = page.frameLocator('iframe').getByRole('button', { name: '放映' });
+  await expect(play).toBeVisible();
+  await page.waitForTimeout(300);
+  expect(opened).toEqual([]);
+  await play.click();
+  await expect.poll(() => opened.length).toBe(1);
+  await page.waitForTimeout(300);
+  expect(opened).toEqual([film]);
+});

@@ -14,8 +14,13 @@ export function WebPage({ source, ref, ...page }: WebPageProps) {
     () => ({
       reload: () => setVisit((earlier) => earlier + 1),
       run: (script) => frame.current?.contentWindow?.postMessage({ script }, '*'),
-      // The browser tells of presses in a frame, for some seconds each.
-      takePress: () => navigator.userActivation.isActive,
+      takePress() {
+        // The browser tells of any press, for some seconds. One on the page has given it the focus.
+        const isPressed =
+          navigator.userActivation.isActive && document.activeElement === frame.current;
+        if (isPressed) frame.current?.blur();
+        return isPressed;
+      },
     }),
     [],
   );
