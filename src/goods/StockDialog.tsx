@@ -38,15 +38,22 @@ export function StockDialog({
   // An earlier change may still be on its way: what nobody has touched follows it.
   const [isLimited = sku.limited !== 0, setIsLimited] = useState<boolean>();
   const [stock = Math.max(0, sku.stock ?? 0), setStock] = useState<number>();
+  /** What was typed and is no number. Without its point, "12.5" would become 125 under the finger. */
+  const [unread, setUnread] = useState<string>();
 
-  /** What is no number is not taken. */
   function type(text: string): void {
     const count = isBlank(text) ? 0 : typedCount(text);
-    if (count !== undefined) setStock(Math.min(MOST_STOCK, count));
+    if (count === undefined) setUnread(text);
+    else change(Math.min(MOST_STOCK, count));
+  }
+
+  function change(count: number): void {
+    setStock(count);
+    setUnread(undefined);
   }
 
   function save(): boolean | Promise<boolean> {
-    if (isLimited && stock > MOST_STOCK) {
+    if (isLimited && (unread !== undefined || stock > MOST_STOCK)) {
       showTip('提示', '库存必须为0～99999间整数');
       return false;
     }
@@ -76,14 +83,14 @@ export function StockDialog({
             sign="-"
             label="减少库存"
             disabled={stock <= 0}
-            onPress={() => setStock(stock - 1)}
+            onPress={() => change(stock - 1)}
           />
           <DialogInput
             accessibilityLabel="库存数量"
             accessibilityHint="可编辑数字，最大 99999"
             keyboardType="number-pad"
             selectTextOnFocus
-            value={String(stock)}
+            value={unread ?? String(stock)}
             onChangeText={type}
             style={styles.number}
           />
@@ -91,7 +98,7 @@ export function StockDialog({
             sign="+"
             label="增加库存"
             disabled={stock >= MOST_STOCK}
-            onPress={() => setStock(stock + 1)}
+            onPress={() => change(stock + 1)}
           />
         </View>
       )}

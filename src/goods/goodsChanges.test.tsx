@@ -46,14 +46,25 @@ test('a stock is typed, held within its bounds and sent with every digit of the 
   typeStock('');
   expect(button('减少库存')).toBeDisabled();
   typeStock('012');
-  // What is no number is not guessed at.
-  typeStock('12.5');
   press('增加库存');
   expect(await confirm()).toEqual([
     { skuCode: '1068231000000000101', limited: '1', saleableStock: '13' },
   ]);
   expect(onChanged.mock.calls).toEqual([[{ limited: 1, stock: 13 }]]);
   expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('a stock that is no number stands as it was typed, and is not sent', async () => {
+  openStock({ stock: 3 });
+  typeStock('12.');
+  expect(screen.getByDisplayValue('12.')).toBeTruthy();
+  typeStock('12.5');
+  press('确定');
+  expect(screen.getByText('库存必须为0～99999间整数')).toBeTruthy();
+  press('知道了');
+  expect(simulator.log).toHaveLength(0);
+  typeStock('1,000');
+  expect(await confirm()).toMatchObject([{ saleableStock: '1000' }]);
 });
 
 test('a refused stock stays in the dialog', async () => {
