@@ -31,12 +31,13 @@ export function TextLink({
       onPress={safeAsyncHandler(onPress)}
       style={({ pressed }) => [styles.link, (pressed || disabled) && styles.faint]}
     >
-      <Text style={{ color, fontSize: TEXT.small }}>{label}</Text>
+      <Text style={[styles.text, { color }]}>{label}</Text>
     </Pressable>
   );
 }
 
 const styles = StyleSheet.create({
   link: { minWidth: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
+  text: { fontSize: TEXT.small },
   faint: { opacity: 0.5 },
 });

@@ -111,6 +111,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: SPACE.s,
     paddingHorizontal: SPACE.l,
+    paddingVertical: SPACE.s,
   },
   pressed: { opacity: 0.6 },
   name: { color: INK.text, fontSize: TEXT.body },
