@@ -1,6 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { BlueBar } from '../ui/BlueBar';
-import { NAV_HEADER_BACKGROUND, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import type { OrderListMode } from './orderKind';
 
 const MODES = [
@@ -95,7 +95,7 @@ const styles = StyleSheet.create({
   dinein: { borderTopRightRadius: RADIUS.round, borderBottomRightRadius: RADIUS.round },
   modeTextSelected: {
     backgroundColor: SHADE.white,
-    color: NAV_HEADER_BACKGROUND,
+    color: INK.link,
     fontWeight: '700',
   },
 });

@@ -47,13 +47,18 @@ export function BreakdownGrid({ lines, hasTips = false, blank = '' }: BreakdownG
               <StatusBadge text={statusDes} />
             </View>
             <Text style={[styles.value, isRight && styles.rightText]}>
-              {isBlank(value) ? blank : value}
+              {isBlank(value) ? blank : withUnits(value)}
             </Text>
           </View>
         );
       })}
     </View>
   );
+}
+
+/** "¥5,760.60 140笔" may take two lines, of which none begins with "笔". */
+function withUnits(value = ''): string {
+  return value.replaceAll('笔', '\u2060笔');
 }
 
 const styles = StyleSheet.create({

@@ -84,5 +84,5 @@ const styles = StyleSheet.create({
   },
   chosen: { borderLeftColor: COLORS.primary, backgroundColor: SHADE.white },
   name: { fontSize: TEXT.small, lineHeight: 18, color: INK.secondary },
-  chosenName: { color: COLORS.primary, fontWeight: '700' },
+  chosenName: { color: INK.link, fontWeight: '700' },
 });

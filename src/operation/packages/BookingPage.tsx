@@ -117,7 +117,7 @@ const styles = StyleSheet.create({
   name: { color: INK.text, fontSize: TEXT.body },
   star: { color: COLORS.primary },
   range: { flex: 1, color: INK.secondary, fontSize: TEXT.body, textAlign: 'right' },
-  chosen: { color: COLORS.primary },
+  chosen: { color: INK.link },
   arrow: { width: 16, height: 16 },
   badge: {
     alignSelf: 'center',
