@@ -1,7 +1,5 @@
-import { useEffect } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { ApiFailure } from '../../net/answer';
-import { reportFault } from '../../util/reportFault';
 import { COLORS, INK, SPACE, TEXT, TOUCH } from '../palette';
 import { RetryButton, type RetryButtonProps } from '../RetryButton';
 
@@ -53,11 +51,6 @@ export function ListFooter({
 
 /** Stands where a load failed while there is something to be seen all the same. */
 export function LoadRetry(retry: RetryButtonProps) {
-  const { failure } = retry;
-  // The reason of the service has no room here, and helps no merchant, but whoever builds the page.
-  useEffect(() => {
-    if (failure && !failure.kind) reportFault(`加载失败：${failure.message}`);
-  }, [failure]);
   return (
     <View style={styles.foot}>
       <RetryButton label="加载失败，点击重试" {...retry} />
