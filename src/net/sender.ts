@@ -130,7 +130,7 @@ export function signedFormPost(
 /** Whoever builds the app reads, of a request that got no answer, that plain HTTP may be the reason. */
 export function mapFetchNetworkError(error: unknown): string {
   const message = messageOfError(error);
-  return __DEV__ && message === NO_ANSWER
+  return message === NO_ANSWER
     ? wording(
         '网络请求失败（若当前为测试/开发环境，请确认已允许 HTTP 明文：iOS 需 ATS；Android 需 usesCleartextTraffic）。',
         NO_ANSWER,

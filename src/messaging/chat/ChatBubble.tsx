@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: '#DCE6F5',
   },
-  avatarText: { fontSize: TEXT.body, color: COLORS.primaryAlt },
+  avatarText: { fontSize: TEXT.body, color: INK.link },
   bubble: {
     maxWidth: '78%',
     paddingVertical: SPACE.s,

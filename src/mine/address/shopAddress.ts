@@ -104,14 +104,12 @@ function faultOf({ region, address, longitude, latitude }: ShopAddress): string 
 /** The service reads the city under a name of its own. */
 function fieldsOf({ region: [province, city, district], ...place }: ShopAddress) {
   return {
-    address: place.address,
+    ...place,
     province_id: province?.id ?? '',
     cy_id: city?.id ?? '',
     district_id: district?.id ?? '',
     province: province?.name ?? '',
     city: city?.name ?? '',
     district: district?.name ?? '',
-    longitude: place.longitude,
-    latitude: place.latitude,
   };
 }

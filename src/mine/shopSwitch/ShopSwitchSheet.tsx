@@ -100,6 +100,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.m },
   small: { color: INK.secondary, fontSize: TEXT.small },
   open: { color: INK.text, fontWeight: '600' },
-  waiting: { color: COLORS.primaryAlt, fontWeight: '600' },
-  tag: { color: COLORS.primaryAlt, fontSize: TEXT.small, fontWeight: '600' },
+  waiting: { color: INK.link, fontWeight: '600' },
+  tag: { color: INK.link, fontSize: TEXT.small, fontWeight: '600' },
 });

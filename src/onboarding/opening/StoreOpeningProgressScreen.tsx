@@ -147,7 +147,7 @@ const styles = StyleSheet.create({
   },
   cheerIcon: { width: 24, height: 24 },
   cheerTexts: { flex: 1, gap: SPACE.xs },
-  cheerTitle: { color: COLORS.primaryAlt, fontSize: TEXT.body, fontWeight: '700' },
+  cheerTitle: { color: INK.link, fontSize: TEXT.body, fontWeight: '700' },
   cheerText: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
   later: { alignItems: 'center', marginBottom: -SPACE.s },
   bell: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
