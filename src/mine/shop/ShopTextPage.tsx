@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useActing } from '../../records/underWay';
-import { useAccount } from '../../shop/account';
+import { account, useAccount } from '../../shop/account';
 import { BarButton } from '../../ui/BarButton';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
+import { useTyped } from '../../ui/forms/useTyped';
 import { CARD, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import {
@@ -26,11 +26,10 @@ export function ShopTextPage({ field, onBack }: ShopTextPageProps) {
   const { key, placeholder, maxLength, isMultiline } = SHOP_TEXTS[field];
   const shop = useAccount();
   const label = getShopFieldLabel(field, shop);
-  // Until something is typed the page shows what is stored, also when an earlier save ends only now.
   const stored = shop?.[key] ?? '';
-  const [text = stored, setText] = useState<string>();
+  const [text, setText, isTouched] = useTyped(stored, account.load, label);
   const isSaving = useActing(SHOP_TEXT) !== undefined;
-  const save = () => saveShopText(field, text, onBack);
+  const save = () => (stored && !isTouched ? onBack() : saveShopText(field, text, onBack));
 
   return (
     <TabPage

@@ -48,6 +48,28 @@ test('who opens a text again while it is being saved finds the new one there', a
   expect(screen.getByLabelText('店铺名称')).toHaveDisplayValue('老陈家');
 });
 
+test('a text shows what another phone saved, and sends nothing that nobody touched', async () => {
+  await logIn('13800138000');
+  simulator.world.at().shop.name = '老陈家';
+  const onBack = jest.fn();
+  render(<ShopTextPage field="shopName" onBack={onBack} />);
+  await waitFor(() => expect(screen.getByLabelText('店铺名称')).toHaveDisplayValue('老陈家'));
+  press('保存店铺名称');
+  expect(onBack).toHaveBeenCalled();
+  expect(simulator.log.some(({ path }) => path === PATHS.changeShopMessege)).toBe(false);
+});
+
+test('who types over a text that another phone has just changed reads of it once', async () => {
+  await logIn('13800138000');
+  simulator.world.at().shop.name = '老陈家';
+  const view = render(<ShopTextPage field="shopName" onBack={() => view.unmount()} />);
+  fireEvent.changeText(screen.getByLabelText('店铺名称'), ' 小陈家');
+  await waitFor(() => expect(tips()).toEqual([expect.stringContaining('店铺名称刚在别处改过')]));
+  expect(screen.getByLabelText('店铺名称')).toHaveDisplayValue(' 小陈家');
+  await act(async () => press('保存店铺名称'));
+  await waitFor(() => expect(tips().slice(1)).toEqual(['店铺名称保存成功']));
+});
+
 test.each<[ShopTextField, string, string]>([
   ['announcement', '  ', '店铺公告不能为空'],
   ['servicePhone', 'abc', '客服电话不能为空'],
