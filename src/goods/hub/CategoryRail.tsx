@@ -35,6 +35,7 @@ export function CategoryRail({ desk, categories }: CategoryRailProps) {
     <FlatList
       ref={list}
       accessibilityRole="tablist"
+      keyboardShouldPersistTaps="handled"
       data={categories}
       keyExtractor={({ tagCode, tagName }) => `${tagCode} ${tagName}`}
       renderItem={({ item }) => <Entry desk={desk} categories={categories} category={item} />}

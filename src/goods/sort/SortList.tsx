@@ -116,6 +116,7 @@ export function SortList<Row>({
           scrollEventThrottle={16}
           // The row under the finger must stay drawn, however far the list scrolls.
           windowSize={isDragging ? 1000 : 11}
+          removeClippedSubviews={false}
           refreshControl={<PullToRefresh enabled={!isDragging} {...pull} />}
           ListEmptyComponent={<EmptyList {...empty} isLoading={isLoading} onRetry={onRefresh} />}
           contentContainerStyle={styles.content}

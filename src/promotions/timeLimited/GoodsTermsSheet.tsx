@@ -1,9 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { Field, FieldInput } from '../../ui/forms/Field';
-import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
 import { SPACE } from '../../ui/palette';
 import { typedCount } from '../../util/typed';
@@ -41,7 +40,7 @@ export function GoodsTermsSheet({ terms, typeOfAll, onOk, onClose }: GoodsTermsS
 
   return (
     <BottomSheet title="设置限购/库存" onClose={onClose}>
-      <FormScrollView style={styles.fields}>
+      <ScrollView keyboardShouldPersistTaps="handled" style={styles.fields}>
         {typeOfAll && (
           <Field name="优惠力度" isRequired>
             <FieldInput
@@ -69,7 +68,7 @@ export function GoodsTermsSheet({ terms, typeOfAll, onOk, onClose }: GoodsTermsS
           limit={stock}
           onChange={setStock}
         />
-      </FormScrollView>
+      </ScrollView>
       <Button
         label="确定"
         accessibilityLabel={typeOfAll ? '确定批量设置' : '确定'}

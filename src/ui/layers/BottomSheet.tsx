@@ -34,10 +34,10 @@ export function BottomSheet({
   children,
   style,
 }: BottomSheetProps) {
-  const { bottom } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
   return (
     <ModalLayer name={title} animationType="slide" onRequestClose={onBackKey}>
-      <KeyboardAvoidingView behavior="padding" style={styles.layer}>
+      <KeyboardAvoidingView behavior="padding" style={[styles.layer, { paddingTop: top }]}>
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="关闭"
@@ -74,6 +74,7 @@ const styles = StyleSheet.create({
   layer: { flex: 1, justifyContent: 'flex-end' },
   backdrop: { ...StyleSheet.absoluteFill, backgroundColor: SHADE.dimmed },
   sheet: {
+    flexShrink: 1,
     borderTopLeftRadius: RADIUS.card,
     borderTopRightRadius: RADIUS.card,
     backgroundColor: SHADE.white,

@@ -106,6 +106,7 @@ export function RowList<Row>({
   return (
     <SteadyView style={[styles.frame, isOutdated && styles.outdated, style]}>
       <SteadyList
+        keyboardShouldPersistTaps="handled"
         ref={list}
         data={shown}
         numColumns={columns}
