@@ -6,7 +6,6 @@ import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { createPages, type PlainPage, type Way } from '../ui/pages';
 import { createCategories } from './categories/categories';
 import type { MultiSpecEditorState } from './editor/multiSpecEditor';
-import type { GoodsFormValues } from './form/goodsFormValues';
 import { changedGoods, type GoodsChange } from './goodsState';
 import { createGoodsBatch } from './hub/goodsBatch';
 import { type HubStatusTab, loadGoodsCategoriesForHub } from './hub/hubData';
@@ -76,11 +75,6 @@ export function createGoodsDesk(account: AccountStore) {
     readGoods: (gdCode: string) =>
       shopGoodListInfo({ gdCode, source: account.getState().roles.goodsManagerSource }),
     businessType: () => account.getState().roles.businessCode || '10005',
-    /**
-     * A new dish that could not be saved before its form was left: the next new form begins with it, and
-     * goes on under the same key, since it may be there all the same.
-     */
-    unsavedDish: undefined as { form: GoodsFormValues; on: string } | undefined,
     pages,
     leave,
     start,

@@ -327,7 +327,7 @@ test('the first dish of a shop waits until its category was made', async () => {
   expect(next.store.getState().name).toBe('蛋炒饭');
   // Now there are categories: who leaves has made up their mind.
   leaveNext();
-  expect(desk.unsavedDish).toBeUndefined();
+  expect(openForm(undefined, desk).form.store.getState().name).toBe('');
 });
 
 test('a dish that the menu shows late is found by the next form', async () => {

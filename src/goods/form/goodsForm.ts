@@ -8,6 +8,7 @@ import {
 } from '../../api/goods/goodsEdit';
 import { type ApiResult, failure } from '../../net/answer';
 import { saveOver } from '../../records/saveOver';
+import { keptForShop } from '../../session/keptForShop';
 import { act, newKey } from '../../ui/act';
 import { showCustomConfirm, showRefusal } from '../../ui/dialogs';
 import { createPhoto } from '../../ui/photos/photo';
@@ -51,10 +52,16 @@ interface GoodsFormOptions {
   done?: string;
 }
 
+/**
+ * A new dish that could not be saved before its form was left: the next new form begins with it, and goes on
+ * under the same key, since it may be there all the same.
+ */
+const unsavedDish = keptForShop<{ form: GoodsFormValues; on: string } | undefined>(() => undefined);
+
 export type GoodsForm = ReturnType<typeof createGoodsForm>;
 
 export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormOptions) {
-  const unsaved = gdCode === undefined ? desk.unsavedDish : undefined;
+  const unsaved = gdCode === undefined ? unsavedDish.now : undefined;
   const store = createStore<GoodsFormState>(() => ({
     ...(unsaved?.form ?? blankGoodsValues()),
     isLoading: gdCode !== undefined,
@@ -86,12 +93,12 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
 
   /** Loads the dish. The returned function ends the form. */
   function start(): () => void {
-    if (gdCode === undefined) desk.unsavedDish = undefined;
+    if (gdCode === undefined) unsavedDish.now = undefined;
     else void load(gdCode);
     return () => {
       // Whoever leaves for want of a category comes back with one.
       const hasCategory = offeredCategories(desk.menu.store.getState().items).length > 0;
-      if (gdCode === undefined && !hasCategory) desk.unsavedDish = { form: getState(), on };
+      if (gdCode === undefined && !hasCategory) unsavedDish.now = { form: getState(), on };
       picture.leave();
     };
   }
@@ -151,7 +158,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
         finish();
       },
       onRefused() {
-        if (!way.isHere() && gdCode === undefined) desk.unsavedDish = { form, on };
+        if (!way.isHere() && gdCode === undefined) unsavedDish.now = { form, on };
       },
     });
   }

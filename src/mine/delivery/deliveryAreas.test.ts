@@ -60,6 +60,21 @@ test('sums are sent as they were typed, and no guess is made of others', async (
   expect(areas.store.getState().tiers[0]?.delivery_fee).toBe('2.00');
 });
 
+test('what was typed and drawn outlives the page, over what another phone changed since', async () => {
+  const { areas, stored } = await opened();
+  areas.addTier();
+  areas.setFee(2, '6');
+  stored().threshold = '33';
+  const again = (await opened()).areas;
+  const { threshold, tiers } = again.store.getState();
+  expect([threshold, tiers[2]?.delivery_fee]).toEqual(['33', '6']);
+  again.setArea(2, AREA);
+  await again.save();
+  expect(stored()).toMatchObject({ threshold: '33', tiers: [{}, {}, { area: AREA }] });
+  stored().tiers.pop();
+  expect((await opened()).areas.store.getState().tiers).toHaveLength(2);
+});
+
 test('tiers are read in both spellings, and a corner without a place is left out', () => {
   const account = normalizeAccountInfoFromApi({
     shop_id: 1,

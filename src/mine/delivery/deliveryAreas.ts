@@ -2,6 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { recordReader, text } from '../../api/read';
 import { commercialSetting } from '../../api/shop/commercialSetting';
+import { keptForShop } from '../../session/keptForShop';
 import { saveAccount } from '../../shop/editAccount';
 import { showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
@@ -39,11 +40,21 @@ export const AREAS = 'delivery areas';
 
 export const MOST_TIERS = 4;
 
+/** What was typed and drawn, over what stood there then. */
+const kept = keptForShop<Record<'opened' | 'typed', DeliveryAreasState> | undefined>(
+  () => undefined,
+);
+
 /** How far a shop delivers, while it is being changed. */
 export function createDeliveryAreas(shop: AccountInfo) {
   let opened = areasOf(shop);
   let changes = changesSince(opened, layAreas);
-  const store = createStore(() => opened);
+  const store = createStore(() =>
+    kept.now ? layAreas(opened, kept.now.opened, kept.now.typed) : opened,
+  );
+  store.subscribe((typed) => {
+    kept.now = { opened, typed };
+  });
 
   function changeTier(index: number, part: Partial<DeliveryAreaEntry>): void {
     store.setState(({ tiers }) => ({ tiers: changedAt(tiers, index, part) }));

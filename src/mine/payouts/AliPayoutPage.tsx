@@ -16,12 +16,12 @@ import { SegmentRow } from '../../ui/SegmentRow';
 import { TabPage } from '../../ui/TabPage';
 import { digitsOnly } from '../../util/text';
 import { typedCode } from '../../util/typed';
-import { type AliPayout, openAliPayout, PAYOUT_ACCOUNT } from './aliPayout';
+import { type AliPayout, aliPayout, PAYOUT_ACCOUNT } from './aliPayout';
 import { payoutAccount } from './payoutAccount';
 
 /** 支付宝账号: where the payouts of a 守苑人 go. */
 export function AliPayoutPage({ onBack }: { onBack: () => void }) {
-  const [payout] = useState(openAliPayout);
+  const [payout] = useState(() => aliPayout.now);
   const isChange = useStore(payout.store, (form) => form.isChange);
   useEffect(() => void payoutAccount.load(), []);
   return (

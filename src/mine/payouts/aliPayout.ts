@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { sendPlainSmsCheckcode } from '../../api/accounts/smsCheckcodes';
 import { groveKeeperAlipayModify } from '../../api/payouts/payouts';
 import { createCheckCodeModel } from '../../login/checkCodeModel';
-import { listenToNewOwner } from '../../session/appEvents';
+import { keptForShop } from '../../session/keptForShop';
 import { account } from '../../shop/account';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
@@ -11,18 +11,6 @@ import { typedCode, unlessSame } from '../../util/typed';
 import { payoutAccount } from './payoutAccount';
 
 export type AliPayout = ReturnType<typeof createAliPayout>;
-
-/** What was typed, and the wait for the next code, are there again after a look at another page. */
-let opened: AliPayout | undefined;
-listenToNewOwner(() => {
-  opened?.leave();
-  opened = undefined;
-});
-
-export function openAliPayout(): AliPayout {
-  opened ??= createAliPayout();
-  return opened;
-}
 
 /** Names the save for `useActing`. */
 export const PAYOUT_ACCOUNT = 'payout account';
@@ -37,6 +25,9 @@ const NEW_FORM = {
   /** When the last code was sent, as "09:05:12". */
   codeSentAt: '',
 };
+
+/** What was typed, and the wait for the next code, outlive the page. */
+export const aliPayout = keptForShop(createAliPayout, ({ leave }) => leave());
 
 /** Binds the account for the payouts, which a code sent to the mobile of the login confirms. */
 export function createAliPayout() {

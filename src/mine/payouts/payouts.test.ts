@@ -4,7 +4,7 @@ import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { account } from '../../shop/account';
-import { createAliPayout, openAliPayout } from './aliPayout';
+import { aliPayout, createAliPayout } from './aliPayout';
 import { payoutAccount, textOfPayoutAccount } from './payoutAccount';
 import { createPayouts } from './payouts';
 
@@ -107,10 +107,10 @@ test('an account that stayed as it was is not told as changed', async () => {
 });
 
 test('what was typed is there again after a look elsewhere, but for no other shop', () => {
-  openAliPayout().change({ realName: '周晓敏' });
-  expect(openAliPayout().store.getState().realName).toBe('周晓敏');
+  aliPayout.now.change({ realName: '周晓敏' });
+  expect(aliPayout.now.store.getState().realName).toBe('周晓敏');
   shopChanged.emit();
-  expect(openAliPayout().store.getState().realName).toBe('');
+  expect(aliPayout.now.store.getState().realName).toBe('');
 });
 
 test('payouts that are alike in all they say are all there', async () => {

@@ -1,6 +1,6 @@
 import { askAccountAnew, getAccountInfo } from '../../api/accounts/account';
 import type { PrinterBrand } from '../../api/shop/printer';
-import { listenToNewOwner } from '../../session/appEvents';
+import { keptForShop } from '../../session/keptForShop';
 import {
   getStoredPrinterBrandId,
   loadPrinterFormSliceForBrand,
@@ -10,10 +10,8 @@ import {
 import { createPrinterSettings, NO_MODEL, type PrinterForm } from '../../shop/printer/printer';
 import { quietly } from '../../util/quietly';
 
-/** What was typed for each model of this shop, so that it is there again after a look at another. */
-const typed = new Map<string, PrinterFormSlice>();
-
-listenToNewOwner(() => typed.clear());
+/** What was typed for each model. */
+const typed = keptForShop(() => new Map<string, PrinterFormSlice>());
 
 /** The printer of a running shop. Every model is asked for the same, and for a key where it has one. */
 export function createMinePrinter() {
@@ -27,14 +25,14 @@ export function createMinePrinter() {
       const brand = brands.find(({ brand_id }) => stored && brand_id === stored) ?? brands[0];
       const { brand_id = '', brand_name = NO_MODEL.brand } = brand ?? {};
       const values = await loadPrinterFormSliceForBrand(brand_id);
-      typed.set(brand_id, values);
+      typed.now.set(brand_id, values);
       return { success: true, data: { ...values, brandId: brand_id, brand: brand_name } };
     },
 
     async choose({ brand_id = '', brand_name = '', need_key }, form) {
-      const values = typed.get(brand_id) ?? (await loadPrinterFormSliceForBrand(brand_id));
-      typed.set(form.brandId, valuesOf(form));
-      typed.set(brand_id, values);
+      const values = typed.now.get(brand_id) ?? (await loadPrinterFormSliceForBrand(brand_id));
+      typed.now.set(form.brandId, valuesOf(form));
+      typed.now.set(brand_id, values);
       const secret = need_key === '0' ? '' : values.secret;
       return { ...values, secret, brandId: brand_id, brand: brand_name };
     },

@@ -10,7 +10,7 @@ import { createNewcomers, rowsOnShow } from '../../records/newcomers';
 import type { Rows } from '../../records/rows';
 import { rowToEdit } from '../../records/rowToEdit';
 import { saveOver } from '../../records/saveOver';
-import { listenToNewOwner } from '../../session/appEvents';
+import { keptForShop } from '../../session/keptForShop';
 import { account } from '../../shop/account';
 import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
@@ -29,11 +29,8 @@ const NEW_FORM: ScanTableForm = {
 
 type NumberField = 'table_no' | 'min_table' | 'max_table';
 
-/** What was typed for the first codes of a shop is there again when the form is opened anew. */
-let draft = NEW_FORM;
-listenToNewOwner(() => {
-  draft = NEW_FORM;
-});
+/** What was typed for the first codes of a shop. */
+const draft = keptForShop(() => NEW_FORM);
 
 /** Names the change of an entry for `useActing`. */
 const changeOf = (item: ScanTableItem) => `change of table codes ${tableCodesKey(item)}`;
@@ -46,7 +43,7 @@ export function codesToEdit(entries: Rows<ScanTableItem>, item: ScanTableItem) {
 /** New codes, or an entry that is changed. */
 export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTableItem) {
   const isFirst = entries.store.getState().items.length === 0;
-  const opened = item ? formOf(item) : isFirst ? draft : NEW_FORM;
+  const opened = item ? formOf(item) : isFirst ? draft.now : NEW_FORM;
   const store = createStore<ScanTableForm>(() => opened);
   const { getState, setState } = store;
   const changes = changesSince(fieldsOf(opened));
@@ -76,7 +73,7 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
 
   function change(part: Partial<ScanTableForm>): void {
     setState(part);
-    if (!item) draft = getState();
+    if (!item) draft.now = getState();
   }
 
   function send(form: ScanTableForm, table_id?: string) {
@@ -123,7 +120,7 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
       },
       refused: '操作失败',
       onDone() {
-        draft = NEW_FORM;
+        draft.now = NEW_FORM;
         showTip('成功', '生成成功，请去桌贴列表中下载');
         onSaved();
       },
