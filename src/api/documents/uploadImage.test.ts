@@ -36,3 +36,12 @@ test('a large photo has the time that a weak line needs for it', async () => {
   jest.useRealTimers();
   expect(await upload).toEqual({ success: true, url: 'u' });
 });
+
+test('what arrived, or is on its way, is not sent again; what failed is', async () => {
+  simulator.next({ path, cut: true });
+  expect((await uploadImage('file:///a.jpg')).success).toBe(false);
+  const [first, second] = [uploadImage('file:///a.jpg'), uploadImage('file:///a.jpg')];
+  expect(await first).toBe(await second);
+  expect(await uploadImage('file:///a.jpg')).toBe(await first);
+  expect(simulator.log.filter((call) => call.path === path)).toHaveLength(2);
+});

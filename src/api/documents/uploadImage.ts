@@ -2,7 +2,8 @@ import { type ApiResult, failure, noAnswer, parseHttpJsonBody } from '../../net/
 import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
 import { NO_ANSWER, send } from '../../net/sender';
-import { filePart, letGo, movedTo, sizeOfFile } from '../../platform/pickedFile';
+import { filePart, letGo, sizeOfFile } from '../../platform/pickedFile';
+import { loggedOut } from '../../session/appEvents';
 import { wording } from '../../util/wording';
 import { exact, id, text } from '../read';
 import { asApiRecord } from '../values';
@@ -22,34 +23,49 @@ const UPLOAD_LIMIT_MS = 120_000;
 /** A weak line carries at least so much: 0.4 Mbit/s. */
 const SLOWEST_BYTES_PER_MS = 50;
 
+/** What was uploaded or is on its way, by its address on this device, so that nothing goes there twice. */
+const uploads = new Map<string, Promise<UploadImageResult>>();
+loggedOut.listen(() => uploads.clear());
+
 /**
  * Puts a picture of this device onto the image service. The copy that the picker made of it goes then,
- * unless `isKept`: who uploads the same picture again gets its address at once.
+ * unless `isKept`. Who uploads the same picture again gets its address at once: no form need remember it.
  */
-export async function uploadImage(
+export function uploadImage(
   uri: string,
   { isKept = false }: { isKept?: boolean } = {},
 ): Promise<UploadImageResult> {
-  const known = movedTo(uri);
-  if (known) return { success: true, url: known };
-  const answer = await upload({ uri, failed: '图片上传失败' });
-  if (answer.url && !isKept) void letGo(uri, answer.url, 'picture');
-  return answer;
+  return once(uri, async () => {
+    const answer = await upload({ uri, failed: '图片上传失败' });
+    if (answer.url && !isKept) void letGo(uri, answer.url, 'picture');
+    return answer;
+  });
+}
+
+function once(uri: string, send: () => Promise<UploadImageResult>): Promise<UploadImageResult> {
+  const known = uploads.get(uri);
+  if (known) return known;
+  const sending = send().then((answer) => {
+    if (!answer.url) uploads.delete(uri);
+    return answer;
+  });
+  uploads.set(uri, sending);
+  return sending;
 }
 
 /** As `uploadImage`, for a video, which says what it is. */
-export async function uploadVideo(
+export function uploadVideo(
   uri: string,
   fileName = '',
   type = 'video/mp4',
 ): Promise<UploadImageResult> {
-  const known = movedTo(uri);
-  if (known) return { success: true, url: known };
-  const address = /^(file|content):\/\//.test(uri) ? uri : `file://${uri}`;
-  const name = /\.[a-z\d]+$/i.test(fileName) ? fileName : 'feedback.mp4';
-  const answer = await upload({ uri: address, name, type, failed: '视频上传失败' });
-  if (answer.url) void letGo(uri, answer.url, 'video');
-  return answer;
+  return once(uri, async () => {
+    const address = /^(file|content):\/\//.test(uri) ? uri : `file://${uri}`;
+    const name = /\.[a-z\d]+$/i.test(fileName) ? fileName : 'feedback.mp4';
+    const answer = await upload({ uri: address, name, type, failed: '视频上传失败' });
+    if (answer.url) void letGo(uri, answer.url, 'video');
+    return answer;
+  });
 }
 
 /** A film of the applicant's face. No screen takes one: the face check has a page of its own. */

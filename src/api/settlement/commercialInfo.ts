@@ -69,7 +69,7 @@ export const readCommercialInfo = recordReader({
   storeOpenTo: filledText('storeOpenTo'),
   head: filledText('head'),
   headFssId: filledText('headFssId'),
-  inDoorPhoto: filledText('inDoor'),
+  inDoor: filledText('inDoor'),
   inDoorFssId: filledText('inDoorFssId'),
   addition: filledText('addition'),
   additionFssId: filledText('additionFssId'),

@@ -1,3 +1,4 @@
+import { uploadImage } from '../../api/documents/uploadImage';
 import {
   type MenuRecognitionDetail,
   type MenuRecognitionItem,
@@ -36,17 +37,10 @@ interface DishChangesOptions {
   look: () => unknown;
   /** Drops the dishes that are on their way: they do not show the latest change yet. */
   dropLooks: () => void;
-  upload: (photo: string) => Promise<{ url?: string; message?: string }>;
 }
 
 /** What the merchant corrects in the dishes before they go on sale. */
-export function createDishChanges({
-  getState,
-  setState,
-  look,
-  dropLooks,
-  upload,
-}: DishChangesOptions) {
+export function createDishChanges({ getState, setState, look, dropLooks }: DishChangesOptions) {
   /** The ticks that are on their way. */
   const ticks = new Map<string, 0 | 1>();
 
@@ -156,7 +150,7 @@ export function createDishChanges({
     return save({
       on: pictureOn(id),
       async send(): Promise<ActionResult> {
-        const { url, message } = await upload(photo);
+        const { url, message } = await uploadImage(photo);
         if (!url) return failure(message || '上传失败');
         return menuRecognitionItemModify({ id, thumbnail: url });
       },

@@ -62,15 +62,12 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
   const lists = createLatest();
   const looks = createLatest();
   const follows = createLatest();
-  /** What is uploaded already: a second try goes on where the first one failed. */
-  const uploaded = new Map<string, string>();
   let isOpen = false;
   const { withTicks, changes } = createDishChanges({
     getState,
     setState,
     look,
     dropLooks: looks.drop,
-    upload,
   });
 
   return {
@@ -116,24 +113,24 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
   /** Has the photos read. */
   async function read(): Promise<void> {
     const { photos, source } = getState();
+    const imageUrls: string[] = [];
     await act({
       on: READING,
       button: photos.join(),
       fault: photos.length > 0 ? undefined : '请先拍照或从相册选择菜单图',
       async send() {
-        const imageUrls: string[] = [];
         for (const [index, photo] of photos.entries()) {
           setState({ uploading: index + 1 });
-          const { url, message } = await upload(photo);
+          const { url, message } = await uploadImage(photo);
           if (!url) return failure(message || '图片上传失败');
-          imageUrls.push(url);
+          imageUrls[index] = url;
         }
         const answer = await menuRecognitionStart({ imageUrls, source });
         const isStarted = !answer.success || answer.data.recognitionNo?.trim();
         return isStarted ? answer : failure('启动识别失败');
       },
       refused: '启动识别失败',
-      wasDone: () => findReading(photos),
+      wasDone: () => findReading(imageUrls),
       onDone(job) {
         setState({ photos: [] });
         if (isOpen && job) open(job);
@@ -143,20 +140,11 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
   }
 
   /** The reading of these photos, where the service has begun one: a second would bring each dish twice. */
-  async function findReading(photos: readonly string[]) {
-    const urls = photos.map((photo) => uploaded.get(photo));
+  async function findReading(urls: readonly string[]) {
     const { data, kind } = await menuRecognitionRecent({ pageNo: 1, pageSize: 5 });
     const job = data?.find(({ imageUrls }) => imageUrls?.join() === urls.join());
     if (job) return { data: job };
     return kind === 'noAnswer' ? undefined : false;
-  }
-
-  async function upload(photo: string): Promise<{ url?: string; message?: string }> {
-    const known = uploaded.get(photo);
-    if (known) return { url: known };
-    const answer = await uploadImage(photo);
-    if (answer.url) uploaded.set(photo, answer.url);
-    return answer;
   }
 
   /** Shows a menu, and its dishes as they are found. */

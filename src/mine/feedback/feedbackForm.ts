@@ -33,8 +33,6 @@ export function createFeedbackForm(contact = '') {
     attachments: [],
   }));
   const { getState, setState } = store;
-  /** Where the uploaded files stand now: after a failure only the others are sent again. */
-  const urls = new Map<string, string>();
 
   return { store, change: setState, attach, remove, submit };
 
@@ -66,20 +64,14 @@ export function createFeedbackForm(contact = '') {
 
   /** One file after the other: the first that fails ends it. */
   async function send(): Promise<ActionResult> {
-    const { attachments, ...written } = getState();
-    for (const attachment of attachments) {
-      if (urls.has(attachment.uri)) continue;
+    const { attachments: picked, ...written } = getState();
+    const attachments: { url: string; media_type: 1 | 2 }[] = [];
+    for (const attachment of picked) {
       const { url, message } = await upload(attachment);
       if (!url) return failure(message || '附件上传失败');
-      urls.set(attachment.uri, url);
+      attachments.push({ url, media_type: attachment.kind === 'video' ? 2 : 1 });
     }
-    return submitMerchantFeedback({
-      ...written,
-      attachments: attachments.map(({ uri, kind }) => ({
-        url: urls.get(uri) ?? '',
-        media_type: kind === 'video' ? 2 : 1,
-      })),
-    });
+    return submitMerchantFeedback({ ...written, attachments });
   }
 }
 

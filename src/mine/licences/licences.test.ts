@@ -78,13 +78,10 @@ test('a reading goes to its own licence, also when another one was removed meanw
   ]);
 });
 
-test.each([
-  ['the photo goes', upload],
-  ['the licences go', PATHS.addShopAptitude],
-])('once %s lost on the way, the next press finds out how it stands', async (_, path) => {
+test('once the licences go lost on the way, the next press finds out how it stands', async () => {
   const { food, submit } = await opened();
-  food.document.show('file:///2.jpg');
-  simulator.next({ path, cut: true });
+  await food.document.add('file:///2.jpg');
+  simulator.next({ path: PATHS.addShopAptitude, cut: true });
   await submit(jest.fn());
   expect(tips()).toHaveLength(1);
   await submit(jest.fn());

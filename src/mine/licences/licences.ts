@@ -8,7 +8,7 @@ import {
   type ShopAptitude,
   shopAptitude,
 } from '../../api/shop/aptitude';
-import { failure, wasSeen } from '../../net/answer';
+import { wasSeen } from '../../net/answer';
 import { createShopLoad } from '../../records/load';
 import { readToEdit } from '../../records/underWay';
 import { createDocument } from '../../shop/documents/document';
@@ -53,9 +53,7 @@ function createLicence(kind: LicenceKind, row: AptitudeLicenseRow) {
     document,
     /** What keeps it from being handed in, if anything does. */
     fault(): string | undefined {
-      const { photo, work } = document.store.getState();
-      if (!photo) return FAULTS[kind].photo;
-      if (work === 'reading') return '请等待证件识别完成';
+      if (!document.store.getState().photo) return FAULTS[kind].photo;
       const isOpen = !store.getState().end && row[LICENCE_FIELDS[kind].long] === -1;
       return isOpen ? FAULTS[kind].validity : undefined;
     },
@@ -118,9 +116,9 @@ async function uploadAndSave(
 ): Promise<ActionResult> {
   const rows = new Map<Licence, AptitudeLicenseRow>();
   for (const licence of [...business, ...food]) {
-    const uploaded = await licence.document.upload();
-    if (!uploaded.success) return failure(uploaded.message || '图片上传失败');
-    rows.set(licence, licence.rowWith(uploaded.data));
+    const sent = await licence.document.upload();
+    if (!sent.success) return sent;
+    rows.set(licence, licence.rowWith(sent.data.url));
   }
   const rowsOf = (licences: readonly Licence[]) => licences.flatMap((each) => rows.get(each) ?? []);
   const now = await shopAptitude();

@@ -43,8 +43,6 @@ export function createStoreModel(inputs: StoreInputs) {
     isUploading: false,
   }));
   const { getState, setState } = store;
-  /** Where the photos of this phone stand on the web, so that none is uploaded twice. */
-  const uploaded = new Map<string, string>();
 
   return {
     store,
@@ -70,7 +68,7 @@ export function createStoreModel(inputs: StoreInputs) {
     if (photos.length === 0) return showTip('提示', '请至少上传 1 张门头实景照');
 
     setState({ isUploading: true });
-    const urls = await ensureOnboardingImageUrls(photos, uploaded);
+    const urls = await ensureOnboardingImageUrls(photos);
     if (urls) {
       await inputs.onNext({
         name: name.trim(),

@@ -58,7 +58,6 @@ const NOT_SAVED = '保存失败，请稍后重试';
 export function createShopProfile(mobileHint = '') {
   const { store, change, fill } = createPrefilledForm(EMPTY);
   const known = createLoad(findOut);
-  const uploaded = new Map<string, string>();
   /** The pictures as the platform had them last. */
   let stored: readonly (readonly string[])[] = EMPTY.pictures;
   /** Under which the platform keeps the decoration. No field shows it. */
@@ -142,11 +141,11 @@ export function createShopProfile(mobileHint = '') {
   }
 
   async function send(mp: string, profile: ShopProfile): Promise<boolean> {
-    const avatar = await ensureOnboardingImageUrls([profile.avatar], uploaded);
+    const avatar = await ensureOnboardingImageUrls([profile.avatar]);
     if (!avatar) return false;
     const pictures: string[][] = [];
     for (const uris of profile.pictures) {
-      const urls = await ensureOnboardingImageUrls(uris, uploaded);
+      const urls = await ensureOnboardingImageUrls(uris);
       if (!urls) return false;
       pictures.push([...new Set(urls)]);
     }

@@ -12,6 +12,7 @@ import { accountHas, changeAccount } from '../../shop/account';
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { isFromBefore } from '../../ui/photos/photo';
 import { typedCode } from '../../util/typed';
 
 export const ZSD_CERTIFICATE_TYPES = [
@@ -58,6 +59,8 @@ export function createCertificate({
     premium: '0',
   }));
   const { getState, setState } = store;
+  /** What was read from the licence that the platform knows. */
+  let numberOnFile = '';
   const photo = createDocument({
     kind: 'business',
     fields: getState,
@@ -78,17 +81,21 @@ export function createCertificate({
     submit,
   };
 
-  /** Begins with the licence that the platform knows. A photo that is there already stays. */
+  /** Begins with the licence that the platform knows now. What was picked or typed here stays. */
   async function load(): Promise<void> {
     const isNewest = photo.watch();
     const [licence, config] = await Promise.all([zsdGetLicense(), zsdGetConfig()]);
     if (config.success) setState({ config: config.data });
     const url = licence.data?.license;
-    if (!url || photo.store.getState().photo || !isNewest()) return;
+    const shown = photo.store.getState();
+    if (!url || (shown.photo && !isFromBefore(shown)) || !isNewest()) return;
     photo.show(url);
     const isStillShown = photo.watch();
     const { data } = await identifyCertificateByUrl(url, 'business');
-    if (data?.number && isStillShown() && !getState().number) setState({ number: data.number });
+    const isTyped = !['', numberOnFile].includes(getState().number);
+    if (!data?.number || !isStillShown() || isTyped) return;
+    numberOnFile = data.number;
+    setState({ number: data.number });
   }
 
   function choosePremium(premium: CertificateState['premium']): void {
@@ -107,7 +114,7 @@ export function createCertificate({
   }
 
   function fault(): string | undefined {
-    if (!photo.store.getState().url) return '请选择证件照片';
+    if (!photo.store.getState().photo) return '请选择证件照片';
     return typedCode(getState().number) ? undefined : '请输入证件编号';
   }
 

@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { insuranceOf } from '../../../simulator/insurance/insurance';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
+import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
 import { openPdf } from '../../platform/documentViewer';
 import { account } from '../../shop/account';
@@ -16,6 +17,7 @@ jest.mock('../../platform/documentViewer', () => ({ openPdf: jest.fn() }));
 const simulator = useSimulator();
 const tips = useTips();
 const isHere = () => true;
+const UPLOAD = DOMAINS.uploadImage.slice(DOMAINS.uploadImage.indexOf('/img/'));
 
 beforeEach(async () => {
   jest.resetAllMocks();
@@ -167,4 +169,26 @@ test.each([
   ['', '-'],
 ])('insured at %s is shown as %s', (inputDate, text) => {
   expect(formatInsuredTime(inputDate)).toBe(text);
+});
+
+test('a photo that is still being uploaded, or failed to be, keeps nobody from being insured', async () => {
+  const { certificate } = await opened();
+  insuranceOf(simulator.world.at()).isOn = false;
+  await certificate.load();
+  simulator.next({ path: UPLOAD, cut: true });
+  await certificate.photo.add('file:///licence.jpg');
+  await certificate.submit(jest.fn());
+  expect(tips().at(-1)).toBe('您已开通准时达服务');
+});
+
+test('each entry brings the licence as it is by now', async () => {
+  const { certificate } = await opened();
+  simulator.next({ path: PATHS.idIdentify, cut: true });
+  await certificate.load();
+  expect(certificate.store.getState().number).toBe('');
+  await certificate.load();
+  expect(certificate.store.getState().number).toBe('92420111MA4KX7QW2E');
+  simulator.next({ path: PATHS.idIdentify, answer: { code: 0, data: { creditCode: 'RENEWED' } } });
+  await certificate.load();
+  expect(certificate.store.getState().number).toBe('RENEWED');
 });

@@ -24,7 +24,7 @@ export function BankSection({ application }: { application: AccountApplication }
             [false, '对私账户'],
           ]}
           chosen={isPublicAccount}
-          onChoose={application.chooseAccountType}
+          onChoose={(isPublic) => application.change({ isPublicAccount: isPublic })}
         />
         <Text style={styles.hint}>个体工商户可按实际选择「对公」「对私」结算</Text>
       </FieldRow>

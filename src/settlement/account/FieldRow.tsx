@@ -5,8 +5,9 @@ import { FieldBlock, FieldInput } from '../../ui/forms/Field';
 import { HelpMark } from '../../ui/HelpMark';
 import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { PhotoCard } from '../../ui/photos/PhotoCard';
+import { isFromBefore } from '../../ui/photos/photo';
 import type { AccountApplication } from './accountApplication';
-import { PHOTOS, type PhotoName, type TextField } from './settleForm';
+import type { PhotoName, TextField } from './settleForm';
 
 interface FieldRowProps {
   label: string;
@@ -87,23 +88,18 @@ interface FormPhotoProps {
 
 /** A photo of the form. */
 export function FormPhoto({ application, photo, ...card }: FormPhotoProps) {
-  const url = useStore(application.store, ({ form }) => form[PHOTOS[photo].url]);
-  return (
-    <PhotoCard
-      {...card}
-      url={url}
-      photo={application.photos[photo]}
-      onPicked={(uri) => application.addPhoto(photo, uri)}
-    />
-  );
+  return <PhotoCard {...card} photo={application.photos[photo]} />;
+}
+
+/** Whether the photo came from earlier applications. */
+export function useIsPhotoSynced(application: AccountApplication, name: PhotoName): boolean {
+  return useStore(application.photos[name].store, isFromBefore);
 }
 
 interface PhotoRowProps extends Omit<FormPhotoProps, 'name'>, Omit<FieldRowProps, 'isSynced'> {}
 
 export function PhotoRow({ label, isRequired, help, children, ...photo }: PhotoRowProps) {
-  const isSynced = useStore(photo.application.store, ({ synced }) =>
-    synced.has(PHOTOS[photo.photo].url),
-  );
+  const isSynced = useIsPhotoSynced(photo.application, photo.photo);
   return (
     <FieldRow label={label} isRequired={isRequired} isSynced={isSynced} help={help}>
       {children}

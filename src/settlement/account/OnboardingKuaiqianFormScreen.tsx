@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useActing } from '../../records/underWay';
@@ -16,8 +16,7 @@ import { TabPage } from '../../ui/TabPage';
 import { presentInAppWebViewHtml } from '../../ui/webPages/webPages';
 import { type AccountApplication, SUBMISSION } from './accountApplication';
 import { BankSection } from './BankSection';
-import { currentApplication, forgetApplication } from './currentApplication';
-import { countMissing, isKuaiqianFormComplete } from './formComplete';
+import { currentApplication } from './currentApplication';
 import { PapersSection } from './PapersSection';
 import { ShopSection } from './ShopSection';
 import { SubjectSection } from './SubjectSection';
@@ -37,8 +36,12 @@ export function OnboardingKuaiqianFormScreen({
   const [application] = useState(currentApplication);
   const isLoading = useStore(application.store, (state) => state.isLoading);
   const hasFailed = useStore(application.store, (state) => state.hasFailed);
+  const isAccepted = useStore(application.store, (state) => state.isAccepted);
   const isSubmitting = useActing(SUBMISSION) !== undefined;
   useEffect(() => void application.load(), [application]);
+  // Also where the form was left and opened again while the application was on its way.
+  const leadOn = useEffectEvent(onSubmit);
+  useEffect(() => void (isAccepted && leadOn()), [isAccepted]);
 
   return (
     <TabPage
@@ -72,7 +75,7 @@ export function OnboardingKuaiqianFormScreen({
             <Missing application={application} />
             <View style={styles.buttons}>
               <Button look="outlined" label="上一步" onPress={onBack} style={styles.button} />
-              <SubmitButton application={application} onSubmit={onSubmit} />
+              <SubmitButton application={application} />
             </View>
           </PageFooter>
         </>
@@ -88,33 +91,19 @@ function tellKept() {
 
 /** Says why the form can't be sent yet: what is missing may be far up. */
 function Missing({ application }: { application: AccountApplication }) {
-  const count = useStore(application.store, ({ form }) => countMissing(form));
+  const count = useSyncExternalStore(application.watch, application.countMissing);
   return count > 0 && <Text style={styles.missing}>{`还有 ${count} 项必填内容未完成`}</Text>;
 }
 
-function SubmitButton({
-  application,
-  onSubmit,
-}: {
-  application: AccountApplication;
-  onSubmit: () => void;
-}) {
-  const isReady = useStore(
-    application.store,
-    ({ form, uploads }) => uploads === 0 && isKuaiqianFormComplete(form),
-  );
+function SubmitButton({ application }: { application: AccountApplication }) {
+  const isReady = useSyncExternalStore(application.watch, application.countMissing) === 0;
   const isBusy = useActing(SUBMISSION) !== undefined;
   return (
     <Button
       label={isBusy ? '提交中…' : '提交审核'}
       busy={isBusy}
       disabled={!isReady}
-      onPress={() =>
-        application.submit(() => {
-          forgetApplication();
-          onSubmit();
-        })
-      }
+      onPress={application.submit}
       style={styles.button}
     />
   );

@@ -5,12 +5,13 @@ import { INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { TextLink } from '../../ui/TextLink';
 import type { AccountApplication } from './accountApplication';
-import { FieldRow, FormPhoto, PhotoRow, TextRow } from './FieldRow';
+import { FieldRow, FormPhoto, PhotoRow, TextRow, useIsPhotoSynced } from './FieldRow';
 
 /** Who runs the shop, with identity card and licence. */
 export function SubjectSection({ application }: { application: AccountApplication }) {
   const isPublicAccount = useStore(application.store, ({ form }) => form.isPublicAccount);
   const synced = useStore(application.store, (state) => state.synced);
+  const isCardSynced = useIsPhotoSynced(application, 'idFront');
   const row = { application };
   return (
     <FormSection title="2 用户主体资料">
@@ -38,7 +39,7 @@ export function SubjectSection({ application }: { application: AccountApplicatio
       <FieldRow label="证件类型" isRequired>
         <Text style={styles.fixed}>中华人民共和国居民身份证</Text>
       </FieldRow>
-      <FieldRow label="身份证照片" isRequired isSynced={synced.has('idCardPerson')}>
+      <FieldRow label="身份证照片" isRequired isSynced={isCardSynced}>
         <View style={styles.sides}>
           <FormPhoto
             {...row}
@@ -128,7 +129,7 @@ function NewCardLink({ application }: { application: AccountApplication }) {
     <View style={styles.link}>
       <TextLink
         label="重新上传身份证"
-        onPress={() => pickPhotoFromAlbumOrCamera((uri) => application.addPhoto('idFront', uri))}
+        onPress={() => pickPhotoFromAlbumOrCamera(application.photos.idFront.add)}
       />
     </View>
   );

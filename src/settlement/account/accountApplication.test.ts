@@ -5,13 +5,13 @@ import {
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { storage } from '../../../test/storage';
 import { useTips } from '../../../test/tips';
+import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { clearAuth } from '../../session/session';
 import { createAccountApplication } from './accountApplication';
-import { currentApplication, forgetApplication } from './currentApplication';
-import { countMissing, isKuaiqianFormComplete } from './formComplete';
-import type { KuaiqianSettleForm } from './settleForm';
+import { currentApplication } from './currentApplication';
+import type { KuaiqianSettleForm, PhotoName } from './settleForm';
 
 const simulator = useSimulator();
 const tips = useTips();
@@ -26,22 +26,33 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-async function loaded(form: Partial<KuaiqianSettleForm> = {}) {
+type Photos = Partial<Record<PhotoName, string>>;
+
+async function loaded(form: Partial<KuaiqianSettleForm> = {}, photos: Photos = {}) {
   const application = createAccountApplication();
   application.change(form);
+  const show = (shown: Photos) => {
+    for (const [name, url] of Object.entries(shown))
+      application.photos[name as PhotoName].show(url);
+  };
+  show(photos);
   await application.load();
-  return { ...application, form: () => application.store.getState().form };
+  const photo = (name: PhotoName) => application.photos[name].store.getState();
+  return { ...application, show, photo, form: () => application.store.getState().form };
 }
 
 /** What the seeded merchant still has to fill in. */
 const REST = {
   email: 'chen@example.com',
   pay_account: '6222023202018865217',
-  inDoorPhoto: 'https://img.example.com/inside.png',
-  accOpen: 'https://img.example.com/proof.png',
-  openWill: 'https://img.example.com/letter.png',
   agreeProtocol: true,
 } satisfies Partial<KuaiqianSettleForm>;
+
+const REST_PHOTOS = {
+  inside: 'https://img.example.com/inside.png',
+  accountProof: 'https://img.example.com/proof.png',
+  openWill: 'https://img.example.com/letter.png',
+} satisfies Photos;
 
 test('what the platform knows is filled in, but no account number that may be a branch', async () => {
   const { form, store } = await loaded({ legalName: '陈小强' });
@@ -61,20 +72,25 @@ test('no branch stands beside a bank to which it does not belong', async () => {
   expect(form()).toMatchObject({ bank_id: '308', bank_branch_id: '' });
 });
 
-test('a form that could not be filled in is filled in the next time, around what was typed', async () => {
-  simulator.next({ path: PATHS.commercialInfoCenter, cut: true });
-  const { form, change, load } = await loaded();
-  expect(form().businessRegno).toBe('');
-  change({ merchantName: '老陈家' });
+test.each([
+  ['the information centre', PATHS.commercialInfoCenter, { businessRegno: '92420111MA4KX7QW2E' }],
+  ['the bank account', PATHS.finance, { bank_id: '102' }],
+  ['the account', PATHS.accountInfo, { mobile: '13800138000' }],
+])('what %s did not tell is asked for again, around what was typed', async (_, path, part) => {
+  simulator.next({ path, cut: true });
+  const { store, form, change, load } = await loaded();
+  expect(store.getState().hasFailed).toBe(true);
+  change({ merchantName: '老陈家', isPublicAccount: false });
   await load();
-  expect(form()).toMatchObject({ merchantName: '老陈家', businessRegno: '92420111MA4KX7QW2E' });
+  expect(store.getState().hasFailed).toBe(false);
+  expect(form()).toMatchObject({ merchantName: '老陈家', isPublicAccount: false, ...part });
 });
 
 describe('an identity card', () => {
   test('is read side by side; what was typed meanwhile stays', async () => {
-    const { addPhoto, change, form } = await loaded({ legalName: '', idCardNumber: '旧' });
+    const { photos, change, form } = await loaded({ legalName: '', idCardNumber: '旧' });
     simulator.next({ path: PATHS.idIdentify, delay: 40 });
-    const front = addPhoto('idFront', PHOTO);
+    const front = photos.idFront.add(PHOTO);
     await new Promise((resolve) => setTimeout(resolve, 20));
     change({ idCardName: '陈国强（改）' });
     await front;
@@ -85,7 +101,7 @@ describe('an identity card', () => {
 
     const validTo = '2015年3月10日至2026年3月9日';
     simulator.next({ path: PATHS.idIdentify, answer: answer({ validTo }) });
-    await addPhoto('idBack', PHOTO);
+    await photos.idBack.add(PHOTO);
     expect(form()).toMatchObject({
       idCardBeginDate: '2015-03-10',
       idCardExpireDate: '2026-03-09',
@@ -93,30 +109,27 @@ describe('an identity card', () => {
   });
 
   test('on which nothing can be read is said to be so', async () => {
-    const { addPhoto, form } = await loaded();
+    const { photos, photo, form } = await loaded();
     const before = form();
     simulator.next({ path: PATHS.idIdentify, answer: answer({}) });
-    await addPhoto('idFront', PHOTO);
+    await photos.idFront.add(PHOTO);
     expect(tips()).toEqual(['身份证识别未成功，请手动填写证件信息']);
-    expect(form()).toEqual({
-      ...before,
-      idCardPerson: expect.stringMatching(/^http/),
-      idCardPersonFssId: expect.any(String),
-    });
+    expect(form()).toEqual(before);
+    expect(photo('idFront').url).toMatch(/^http/);
   });
 });
 
 test('a signed paper counts once the payment firm knows it', async () => {
-  const { addPhoto, form } = await loaded();
+  const { photos, photo } = await loaded();
   const path = PATHS.kuaiqianFileUploadByUrl;
   simulator.next({ path, times: 2, answer: { flag: 0, msg: '文件过大' } });
-  await addPhoto('openWill', PHOTO);
-  expect([tips(), form().openWill]).toEqual([['文件过大'], '']);
-  await addPhoto('openWill', PHOTO);
-  expect(form().openWillFssId).toBe('KQ00000001');
+  await photos.openWill.add(PHOTO);
+  expect([tips(), photo('openWill').url]).toEqual([['文件过大'], '']);
+  await photos.openWill.add(PHOTO);
+  expect(photo('openWill').fileId).toBe('KQ00000001');
 });
 
-test.each<[string, Partial<KuaiqianSettleForm>, number]>([
+test.each<[string, Partial<KuaiqianSettleForm>, number, Photos?]>([
   ['all is there', {}, 0],
   ['nothing is agreed to', { agreeProtocol: false }, 1],
   ['a mobile is missing, and a name', { mobile: '', legalName: ' ' }, 2],
@@ -124,20 +137,21 @@ test.each<[string, Partial<KuaiqianSettleForm>, number]>([
   ['no region is chosen', { bank_province_code: '', bank_city_code: '', bank_area_code: '' }, 1],
   ['a company gives no mobile to its bank', { pay_mp: '' }, 0],
   ['a company gives a wrong one', { pay_mp: '23800138000' }, 1],
-  ['a company has no letter', { openWill: '' }, 1],
+  ['a company has no letter', {}, 1, { openWill: '' }],
   ['a person has no authorisation', { isPublicAccount: false }, 1],
-  ['a person has one', { isPublicAccount: false, personalSettleAuthFssId: 'KQ1' }, 0],
-  ['a photo has no address but an id', { licensePic: '' }, 0],
-])('what keeps the form from being sent when %s', async (_, fields, count) => {
-  const { form } = await loaded(REST);
-  expect(countMissing({ ...form(), ...fields })).toBe(count);
+  ['a person has one', { isPublicAccount: false }, 0, { personalAuth: 'https://a/1.png' }],
+])('what keeps the form from being sent when %s', async (_, fields, count, others = {}) => {
+  const { change, countMissing, show } = await loaded(REST, REST_PHOTOS);
+  change(fields);
+  show(others);
+  expect(countMissing()).toBe(count);
 });
 
 test('numbers may be written with blanks and dashes', async () => {
-  const { change, form, submit } = await loaded(REST);
+  const { change, countMissing, submit } = await loaded(REST, REST_PHOTOS);
   change({ mobile: '+86 138 0013 8000', pay_mp: '138-0013-8000 ', pay_account: '6222 0202\n02' });
-  expect(isKuaiqianFormComplete(form())).toBe(true);
-  await submit(jest.fn());
+  expect(countMissing()).toBe(0);
+  await submit();
   expect(settlementAccountOf(simulator.world.at()).application).toMatchObject({
     ...{ mobile: '13800138000', pay_mp: '13800138000', pay_account: '6222020202' },
   });
@@ -150,46 +164,79 @@ test('after a refusal the whole form is there again', async () => {
     storeOpenFrom: '06:30',
     storeOpenTo: '14:00',
   };
-  await (await loaded(typed)).submit(jest.fn());
+  await (await loaded(typed, REST_PHOTOS)).submit();
   decideSettlementAccount(simulator.world, '照片模糊');
   const { agreeProtocol: _, ...kept } = typed;
-  expect((await loaded()).form()).toMatchObject(kept);
+  const again = await loaded();
+  expect(again.form()).toMatchObject(kept);
+  expect(again.photo('inside').photo).toBe(REST_PHOTOS.inside);
 });
 
 test('an accepted application is told and never sent again, whatever the phone can store', async () => {
-  const { submit, form } = await loaded({ ...REST, openWillFssId: 'KQ1', accOpenFssId: '7' });
-  const onAccepted = jest.fn();
+  const { store, submit, form, photos } = await loaded(REST, REST_PHOTOS);
+  photos.openWill.show(REST_PHOTOS.openWill, 'KQ1');
+  photos.accountProof.show(REST_PHOTOS.accountProof, '7');
   simulator.next({ path: PATHS.bindKqCenterSubmit, answer: { flag: 0, msg: '银行卡号有误' } });
   const before = form();
-  await submit(onAccepted);
-  expect([tips(), form(), onAccepted.mock.calls]).toEqual([['银行卡号有误'], before, []]);
+  await submit();
+  expect([tips(), form(), store.getState().isAccepted]).toEqual([['银行卡号有误'], before, false]);
 
   jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('disk full'));
-  await submit(onAccepted);
+  await submit();
   expect(tips().at(-1)).toBe('提交成功，请留意审核与签约通知');
-  expect(onAccepted).toHaveBeenCalledTimes(1);
+  expect(store.getState().isAccepted).toBe(true);
   expect(settlementAccountOf(simulator.world.at()).application).toMatchObject({
     ...{ settleAccType: 0, subjectType: 5, idType: 1, bank_id: 102, shop_id: 1068231 },
-    ...{ accOpenFssId: 'KQ1', in_door: REST.inDoorPhoto, inDoorArea: 420111 },
+    ...{ accOpenFssId: 'KQ1', in_door: REST_PHOTOS.inside, inDoorArea: 420111 },
   });
 });
 
 test('an application whose answer was lost is told as accepted', async () => {
-  const { submit } = await loaded(REST);
-  const onAccepted = jest.fn();
+  const { submit } = await loaded(REST, REST_PHOTOS);
   simulator.next({ path: PATHS.bindKqCenterSubmit, lost: true });
-  await submit(onAccepted);
+  await submit();
   expect(tips()).toEqual(['提交成功，请留意审核与签约通知']);
-  expect(onAccepted).toHaveBeenCalledTimes(1);
 });
 
 test.each([
   ['another shop', async () => shopChanged.emit()],
   ['a logout', clearAuth],
-  ['an accepted application', async () => forgetApplication()],
+  [
+    'an accepted application',
+    async () => currentApplication().store.setState({ isAccepted: true }),
+  ],
 ])('after %s nobody finds what was typed before', async (_, happens) => {
   currentApplication().change({ idCardNumber: '420111198606150038' });
   expect(currentApplication().store.getState().form.idCardNumber).not.toBe('');
   await happens();
   expect(currentApplication().store.getState().form.idCardNumber).toBe('');
+});
+
+const uploads = DOMAINS.uploadImage.slice(DOMAINS.uploadImage.indexOf('/img/'));
+
+test('what is seen is sent: a photo whose upload failed goes with the application', async () => {
+  const { photos, photo, submit } = await loaded(REST, REST_PHOTOS);
+  simulator.next({ path: uploads, cut: true, times: 2 });
+  await photos.licence.add(PHOTO);
+  expect(photo('licence')).toMatchObject({ photo: PHOTO, outcome: 'notUploaded' });
+  await submit();
+  expect(settlementAccountOf(simulator.world.at()).application).toBeUndefined();
+  await submit();
+  expect(settlementAccountOf(simulator.world.at()).application).toMatchObject({
+    licensePic: photo('licence').url,
+  });
+  expect(photo('licence').url).toMatch(/^http/);
+});
+
+test('a look at the company account takes no paper away, and only its own papers are sent', async () => {
+  const { photos, change, countMissing, submit } = await loaded(REST, REST_PHOTOS);
+  change({ isPublicAccount: false });
+  await photos.personalAuth.add(PHOTO);
+  change({ isPublicAccount: true });
+  change({ isPublicAccount: false });
+  expect(countMissing()).toBe(0);
+  change({ isPublicAccount: true });
+  await submit();
+  const { application } = settlementAccountOf(simulator.world.at());
+  expect(application).not.toHaveProperty('personalSettleAuth');
 });

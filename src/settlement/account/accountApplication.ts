@@ -1,26 +1,31 @@
 import { createStore } from 'zustand/vanilla';
 import type { DocumentFields } from '../../api/documents/documentFields';
+import type { CommercialInfo } from '../../api/settlement/commercialInfo';
 import {
   bindKqCenterSubmit,
   type FinanceModel,
   fetchCommercialInfoCenter,
   getFinance,
 } from '../../api/settlement/settlementAccount';
+import type { ApiResult } from '../../net/answer';
 import { patchStoreOpeningProgress } from '../../session/storeOpeningProgress';
 import { account } from '../../shop/account';
 import { createBankChoice } from '../../shop/bank/bankChoice';
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { createPhoto, type Photo, type UploadedPhoto } from '../../ui/photos/photo';
+import { createPhoto, type Photo } from '../../ui/photos/photo';
 import { createLatest } from '../../util/latest';
 import { quietly } from '../../util/quietly';
+import { together } from '../../util/together';
 import { fillIn, type Known } from './fillIn';
+import { countMissing } from './formComplete';
 import { isUnderReview } from './kuaiqianProgress';
 import {
   type KuaiqianSettleForm,
   NEW_FORM,
   PHOTOS,
+  type PhotoFields,
   type PhotoName,
   type TextField,
 } from './settleForm';
@@ -35,10 +40,10 @@ interface ApplicationState {
   synced: ReadonlySet<TextField>;
   /** What the platform knows is on its way; nobody types meanwhile. */
   isLoading: boolean;
-  /** It did not come, and would have to be typed anew. */
+  /** Some of it did not come, and would have to be typed anew. */
   hasFailed: boolean;
-  /** So many photos are on their way. */
-  uploads: number;
+  /** The platform has it: the form that is open now leads on. */
+  isAccepted: boolean;
 }
 
 /** Names the submission for `useActing`. */
@@ -51,11 +56,12 @@ export function createAccountApplication() {
     synced: new Set(),
     isLoading: true,
     hasFailed: false,
-    uploads: 0,
+    isAccepted: false,
   }));
   const { getState, setState } = store;
   const loads = createLatest();
-  let isFilledIn = false;
+  /** Who knows something of the merchant, the surest first. Each is asked until it has answered. */
+  let sources = [askInfoCentre, askBankAccount, askAccount];
 
   const bank = createBankChoice({
     bankId: () => getState().form.bank_id,
@@ -63,9 +69,11 @@ export function createAccountApplication() {
     withoutBank: '请先选择开户银行',
   });
 
-  const photos = Object.fromEntries(
-    (Object.keys(PHOTOS) as PhotoName[]).map((name) => [name, photoOf(name)]),
-  ) as Record<PhotoName, Photo>;
+  const names = Object.keys(PHOTOS) as PhotoName[];
+  const photos = Object.fromEntries(names.map((name) => [name, photoOf(name)])) as Record<
+    PhotoName,
+    Photo
+  >;
 
   return {
     store,
@@ -73,9 +81,15 @@ export function createAccountApplication() {
     bank,
     load,
     change,
-    chooseAccountType,
-    addPhoto,
     submit,
+    /** How much of what the payment firm asks for is still missing. */
+    countMissing: () => countMissing(getState().form, (name) => photos[name].store.getState()),
+    /** Calls back whenever anything of it changes. */
+    watch: (onChange: () => void) =>
+      together(
+        store.subscribe(onChange),
+        ...names.map((name) => photos[name].store.subscribe(onChange)),
+      ),
   };
 
   function change(fields: Partial<KuaiqianSettleForm>): void {
@@ -84,35 +98,49 @@ export function createAccountApplication() {
 
   /** Fills in what the platform knows already. What the merchant wrote before stays. */
   async function load(): Promise<void> {
-    if (isFilledIn) return;
+    if (sources.length === 0) return;
     const isNewest = loads.take();
     setState({ isLoading: true });
-    const [info, finance] = await Promise.all([fetchCommercialInfoCenter(), getFinance()]);
+    const asked = sources;
+    const answers = await Promise.all(asked.map((ask) => ask()));
     if (!isNewest()) return;
-    if (info.success) {
-      const { settleAccType = '', ...known } = info.data;
-      fill(known, MARKED);
-      if (PERSONAL_ACCOUNT.includes(settleAccType)) change({ isPublicAccount: false });
-    }
-    if (finance.success) fill(bankOf(finance.data));
+    for (const fillInAnswer of answers) fillInAnswer?.();
+    sources = asked.filter((_, index) => !answers[index]);
+    setState({ isLoading: false, hasFailed: sources.length > 0 });
+  }
 
+  async function askInfoCentre() {
+    const { data } = await fetchCommercialInfoCenter();
+    if (!data) return undefined;
+    const { settleAccType = '', ...known } = data;
+    return () => {
+      fill(known, MARKED);
+      fillPhotos(known);
+      if (PERSONAL_ACCOUNT.includes(settleAccType)) change({ isPublicAccount: false });
+    };
+  }
+
+  async function askBankAccount() {
+    const { data } = await getFinance();
+    return data && (() => fill(bankOf(data)));
+  }
+
+  async function askAccount() {
     const merchant = await account.load();
-    if (!isNewest()) return;
-    if (merchant) {
-      const { mp, shop_name, address, province_id, city_id, district_id } = merchant;
-      const shop = {
-        inDoorName: shop_name,
-        inDoorAddress: address,
-        inDoorProvince: province_id,
-        inDoorCity: city_id,
-        inDoorArea: district_id,
-      };
+    if (!merchant) return undefined;
+    const { mp, shop_name, address, province_id, city_id, district_id } = merchant;
+    const shop = {
+      inDoorName: shop_name,
+      inDoorAddress: address,
+      inDoorProvince: province_id,
+      inDoorCity: city_id,
+      inDoorArea: district_id,
+    };
+    return () => {
       fill({ mobile: mp });
       fill(shop, MARKED);
       void bank.banks.refresh();
-    }
-    isFilledIn = info.success;
-    setState({ isLoading: false, hasFailed: !info.success });
+    };
   }
 
   /** Marks those of the fields that now show what the platform knows. */
@@ -122,24 +150,16 @@ export function createAccountApplication() {
     setState(({ synced }) => ({ form, synced: new Set([...synced, ...found]) }));
   }
 
-  function chooseAccountType(isPublicAccount: boolean): void {
-    if (isPublicAccount === getState().form.isPublicAccount) return;
-    const withoutAuth = { personalSettleAuth: '', personalSettleAuthFssId: '' };
-    change({ isPublicAccount, ...(isPublicAccount && withoutAuth) });
-  }
-
-  async function addPhoto(name: PhotoName, uri: string): Promise<void> {
-    setState(({ uploads }) => ({ uploads: uploads + 1 }));
-    await photos[name].add(uri);
-    setState(({ uploads }) => ({ uploads: uploads - 1 }));
+  function fillPhotos(known: Partial<CommercialInfo>): void {
+    for (const name of names) {
+      const { photo, fileId } = photos[name].store.getState();
+      const { [PHOTOS[name].url]: url, [PHOTOS[name].fileId]: id } = known;
+      if (!photo && !fileId) photos[name].show(url ?? '', id);
+    }
   }
 
   function photoOf(name: PhotoName): Photo {
-    const { url, fileId, isForFirm } = PHOTOS[name];
-    const photo = {
-      upload: (uri: string) => uploadPhoto(uri, isForFirm),
-      onSent: (sent: UploadedPhoto) => change({ [url]: sent.url, [fileId]: sent.fileId }),
-    };
+    const photo = { upload: (uri: string) => uploadPhoto(uri, PHOTOS[name].isForFirm) };
     if (name !== 'idFront' && name !== 'idBack') return createPhoto(photo);
     return createDocument({
       ...photo,
@@ -171,19 +191,35 @@ export function createAccountApplication() {
     setState({ synced: new Set([...synced, ...(Object.keys(read) as TextField[])]) });
   }
 
-  /** Calls back once the application was accepted. */
-  function submit(onAccepted: () => void): Promise<boolean> {
+  /** Those that are still on this phone go first. */
+  async function uploadPhotos(isPublicAccount: boolean): Promise<ApiResult<PhotoFields>> {
+    const fields: PhotoFields = {};
+    for (const name of names) {
+      if (name === 'personalAuth' && isPublicAccount) continue;
+      const sent = await photos[name].upload();
+      if (!sent.success) return sent;
+      const { url, fileId } = sent.data;
+      Object.assign(fields, { [PHOTOS[name].url]: url, [PHOTOS[name].fileId]: fileId });
+    }
+    return { success: true, data: fields };
+  }
+
+  function submit(): Promise<boolean> {
     const { form } = getState();
     return act({
       on: SUBMISSION,
-      send: async () => bindKqCenterSubmit(await buildKuaiqianSubmitPayload(form)),
+      async send() {
+        const sent = await uploadPhotos(form.isPublicAccount);
+        if (!sent.success) return sent;
+        return bindKqCenterSubmit(await buildKuaiqianSubmitPayload(form, sent.data));
+      },
       refused: '提交失败',
       about: '结算账户',
       wasDone: isUnderReview,
       onDone() {
         quietly(() => patchStoreOpeningProgress({ settlement: true }));
         showTip('', '提交成功，请留意审核与签约通知');
-        onAccepted();
+        setState({ isAccepted: true });
       },
     });
   }
@@ -192,8 +228,8 @@ export function createAccountApplication() {
 /** The fields that say where they come from. */
 const MARKED: readonly TextField[] = [
   ...(['pay_name', 'pay_mp', 'merchantName', 'legalName', 'idCardName', 'idCardNumber'] as const),
-  ...(['idCardBeginDate', 'idCardExpireDate', 'idCardPerson', 'businessRegno'] as const),
-  ...(['licensePic', 'inDoorName', 'inDoorProvince', 'inDoorAddress'] as const),
+  ...(['idCardBeginDate', 'idCardExpireDate', 'businessRegno'] as const),
+  ...(['inDoorName', 'inDoorProvince', 'inDoorAddress'] as const),
 ];
 
 const PERSONAL_ACCOUNT = ['1', '2'];

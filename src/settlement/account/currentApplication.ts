@@ -4,15 +4,12 @@ import { type AccountApplication, createAccountApplication } from './accountAppl
 /** In memory only: it holds identity cards and bank accounts. */
 let kept: AccountApplication | undefined;
 
-listenToNewOwner(forgetApplication);
-
-/** The application that the merchant is filling in, as they left it. */
-export function currentApplication(): AccountApplication {
-  kept ??= createAccountApplication();
-  return kept;
-}
-
-/** It was accepted: the next one starts anew. */
-export function forgetApplication(): void {
+listenToNewOwner(() => {
   kept = undefined;
+});
+
+/** The application that the merchant is filling in, as they left it. After an accepted one the next starts anew. */
+export function currentApplication(): AccountApplication {
+  if (!kept || kept.store.getState().isAccepted) kept = createAccountApplication();
+  return kept;
 }

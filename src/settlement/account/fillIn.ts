@@ -1,14 +1,15 @@
-import { type KuaiqianSettleForm, NEW_FORM, PHOTOS, type TextField } from './settleForm';
+import { type KuaiqianSettleForm, NEW_FORM, type TextField } from './settleForm';
 
 export type Known = Readonly<Partial<Record<TextField, string>>>;
 
 /**
  * Fills what is still empty with what a service knows. What belongs together comes from one source
- * only: a bank never gets the branch of another, nor a photo the file of another.
+ * only: a bank never gets the branch of another.
  */
 export function fillIn(form: KuaiqianSettleForm, known: Known): KuaiqianSettleForm {
   const filled = { ...form };
-  for (const [name, text] of Object.entries(known) as [TextField, string | undefined][]) {
+  for (const name of Object.keys(form) as TextField[]) {
+    const text = known[name];
     if (text && isUntouched(form, name) && fits(form, known, name)) filled[name] = text;
   }
   return filled;
@@ -21,7 +22,6 @@ const TOGETHER: readonly TextField[][] = [
     ...(['bank_province_name', 'bank_city_name', 'bank_area_name'] as const),
   ],
   ['inDoorProvince', 'inDoorCity', 'inDoorArea'],
-  ...Object.values(PHOTOS).map(({ url, fileId }) => [url, fileId]),
 ];
 
 /** Whether form and service agree, as far as both know, on all that belongs to a field. */

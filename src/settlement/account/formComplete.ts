@@ -1,16 +1,15 @@
+import type { PhotoState } from '../../ui/photos/photo';
 import { isBlank, isCnMobile11 } from '../../util/text';
 import { typedMobile } from '../../util/typed';
-import { type KuaiqianSettleForm, PHOTOS, type PhotoName, type TextField } from './settleForm';
+import type { KuaiqianSettleForm, PhotoName, TextField } from './settleForm';
 
-/** Whether the form can be sent: everything that the payment firm asks for is there. */
-export function isKuaiqianFormComplete(form: KuaiqianSettleForm): boolean {
-  return countMissing(form) === 0;
-}
-
-/** How much of that is still missing, or can't be right. */
-export function countMissing(form: KuaiqianSettleForm): number {
+/** How much of what the payment firm asks for is still missing, or can't be right. */
+export function countMissing(
+  form: KuaiqianSettleForm,
+  photoOf: (name: PhotoName) => PhotoState,
+): number {
   const isFilled = (name: TextField) => !isBlank(form[name]);
-  const isThere = (name: PhotoName) => !!(form[PHOTOS[name].url] || form[PHOTOS[name].fileId]);
+  const isThere = (name: PhotoName) => !!(photoOf(name).photo || photoOf(name).fileId);
   const needsBankMobile = !form.isPublicAccount || !isBlank(form.pay_mp);
   const photos = form.isPublicAccount ? PHOTOS_OF_COMPANY : PHOTOS_OF_PERSON;
   return [
@@ -29,10 +28,10 @@ const BANK_REGION = ['bank_province_code', 'bank_city_code', 'bank_area_code'] a
 const REQUIRED: readonly TextField[] = [
   ...(['email', 'pay_name', 'pay_account', 'bank_id', 'bank_branch_id'] as const),
   ...(['merchantName', 'legalName', 'idCardName', 'idCardNumber'] as const),
-  ...(['idCardPerson', 'idCardNational', 'idCardBeginDate', 'idCardExpireDate'] as const),
+  ...(['idCardBeginDate', 'idCardExpireDate'] as const),
   ...(['businessRegno', 'inDoorName', 'inDoorAddress'] as const),
 ];
 
-const PHOTOS_OF_ALL: readonly PhotoName[] = ['licence', 'shopFront', 'inside'];
+const PHOTOS_OF_ALL: readonly PhotoName[] = ['idFront', 'idBack', 'licence', 'shopFront', 'inside'];
 const PHOTOS_OF_COMPANY: readonly PhotoName[] = ['accountProof', 'openWill'];
 const PHOTOS_OF_PERSON: readonly PhotoName[] = ['personalAuth'];

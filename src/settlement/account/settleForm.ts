@@ -1,7 +1,4 @@
-/**
- * What a shop fills in to be paid by the payment firm: texts as they were typed. A photo is its
- * address, beside the id of its file.
- */
+/** What a shop fills in to be paid by the payment firm: texts as they were typed. Its photos stand apart. */
 export type KuaiqianSettleForm = typeof NEW_FORM;
 
 export type TextField = Exclude<keyof KuaiqianSettleForm, 'isPublicAccount' | 'agreeProtocol'>;
@@ -36,17 +33,9 @@ export const NEW_FORM = {
   idCardBeginDate: '',
   /** A date, or "长期". */
   idCardExpireDate: '',
-  idCardPerson: '',
-  idCardPersonFssId: '',
-  idCardNational: '',
-  idCardNationalFssId: '',
   businessRegno: '',
-  licensePic: '',
-  licensePicFssId: '',
   licenseHandleDate: '',
   licenseCancelDate: '',
-  accOpen: '',
-  accOpenFssId: '',
   /** Only the platform knows it; no field shows it. */
   accOpenCode: '',
   inDoorName: '',
@@ -56,30 +45,25 @@ export const NEW_FORM = {
   inDoorAddress: '',
   storeOpenFrom: '09:00',
   storeOpenTo: '22:00',
-  head: '',
-  headFssId: '',
-  inDoorPhoto: '',
-  inDoorFssId: '',
-  addition: '',
-  additionFssId: '',
-  openWill: '',
-  openWillFssId: '',
-  personalSettleAuth: '',
-  personalSettleAuthFssId: '',
   agreeProtocol: false,
 };
 
-/** Where the form keeps each photo. The payment firm wants ids of its own for the signed papers. */
+/** What the services call each photo. The payment firm wants ids of its own for the signed papers. */
 export const PHOTOS = {
   idFront: { url: 'idCardPerson', fileId: 'idCardPersonFssId', isForFirm: false },
   idBack: { url: 'idCardNational', fileId: 'idCardNationalFssId', isForFirm: false },
   licence: { url: 'licensePic', fileId: 'licensePicFssId', isForFirm: false },
   accountProof: { url: 'accOpen', fileId: 'accOpenFssId', isForFirm: false },
   shopFront: { url: 'head', fileId: 'headFssId', isForFirm: false },
-  inside: { url: 'inDoorPhoto', fileId: 'inDoorFssId', isForFirm: false },
+  inside: { url: 'inDoor', fileId: 'inDoorFssId', isForFirm: false },
   lease: { url: 'addition', fileId: 'additionFssId', isForFirm: true },
   openWill: { url: 'openWill', fileId: 'openWillFssId', isForFirm: true },
   personalAuth: { url: 'personalSettleAuth', fileId: 'personalSettleAuthFssId', isForFirm: true },
-} as const satisfies Record<string, { url: TextField; fileId: TextField; isForFirm: boolean }>;
+} as const;
 
 export type PhotoName = keyof typeof PHOTOS;
+
+/** The photos as the services take them: each one's address beside the id of its file. */
+export type PhotoFields = {
+  [Field in (typeof PHOTOS)[PhotoName]['url' | 'fileId']]?: string;
+};

@@ -1,17 +1,17 @@
 import { isCode, wireCode } from '../../api/goods/goodsCode';
 import { resolveShopIdFromDecorate } from '../../net/currentShop';
 import { typedCode, typedMobile } from '../../util/typed';
-import type { KuaiqianSettleForm } from './settleForm';
+import type { KuaiqianSettleForm, PhotoFields } from './settleForm';
 
 /** Who applies is always 个体工商户, with a Chinese identity card. */
 const SUBJECT_TYPE = 5;
 const ID_TYPE = 1;
 
 /** The form as the merchant service takes it. Fields that are left out have nothing to say. */
-export async function buildKuaiqianSubmitPayload(form: KuaiqianSettleForm) {
-  const { isPublicAccount, agreeProtocol: _, inDoorPhoto, ...texts } = form;
+export async function buildKuaiqianSubmitPayload(form: KuaiqianSettleForm, photos: PhotoFields) {
+  const { isPublicAccount, agreeProtocol: _, ...texts } = form;
   const filled = Object.fromEntries(
-    Object.entries({ ...texts, ...numbersOf(form) }).map(([name, text]) => [
+    Object.entries({ ...texts, ...photos, ...numbersOf(form) }).map(([name, text]) => [
       name,
       text.trim() || undefined,
     ]),
@@ -28,12 +28,11 @@ export async function buildKuaiqianSubmitPayload(form: KuaiqianSettleForm) {
     bank_area_code: codeOf(form.bank_area_code),
     merchantAreaCode: codeOf(form.merchantAreaCode) || undefined,
     // The firm looks for the letter here first.
-    accOpenFssId: form.openWillFssId.trim() || form.accOpenFssId.trim() || undefined,
+    accOpenFssId: photos.openWillFssId || photos.accOpenFssId || undefined,
     // The service wants these three in any case.
     inDoorProvince: codeOf(form.inDoorProvince),
     inDoorCity: codeOf(form.inDoorCity),
     inDoorArea: codeOf(form.inDoorArea),
-    inDoor: inDoorPhoto || undefined,
     shop_id: shopId && codeOf(shopId),
   };
 }

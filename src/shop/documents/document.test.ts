@@ -80,3 +80,14 @@ test('a failure is told, and the next try begins where it is needed', async () =
   expect(sent(upload)).toHaveLength(2);
   expect(tips()).toEqual(['网络请求失败（图床上传），请检查网络后重试', '识别失败，请手动填写']);
 });
+
+test('a photo that gets there only as the form is sent is read first, around what was typed', async () => {
+  const { add, form, state, ...document } = licence();
+  simulator.next({ path: upload, cut: true });
+  await add('file:///licence.jpg');
+  form.holder = '老陈家';
+  const [first, second] = [await document.upload(), await document.upload()];
+  expect(first).toMatchObject({ success: false, message: '证件照片已识别，请核对后再提交' });
+  expect(form).toMatchObject({ holder: '老陈家', number: '92420111MA4KX7QW2E' });
+  expect(second).toMatchObject({ success: true, data: { url: state().url } });
+});

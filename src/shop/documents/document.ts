@@ -1,7 +1,14 @@
 import type { DocumentFields, DocumentKind } from '../../api/documents/documentFields';
 import { identifyCertificateByUrl } from '../../api/documents/recognition';
+import { type ApiFailure, type ApiResult, failure } from '../../net/answer';
 import { showRefusal } from '../../ui/dialogs';
-import { createPhoto, type Photo, type PhotoOptions } from '../../ui/photos/photo';
+import {
+  createPhoto,
+  isFromBefore,
+  type Photo,
+  type PhotoOptions,
+  type UploadedPhoto,
+} from '../../ui/photos/photo';
 
 export interface Document extends Photo {
   /** Reads the photo, as often as the merchant asks. */
@@ -31,30 +38,63 @@ export function createDocument({
 }: DocumentOptions): Document {
   const photo = createPhoto(options);
   const { getState, setState } = photo.store;
+  /** What the form said before it: what differs by now was typed, and stays. */
+  let before = fields();
+  let isLeft = false;
 
-  return { ...photo, add, read };
+  return { ...photo, add, read, upload, leave };
+
+  function leave(): void {
+    isLeft = true;
+    photo.leave();
+  }
 
   async function add(uri: string): Promise<void> {
     photo.show(uri);
+    isLeft = false;
+    before = fields();
     await read();
   }
 
   async function read(): Promise<void> {
-    const url = await photo.send();
-    if (!url || getState().work) return;
+    if (!(await photo.send()) || getState().work) return;
+    if (!isNew()) before = fields();
+    const refusal = await recognise();
+    if (refusal) showRefusal(unread, refusal.message);
+  }
+
+  /**
+   * For whoever sends the form. A photo that gets there only now is read, too, and what it says may change
+   * the form: so the merchant looks at that first, unless they have left, and sends it then.
+   */
+  async function upload(): Promise<ApiResult<UploadedPhoto>> {
+    const sent = await photo.upload();
+    if (!sent.success || isLeft) return sent;
+    if (getState().work) return failure('请等待证件识别完成');
+    if (!isNew()) return sent;
+    const refusal = await recognise();
+    if (isLeft) return sent;
+    return failure(refusal ? refusal.message.trim() || unread : '证件照片已识别，请核对后再提交');
+  }
+
+  /** It was taken here, and nobody has tried to read it yet. */
+  function isNew(): boolean {
+    const state = getState();
+    return state.photo !== '' && !state.outcome && !isFromBefore(state);
+  }
+
+  /** Returns why nothing could be read, if so. */
+  async function recognise(): Promise<ApiFailure | undefined> {
     const counts = photo.watch();
-    const before = fields();
     setState({ work: 'reading' });
-    const answer = await identifyCertificateByUrl(url, kind);
-    if (!counts()) return;
+    const answer = await identifyCertificateByUrl(getState().url, kind);
+    if (!counts()) return undefined;
     setState({ work: undefined, outcome: answer.success ? 'read' : 'notRead' });
-    if (!answer.success) {
-      showRefusal(unread, answer.message);
-      return;
-    }
+    if (!answer.success) return answer;
     const now = fields();
     const names = Object.keys(answer.data) as (keyof DocumentFields)[];
     const untouched = names.filter((name) => now[name] === before[name]);
     onRead(Object.fromEntries(untouched.map((name) => [name, answer.data[name]])));
+    return undefined;
   }
 }

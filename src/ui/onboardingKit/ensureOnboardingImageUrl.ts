@@ -17,19 +17,14 @@ export async function ensureOnboardingImageUrl(uri: string): Promise<string | un
   return undefined;
 }
 
-/**
- * All of the pictures, uploaded one after another, or nothing from the first failure on. Who asks again
- * after a failure keeps in `uploaded` what went through, so that nothing is uploaded twice.
- */
+/** All of the pictures, uploaded one after another, or nothing from the first failure on. */
 export async function ensureOnboardingImageUrls(
   uris: readonly string[],
-  uploaded = new Map<string, string>(),
 ): Promise<string[] | undefined> {
   const urls: string[] = [];
   for (const uri of uris) {
-    const url = uploaded.get(uri) ?? (await ensureOnboardingImageUrl(uri));
+    const url = await ensureOnboardingImageUrl(uri);
     if (!url) return undefined;
-    uploaded.set(uri, url);
     urls.push(url);
   }
   return urls;

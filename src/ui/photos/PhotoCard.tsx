@@ -11,12 +11,8 @@ interface PhotoCardProps {
   /** Says what is wanted while there is no photo yet. */
   hint: string;
   photo: Photo;
-  /** Where one stands that the form knew before. */
-  url?: string;
   /** How one takes or chooses it, where that is another way than usual. */
   pick?: (onUri: (uri: string) => void) => void;
-  /** Another photo was taken or chosen. */
-  onPicked?: (uri: string) => unknown;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -25,20 +21,18 @@ export function PhotoCard({
   name,
   hint,
   photo,
-  url = '',
   pick = pickPhotoFromAlbumOrCamera,
-  onPicked = photo.add,
   style,
 }: PhotoCardProps) {
   const { photo: shown, work, outcome } = useStore(photo.store);
-  const state = shown || !url ? stateOf(work, outcome, shown) : '已上传';
+  const state = stateOf(work, outcome, shown);
   return (
     <PhotoFrame
-      photo={shown || url}
+      photo={shown}
       hint={hint}
       busy={!!work}
       accessibilityLabel={[name, state || hint].join('，')}
-      onPress={() => pick(onPicked)}
+      onPress={() => pick(photo.add)}
       style={style}
     >
       {!!state && <Text style={styles.state}>{state}</Text>}

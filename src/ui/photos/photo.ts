@@ -9,12 +9,18 @@ import { showRefusal } from '../dialogs';
 export interface PhotoState {
   /** What is to be seen: the photo on this phone, or the one that was saved. Empty without one. */
   photo: string;
-  /** Its address at the picture service, once it was uploaded. */
+  /** Its address at the picture service, once it was uploaded, and the service's own id of it. */
   url: string;
+  fileId: string;
   /** What is done with it now. */
   work?: 'upload' | 'reading';
   /** How the last of that ended. */
   outcome?: 'notUploaded' | 'notRead' | 'read';
+}
+
+/** It is shown from where it was sent at an earlier time: nobody has taken another one here. */
+export function isFromBefore({ photo, url }: PhotoState): boolean {
+  return photo !== '' && photo === url;
 }
 
 export interface UploadedPhoto {
@@ -26,9 +32,12 @@ export interface UploadedPhoto {
 export interface Photo {
   store: StoreApi<PhotoState>;
   /** Takes another photo in place of the one before, and leaves it on the phone for now. */
-  show: (photo: string) => void;
-  /** The photo's address, for which it is uploaded once. */
-  upload: () => Promise<ApiResult<string>>;
+  show: (photo: string, fileId?: string) => void;
+  /**
+   * Where the photo that is to be seen stands, for whoever sends the form: what is not there yet, or failed
+   * to get there, goes first. So nothing is ever sent but what the merchant sees.
+   */
+  upload: () => Promise<ApiResult<UploadedPhoto>>;
   /** The same at once: without an address the merchant has heard why. */
   send: () => Promise<string | undefined>;
   /** Takes another photo and does all that is to be done with it. */
@@ -46,23 +55,26 @@ export interface PhotoOptions {
   onSent?: (photo: UploadedPhoto) => void;
 }
 
-/** A photo that a form asks for, on its way to the picture service. Only the newest one counts. */
+/**
+ * A photo that a form asks for: the one place that knows what is seen of it and where it stands. Only the
+ * newest one counts.
+ */
 export function createPhoto({
   url: saved = '',
   upload: bring = uploadPhoto,
   onSent,
-}: PhotoOptions): Photo {
-  const store = createStore<PhotoState>(() => ({ photo: saved, url: saved }));
+}: PhotoOptions = {}): Photo {
+  const store = createStore<PhotoState>(() => ({ photo: saved, url: saved, fileId: '' }));
   const { getState, setState } = store;
   const photos = createLatest();
-  let uploading: Promise<ApiResult<string>> | undefined;
+  let uploading: Promise<ApiResult<UploadedPhoto>> | undefined;
 
   return { store, show, upload, send, add, leave: photos.drop, watch };
 
-  function show(photo: string): void {
+  function show(photo: string, fileId = ''): void {
     photos.take();
     uploading = undefined;
-    setState({ photo, url: isRemoteHttpUrl(photo) ? photo : '' }, true);
+    setState({ photo, url: isRemoteHttpUrl(photo) ? photo : '', fileId }, true);
   }
 
   async function add(photo: string): Promise<void> {
@@ -75,28 +87,28 @@ export function createPhoto({
     const answer = await upload();
     if (!counts()) return undefined;
     if (!answer.success) showRefusal('图片上传失败，请检查网络后重试', answer.message);
-    return answer.data;
+    return answer.data?.url;
   }
 
-  async function upload(): Promise<ApiResult<string>> {
+  async function upload(): Promise<ApiResult<UploadedPhoto>> {
     uploading ??= uploadOnce();
     return uploading;
   }
 
-  async function uploadOnce(): Promise<ApiResult<string>> {
-    const { photo, url } = getState();
-    if (url) return { success: true, data: url };
+  async function uploadOnce(): Promise<ApiResult<UploadedPhoto>> {
+    const { photo, url, fileId } = getState();
+    if (url || !photo) return { success: true, data: { url, fileId } };
     const counts = watch();
     setState({ work: 'upload', outcome: undefined });
     const answer = await bring(photo);
     if (counts()) keep(answer);
     // Who asked for this very photo gets its address, also when another one is shown by now.
-    return answer.success ? { success: true, data: answer.data.url } : answer;
+    return answer;
   }
 
   function keep(answer: ApiResult<UploadedPhoto>): void {
     if (answer.success) {
-      setState({ url: answer.data.url, work: undefined });
+      setState({ ...answer.data, work: undefined });
       onSent?.(answer.data);
     } else {
       uploading = undefined;
