@@ -83,8 +83,8 @@ const ACCOUNT_FORMS: Form[] = [
       const address = createShopAddress(await read(accountToEdit(ADDRESS)));
       return {
         store: address.store,
-        one: () => address.change({ longitude: '114.5' }),
-        other: () => address.change({ latitude: '30.6' }),
+        one: () => address.change({ longitude: '114.5', latitude: '30.6' }),
+        other: () => address.change({ address: '东区' }),
         save: () => address.save(jest.fn()),
       };
     },

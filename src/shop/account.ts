@@ -3,22 +3,42 @@ import { useShallow } from 'zustand/react/shallow';
 import { askAccountAnew, getAccountInfo } from '../api/accounts/account';
 import type { AccountInfo } from '../api/accounts/accountInfo';
 import { type AccountRoles, getAccountRoles } from '../api/accounts/accountRoles';
-import { wasSeen } from '../net/answer';
+import { readAnswer } from '../api/outcome';
+import type { ManageCategory } from '../api/shop/shopProfile';
+import { type ApiResult, wasSeen } from '../net/answer';
 import { createShopLoad } from '../records/load';
+import { keptForShop } from '../session/keptForShop';
 
 /** The logged-in account and its shop, as every screen knows them. Load it again after a change. */
-export const account = createShopLoad(async () => {
-  const answer = await getAccountInfo();
-  return answer.success ? { ...answer, data: withKnownCategory(answer.data) } : answer;
-});
+export const account = createShopLoad(readAccount);
 
-/** Some answers don't tell the category of the shop: then it is still what it was. */
+/** What the service says now. */
+export async function readAccount(): Promise<ApiResult<AccountInfo>> {
+  return readAnswer(await getAccountInfo(), withKnownCategory);
+}
+
+/** Some answers don't tell the category of the shop, or for a while the one before: it is what it was here. */
 function withKnownCategory(shop: AccountInfo): AccountInfo {
   const { data: known } = account.store.getState();
-  if (shop.manage_category_id || shop.manage_category_name) return shop;
   if (!known || known.shop_id !== shop.shop_id) return shop;
-  const { manage_category_id, manage_category_name } = known;
-  return { ...shop, manage_category_id, manage_category_name };
+  const { manage_category_id: id, manage_category_name: name } = shop;
+  const isFormer = Date.now() < former.now.until && id === former.now.id;
+  return (id || name) && !isFormer ? shop : { ...shop, ...categoryOf(known) };
+}
+
+/** The category before the one that was chosen on this phone. */
+const former = keptForShop<{ id?: string; until: number }>(() => ({ until: 0 }));
+const LAG_MS = 60_000;
+
+/** Another category was saved: opening hours that are saved next bring it along. */
+export function changeCategory(chosen: ManageCategory): void {
+  const id = account.store.getState().data?.manage_category_id;
+  former.now = { id, until: Date.now() + LAG_MS };
+  changeAccount(chosen);
+}
+
+function categoryOf({ manage_category_id, manage_category_name }: AccountInfo) {
+  return { manage_category_id, manage_category_name };
 }
 
 /** Missing until it was loaded. */

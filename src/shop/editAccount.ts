@@ -1,11 +1,11 @@
-import { askAccountAnew, getAccountInfo } from '../api/accounts/account';
+import { askAccountAnew } from '../api/accounts/account';
 import type { AccountInfo } from '../api/accounts/accountInfo';
 import { readAnswer } from '../api/outcome';
 import { type ApiResult, noAnswer } from '../net/answer';
 import { type SaveOver, saveOver } from '../records/saveOver';
 import { readToEdit } from '../records/underWay';
 import { act } from '../ui/act';
-import { account, changeAccount } from './account';
+import { account, changeAccount, readAccount } from './account';
 
 /**
  * The account as a form begins with it: read once no save is under way on the same thing. Where it can't be
@@ -61,7 +61,7 @@ export function saveAccount<Part>({
         ...save,
         async read() {
           askAccountAnew();
-          return readAnswer(await getAccountInfo(), (shop) => partOf(withKnown(shop)));
+          return readAnswer(await readAccount(), (shop) => partOf(withKnown(shop)));
         },
       }),
     refused: '保存失败',

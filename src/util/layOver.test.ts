@@ -1,4 +1,4 @@
-import { isSame, layOver } from './layOver';
+import { isSame, layOver, layTogether } from './layOver';
 
 const small = { code: 'S', price: 8, stock: 30 };
 const large = { code: 'L', price: 12, stock: 30 };
@@ -43,6 +43,14 @@ test('what two phones have added stands there once', () => {
   const now = { ...opened, sizes: [small, large, { code: 'M', price: 10, stock: 1 }] };
   const typed = { ...opened, sizes: [small, large, { code: 'M', price: 11, stock: 1 }] };
   expect(layOver(now, opened, typed, codeOf)).toEqual(typed);
+});
+
+test('fields that mean nothing apart come from one phone', () => {
+  const lay = layTogether<typeof range>('least', 'most');
+  const range = { prefix: 'A', least: '1', most: '12' };
+  const now = { prefix: 'B', least: '20', most: '30' };
+  expect(lay(now, range, { ...range, most: '15' })).toEqual({ ...range, prefix: 'B', most: '15' });
+  expect(lay(now, range, { ...range, prefix: 'C' })).toEqual({ ...now, prefix: 'C' });
 });
 
 test('a list without keys is one value', () => {

@@ -14,6 +14,20 @@ export function layOver<Value>(now: Value, opened: Value, typed: Value, keyOf?: 
   return merge(now, opened, typed, keyOf ?? (() => undefined)) as Value;
 }
 
+/**
+ * The same for `changesSince`, where fields mean nothing apart: those that are named come from one phone.
+ *
+ *   changesSince(opened, layTogether('least', 'most')); // nobody gets 20 to 15 from two phones
+ */
+export function layTogether<Form extends object>(...names: (keyof Form)[]) {
+  return (now: Form, opened: Form, typed: Form): Form => {
+    const isTouched = names.some((name) => !isSame(opened[name], typed[name]));
+    const phone = isTouched ? typed : now;
+    const together = Object.fromEntries(names.map((name) => [name, phone[name]]));
+    return { ...layOver(now, opened, typed), ...together };
+  };
+}
+
 function merge(now: unknown, opened: unknown, typed: unknown, keyOf: RowKey): unknown {
   if (isSame(opened, typed)) return now;
   if (isRecord(now) && isRecord(opened) && isRecord(typed)) {

@@ -73,6 +73,15 @@ test('a dropped row stands in its new place at once, and goes back when that is 
   expect(order()).toEqual(['汤', '饭', '面']);
 });
 
+test('a move that another phone has taken back does not come again', async () => {
+  onMove.mockResolvedValue(true);
+  const { load } = openList(['面', '饭', '汤']);
+  await drag('汤', -2 * ROW);
+  load(['汤', '面', '饭']);
+  load(['面', '饭', '汤']);
+  expect(order()).toEqual(['面', '饭', '汤']);
+});
+
 test('a press on the handle offers the places, for whoever cannot drag', async () => {
   onMove.mockResolvedValue(true);
   openList(['面', '饭', '汤']);

@@ -68,8 +68,9 @@ export function SortList<Row>({
 
   useEffect(() => () => void drag.release(), [drag]);
 
-  // Once the rows themselves come in another order, that one holds.
+  // Once the rows themselves come in another order, that one holds, whatever comes after it.
   const order = rows.map(keyOf).join('\n');
+  if (moved && !isSaving && moved.order !== order) setMoved(undefined);
   const shown = moved?.order === order ? inOrder(rows, moved.keys, keyOf) : rows;
   const keys = shown.map(keyOf);
 

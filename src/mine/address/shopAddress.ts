@@ -5,6 +5,7 @@ import { commercialSetting } from '../../api/shop/commercialSetting';
 import { saveAccount } from '../../shop/editAccount';
 import { showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
+import { layTogether } from '../../util/layOver';
 import { typedDegrees, typedWords, unlessSame } from '../../util/typed';
 
 interface ShopAddress {
@@ -27,7 +28,7 @@ export const ADDRESS = 'shop address';
 export function createShopAddress(shop: AccountInfo) {
   const opened = addressOf(shop);
   const store = createStore(() => opened);
-  const changes = changesSince(opened);
+  const changes = changesSince(opened, layTogether('longitude', 'latitude'));
 
   return {
     store,

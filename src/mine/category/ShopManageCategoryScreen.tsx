@@ -2,10 +2,11 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { fetchManageCategoryList, type ManageCategory } from '../../api/shop/shopProfile';
 import { readToEdit, useActing } from '../../records/underWay';
-import { useAccount } from '../../shop/account';
+import { account, useAccount } from '../../shop/account';
 import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { SearchField } from '../../ui/forms/SearchField';
+import { useTyped } from '../../ui/forms/useTyped';
 import { Opened } from '../../ui/Loaded';
 import { RowCard } from '../../ui/lists/ValueRow';
 import { PageFooter } from '../../ui/PageFooter';
@@ -33,7 +34,7 @@ interface CategoryChoiceProps {
 
 function CategoryChoice({ categories, onSaved }: CategoryChoiceProps) {
   const ofShop = categoryOfShop(categories, useAccount());
-  const [chosen = ofShop, setChosen] = useState<ManageCategory>();
+  const [chosen, setChosen, isTouched] = useTyped(ofShop, account.load);
   const [typed, setTyped] = useState('');
   const isSaving = useActing(CATEGORY) !== undefined;
   const found = findCategories(categories, typed);
@@ -70,7 +71,7 @@ function CategoryChoice({ categories, onSaved }: CategoryChoiceProps) {
           accessibilityLabel="确认"
           busy={isSaving}
           disabled={!chosen}
-          onPress={() => chosen && saveCategory(chosen, onSaved)}
+          onPress={() => (chosen && isTouched ? saveCategory(chosen, onSaved) : onSaved())}
         />
       </PageFooter>
     </>

@@ -32,14 +32,30 @@ test('categories are found in any case, and all of them by blanks', () => {
   expect(findCategories(CATEGORIES, '  ')).toEqual(CATEGORIES);
 });
 
-test('hours that are saved right after the category do not put the old one back', async () => {
+test('hours that are saved after the category do not put the old one back, which is told for a while', async () => {
   await logInAs('13800138000');
+  shopChanged.emit();
+  const former = await account.load();
+  simulator.next({ path: PATHS.accountInfo, times: 9, answer: { code: 0, data: former } });
   simulator.next({ path: PATHS.commercialSetting, times: 2, delay: 50 });
   const saved = saveCategory(category('13', '快餐便当'), jest.fn());
   const { data: shop } = await hoursToEdit();
   await createBusinessHours(shop ?? {}).save(jest.fn());
   await saved;
   expect(storefrontOf(simulator.world.at()).category.name).toBe('快餐便当');
+});
+
+test('a category that another phone chose is not put back by a press on 确认', async () => {
+  await logInAs('13800138000');
+  shopChanged.emit();
+  await account.load();
+  storefrontOf(simulator.world.at()).category = { id: '13', name: '快餐便当' };
+  const onBack = jest.fn();
+  render(<ShopManageCategoryScreen onBack={onBack} />);
+  await waitFor(() => expect(screen.getByRole('radio', { name: '快餐便当' })).toBeChecked());
+  press('确认');
+  expect(onBack).toHaveBeenCalled();
+  expect(simulator.log.some(({ path }) => path === PATHS.commercialSetting)).toBe(false);
 });
 
 test('a category that is chosen right after the hours were saved stands', async () => {

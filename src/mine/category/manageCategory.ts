@@ -1,6 +1,6 @@
 import { commercialSetting } from '../../api/shop/commercialSetting';
 import type { ManageCategory } from '../../api/shop/shopProfile';
-import { account, accountHas, changeAccount } from '../../shop/account';
+import { account, accountHas, changeCategory } from '../../shop/account';
 import { act } from '../../ui/act';
 import { showToast } from '../../ui/toast';
 
@@ -41,11 +41,10 @@ export function saveCategory(chosen: ManageCategory, onSaved: () => void): Promi
     wasDone: () =>
       accountHas(({ manage_category_id }) => manage_category_id === chosen.manage_category_id),
     onDone() {
-      changeAccount(chosen);
+      changeCategory(chosen);
       showToast('已保存');
       onSaved();
-      // The account may go on naming the old category for a while.
-      void account.load().then((shop) => shop && changeAccount(chosen));
     },
+    reload: account.load,
   });
 }

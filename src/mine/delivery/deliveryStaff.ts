@@ -15,7 +15,7 @@ import { createWholeList } from '../../records/wholeList';
 import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
-import { isSame, layOver } from '../../util/layOver';
+import { layTogether } from '../../util/layOver';
 import { typedAmount, typedMobile, typedWords, unlessSame } from '../../util/typed';
 
 const staffKey = ({ deliveryId, deliveryTel = '' }: DeliveryStaff) => deliveryId ?? deliveryTel;
@@ -45,7 +45,8 @@ export function memberToEdit(staff: Rows<DeliveryStaff>, member: DeliveryStaff) 
 export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliveryStaff) {
   const opened = formOf(member);
   const store = createStore(() => opened);
-  const changes = changesSince(opened, layStaffOver);
+  // 25 for an hour is not to become 25 for an order.
+  const changes = changesSince(opened, layTogether('deliveryFee', 'calculateType'));
 
   const newcomers = createNewcomers(deliveryList, staffKey, () => rowsOnShow(staff));
   const on = member ? changeOf(member) : newKey('delivery staff');
@@ -142,13 +143,6 @@ function formOf(member: DeliveryStaff = {}): StaffForm {
   const { deliveryName = '', deliveryTel = '', deliveryFee = '', cooperationStatus = '1' } = member;
   const calculateType = isPaidByHour(member) ? '1' : '0';
   return { deliveryName, deliveryTel, deliveryFee, calculateType, cooperationStatus };
-}
-
-/** What somebody is paid hangs together: 25 for an hour is not to become 25 for an order. */
-function layStaffOver(now: StaffForm, opened: StaffForm, typed: StaffForm): StaffForm {
-  const payOf = ({ deliveryFee, calculateType }: StaffForm) => ({ deliveryFee, calculateType });
-  const isPayTouched = !isSame(payOf(opened), payOf(typed));
-  return { ...layOver(now, opened, typed), ...payOf(isPayTouched ? typed : now) };
 }
 
 /** What was typed, and what was read of it. */

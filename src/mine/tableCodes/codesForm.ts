@@ -15,7 +15,7 @@ import { account } from '../../shop/account';
 import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
-import { isSame } from '../../util/layOver';
+import { isSame, layTogether } from '../../util/layOver';
 import { entryWith, tableCodesKey } from './tableCodes';
 import { plainTable, rangeFault, tableFault, typedTable } from './tableNumbers';
 
@@ -46,7 +46,10 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
   const opened = item ? formOf(item) : isFirst ? draft.now : NEW_FORM;
   const store = createStore<ScanTableForm>(() => opened);
   const { getState, setState } = store;
-  const changes = changesSince(fieldsOf(opened));
+  const changes = changesSince(
+    fieldsOf(opened),
+    layTogether('is_batch', 'table_no', 'min_table', 'max_table'),
+  );
   const newcomers = createNewcomers(scanTableQrCodeList, tableCodesKey, () => rowsOnShow(entries));
   const on = item ? changeOf(item) : newKey('table codes form');
   /** Were made although no answer came. What was typed since is saved over them. */

@@ -4,6 +4,7 @@ import type { PickupScreenStatus } from '../../api/pickupScreen/pickupScreen';
 import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
+import { useTyped } from '../../ui/forms/useTyped';
 import { FormDialog } from '../../ui/layers/FormDialog';
 import { INK, SHADE, TEXT } from '../../ui/palette';
 import { type PickupScreen, printOf, STATUS_TEXTS } from './pickupScreen';
@@ -16,13 +17,16 @@ interface ChangeNumberDialogProps {
 
 /** Moves a number that was entered by hand, takes it off the screen, or prints it again. */
 export function ChangeNumberDialog({ model, code, onClose }: ChangeNumberDialogProps) {
-  const [status, setStatus] = useState<PickupScreenStatus>(() => model.store.getState().status);
+  const [known, setKnown] = useState<PickupScreenStatus>(() => model.store.getState().status);
+  const [status, setStatus, isTouched] = useTyped(known, async () =>
+    setKnown((await model.statusOf(code)) ?? known),
+  );
   const isPrinting = useActing(printOf(code)) !== undefined;
   return (
     <FormDialog
       title="修改状态"
       okLabel="确定修改状态"
-      onOk={() => model.change(code, status)}
+      onOk={() => !isTouched || model.change(code, status)}
       onClose={onClose}
     >
       <Text style={styles.code}>{code}</Text>

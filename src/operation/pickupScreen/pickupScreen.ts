@@ -40,7 +40,7 @@ export function createPickupScreen() {
   const { getState, setState } = store;
   const lists = { 0: listOf(0), 1: listOf(1), 2: listOf(2) };
 
-  return { store, lists, start, select, reload, enter: setState, add, change, print };
+  return { store, lists, start, select, reload, enter: setState, add, statusOf, change, print };
 
   /** Begins to load and to listen. The returned function ends that. */
   function start(): () => void {
@@ -110,14 +110,21 @@ export function createPickupScreen() {
   }
 }
 
-/** Whether a number entered by hand stands in that list; one that was deleted stands in none. */
+/** What a number entered by hand is now: one that was deleted stands in no list. */
+async function statusOf(code: string): Promise<PickupScreenStatus | undefined> {
+  const looks = await Promise.all(([0, 1, 2] as const).map((status) => stands(code, status)));
+  const found = ([0, 1, 2] as const).find((status) => looks[status]);
+  return found ?? (looks.includes(undefined) ? undefined : 3);
+}
+
 async function stands(code: string, status: PickupScreenStatus): Promise<boolean | undefined> {
-  const isListed = (rows: PickupScreenEntry[]) =>
-    rows.some(({ type, orderCode }) => type === '1' && orderCode === code);
-  if (status !== 3) return wasSeen(await bigSList(status), isListed);
-  const lists = await Promise.all(([0, 1, 2] as const).map(bigSList));
-  const looks = lists.map((list) => wasSeen(list, (rows) => !isListed(rows)));
-  return looks.includes(undefined) ? undefined : !looks.includes(false);
+  if (status !== 3) {
+    return wasSeen(await bigSList(status), (rows) =>
+      rows.some(({ type, orderCode }) => type === '1' && orderCode === code),
+    );
+  }
+  const now = await statusOf(code);
+  return now === undefined ? undefined : now === status;
 }
 
 function listOf(status: ListedStatus) {

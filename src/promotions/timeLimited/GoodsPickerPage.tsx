@@ -31,7 +31,7 @@ export function GoodsPickerPage({ form, onClose }: GoodsPickerPageProps) {
   const text = useStore(picker.store, (state) => state.text);
 
   function confirm() {
-    form.change({ lines: picker.pickedLines() });
+    form.change({ lines: picker.pickedLines(form.store.getState().lines) });
     onClose();
   }
 

@@ -22,13 +22,15 @@ test('picked dishes keep their lines, each specification its own, and new ones f
   const small = { ...newGoodsLine(first), discount: '9' };
   const large: TimePromoGoodsLine = { ...small, skuCode: '72', discount: '12' };
   const picker = createGoodsPicker(menu, [small, large]);
-  expect(picker.pickedLines()).toEqual([small, large]);
+  // Its picture was found while the picker was open.
+  const now = [{ ...small, thumbnailRawFromApi: 'found.png' }, large];
+  expect(picker.pickedLines(now)).toEqual(now);
 
   picker.toggle(second);
-  expect(picker.pickedLines()).toEqual([small, large, newGoodsLine(second)]);
+  expect(picker.pickedLines(now)).toEqual([...now, newGoodsLine(second)]);
   picker.toggle(first);
   picker.toggle(first);
-  expect(picker.pickedLines()).toEqual([newGoodsLine(second), small, large]);
+  expect(picker.pickedLines(now)).toEqual([newGoodsLine(second), ...now]);
 });
 
 test('a dish that came on the menu meanwhile is found by its name, and can be picked', async () => {
@@ -40,7 +42,7 @@ test('a dish that came on the menu meanwhile is found by its name, and can be pi
   await waitFor(() => expect(picker.store.getState().isSearching).toBe(false));
   const found = menu.store.getState().goods.find((goods) => goodsItemMatchesKeyword(goods, '777'));
   if (found) picker.toggle(found);
-  expect(picker.pickedLines()).toMatchObject([{ gdCode: '777' }]);
+  expect(picker.pickedLines([])).toMatchObject([{ gdCode: '777' }]);
 });
 
 test('a menu that cannot be read again stays as it was', async () => {

@@ -22,7 +22,7 @@ const PAUSE_MS = 320;
 
 export type GoodsPicker = ReturnType<typeof createGoodsPicker>;
 
-/** Picks the dishes of a promotion. The lines stay as they are until `pickedLines` replaces them. */
+/** Picks the dishes of a promotion, which has these lines as the picker opens. */
 export function createGoodsPicker(menu: PromotionMenu, lines: readonly TimePromoGoodsLine[]) {
   const store = createStore<GoodsPickerState>(() => ({
     text: '',
@@ -79,11 +79,11 @@ export function createGoodsPicker(menu: PromotionMenu, lines: readonly TimePromo
     });
   }
 
-  /** The picked dishes as lines: those that were lines before stay as they are. */
-  function pickedLines(): TimePromoGoodsLine[] {
+  /** The picked dishes as lines: those that are lines of the promotion by now stay as they are. */
+  function pickedLines(now: readonly TimePromoGoodsLine[]): TimePromoGoodsLine[] {
     const { goods } = menu.store.getState();
     return getState().picked.flatMap((code) => {
-      const before = lines.filter((line) => goodsLineStableGdKey(line) === code);
+      const before = now.filter((line) => goodsLineStableGdKey(line) === code);
       if (before.length > 0) return before;
       const dish = goods.find(({ gdCode }) => normalizeGdKey(gdCode) === code);
       return dish ? [newGoodsLine(dish)] : [];

@@ -14,7 +14,7 @@ import { act } from '../../ui/act';
 import { showOptions } from '../../ui/actionSheet';
 import { showTip } from '../../ui/dialogs';
 import { type Changes, changesSince } from '../../util/changesSince';
-import { layOver } from '../../util/layOver';
+import { layTogether } from '../../util/layOver';
 import { digitsOnly } from '../../util/text';
 import { typedCode, unlessSame } from '../../util/typed';
 
@@ -179,6 +179,8 @@ function typedForm({ form, opened }: PrinterData): PrinterForm {
     secret: unlessSame(form.secret, opened.secret, typedCode),
   };
 }
+
+const layOver = layTogether<PrinterForm>('limitRemark', 'remarkLimit');
 
 /** What belongs to one model is nothing for another. */
 function layPrinterOver(now: PrinterForm, opened: PrinterForm, typed: PrinterForm): PrinterForm {
