@@ -222,10 +222,23 @@ tab_icon_shop_sel               store                blue   plain
 lanager                         headset              blue   tile
 `;
 
+/** What the sample shops of the guide sell, by its icon. */
+const SAMPLES = `
+apple beef bowl-chopsticks cake cake-slice cherry citrus coffee cookie croissant cup-soda cupcake
+dessert drumstick egg egg-fried fish flame flame-kindling glass-water ham hamburger ice-cream-bowl
+milk package-open pizza popcorn salad sandwich soup sparkles store utensils wheat
+`;
+
 /** A name may hold blanks, so a row is read from its end. */
-export const PICTURES = ROWS.split('\n')
+const NAMED = ROWS.split('\n')
   .filter((row) => row.trim() !== '')
   .map((row) => {
     const [, name, icon, colour, setting] = /^(.+?)\s+(\S+)\s+(\S+)\s+(\S+)$/.exec(row);
     return { name, icon, colour: COLOURS[colour], setting };
   });
+
+const SAMPLE_PICTURES = SAMPLES.trim()
+  .split(/\s+/)
+  .map((icon) => ({ name: `sample_${icon}`, icon, colour: COLOURS.white, setting: 'sample' }));
+
+export const PICTURES = [...NAMED, ...SAMPLE_PICTURES];

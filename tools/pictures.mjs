@@ -44,6 +44,7 @@ function fileOf(index) {
 
 function svgOf({ name, icon, colour, setting }) {
   if (setting === 'scene') return SCENES[name](icon);
+  if (setting === 'sample') return canvas(240, 240, placed(icon, colour, 0, 0, 240));
   if (setting in PROMOTION_DRAWINGS) return PROMOTION_DRAWINGS[setting](icon, colour);
   const ground = {
     plain: '',

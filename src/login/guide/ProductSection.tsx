@@ -1,7 +1,8 @@
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 import { SHADE, SPACE, TEXT } from '../../ui/palette';
-import type { ShopTemplate } from './shopTemplates';
+import { SamplePicture } from './SamplePicture';
+import type { SamplePictureName, ShopTemplate } from './shopTemplates';
 import { fmtZh } from './zhNumbers';
 
 export interface PreviewGoodsItem {
@@ -9,7 +10,7 @@ export interface PreviewGoodsItem {
   price: number;
   sales: number;
   desc: string;
-  picture: string;
+  picture: SamplePictureName;
 }
 
 interface ProductSectionProps {
@@ -17,12 +18,11 @@ interface ProductSectionProps {
   badge: string;
   badgeStyle: 'orange' | 'muted';
   items: readonly PreviewGoodsItem[];
-  /** The first colour lies behind the pictures. */
-  grad: readonly [string, string];
+  template: ShopTemplate;
 }
 
 export function ProductSection(props: ProductSectionProps) {
-  const { title, badge, badgeStyle, items, grad } = props;
+  const { title, badge, badgeStyle, items, template } = props;
   const isOrange = badgeStyle === 'orange';
   return (
     <View style={styles.section}>
@@ -34,7 +34,7 @@ export function ProductSection(props: ProductSectionProps) {
       </View>
       {items.map(({ name, price, sales, desc, picture }) => (
         <View key={name} style={styles.item}>
-          <Image source={{ uri: picture }} style={[styles.picture, { backgroundColor: grad[0] }]} />
+          <SamplePicture name={picture} of={template} style={styles.picture} />
           <View style={styles.texts}>
             <Text numberOfLines={1} style={styles.name}>
               {name}
@@ -55,7 +55,7 @@ export function ProductSection(props: ProductSectionProps) {
 
 /** The template's goods from the first position up to, but not with, the last. */
 export function previewGoodsOf(
-  { g, gp, gs, gd, gi }: ShopTemplate,
+  { g, gp, gs, gd, gi, cv }: ShopTemplate,
   first: number,
   last: number,
 ): PreviewGoodsItem[] {
@@ -66,7 +66,7 @@ export function previewGoodsOf(
       price: gp[at] ?? 0,
       sales: gs[at] ?? 0,
       desc: gd[at] ?? '',
-      picture: gi[at] ?? '',
+      picture: gi[at] ?? cv,
     };
   });
 }

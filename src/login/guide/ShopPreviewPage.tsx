@@ -8,7 +8,7 @@ import { BackRow } from './BackRow';
 import { GuideFooter } from './GuideFooter';
 import { type GuideModel, shopTemplateOf } from './guideModel';
 import { ProductSection, previewGoodsOf } from './ProductSection';
-import { parseBgColors } from './shopTemplates';
+import { SamplePicture } from './SamplePicture';
 import { fmtZh } from './zhNumbers';
 
 interface ShopPreviewPageProps {
@@ -22,18 +22,17 @@ export function ShopPreviewPage({ guide, onBack, onNext }: ShopPreviewPageProps)
   const state = useStore(guide.store);
   const { top } = useSafeAreaInsets();
   const template = shopTemplateOf(state);
-  const grad = parseBgColors(template.bg);
 
   return (
     <View style={[styles.page, { paddingTop: top }]}>
       <ScrollView style={styles.scroll}>
-        <Image
-          accessibilityRole="image"
-          accessibilityLabel="店铺头图"
-          source={{ uri: state.coverUri ? displayUri(state.coverUri) : template.cv }}
-          resizeMode="cover"
-          style={[styles.hero, { backgroundColor: state.coverUri ? '#000000' : grad[0] }]}
-        />
+        <View accessible accessibilityRole="image" accessibilityLabel="店铺头图">
+          {state.coverUri ? (
+            <Image source={{ uri: displayUri(state.coverUri) }} style={styles.hero} />
+          ) : (
+            <SamplePicture name={template.cv} of={template} style={styles.hero} />
+          )}
+        </View>
         <View style={styles.head}>
           <View style={styles.nameRow}>
             <Text accessibilityRole="header" numberOfLines={2} style={styles.name}>
@@ -49,7 +48,7 @@ export function ShopPreviewPage({ guide, onBack, onNext }: ShopPreviewPageProps)
           badge="TOP榜"
           badgeStyle="muted"
           items={previewGoodsOf(template, 0, 3)}
-          grad={grad}
+          template={template}
         />
         <View style={styles.gap} />
         <ProductSection
@@ -57,7 +56,7 @@ export function ShopPreviewPage({ guide, onBack, onNext }: ShopPreviewPageProps)
           badge="必点"
           badgeStyle="orange"
           items={previewGoodsOf(template, 3, 6)}
-          grad={grad}
+          template={template}
         />
       </ScrollView>
       <BackRow onBack={onBack} style={[styles.back, { top: top + SPACE.s }]} />
@@ -69,7 +68,7 @@ export function ShopPreviewPage({ guide, onBack, onNext }: ShopPreviewPageProps)
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: ONBOARDING.bgPage },
   scroll: { flex: 1 },
-  hero: { width: '100%', height: 180 },
+  hero: { width: '100%', height: 180, backgroundColor: '#000000' },
   head: { padding: SPACE.l, gap: 6, backgroundColor: ONBOARDING.card },
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
   name: { flex: 1, fontSize: 20, fontWeight: '700', color: ONBOARDING.text },

@@ -1,4 +1,4 @@
-import { settings } from '../../settings';
+import type { ImageKey } from '../../ui/images';
 
 /** A typical shop of its kind, from which a preview and an income are made. */
 export interface ShopTemplate {
@@ -17,19 +17,28 @@ export interface ShopTemplate {
   gp: readonly number[];
   gs: readonly number[];
   gd: readonly string[];
-  gi: readonly string[];
+  gi: readonly SamplePictureName[];
   /** Two colours with a comma between them. */
   bg: string;
-  /** The cover's address. */
-  cv: string;
+  /** The cover. */
+  cv: SamplePictureName;
+  /** What the pictures are drawn in. */
+  colour: string;
 }
+
+/** What the app carries of sample shops, by its icon. */
+export type SamplePictureName = ImageKey extends infer Name
+  ? Name extends `sample_${infer Icon}`
+    ? Icon
+    : never
+  : never;
 
 export type ShopTemplateKey = keyof typeof SHOP_TEMPLATES;
 
 export const SHOP_TEMPLATES = {
   breakfast: template(
     { n: '早餐', o: 120, p: 12, c: 0.35, r: 6000, bg: '#FFF3E0,#FFE0B2' },
-    { colour: 'f57c00', cover: 'croissant' },
+    { colour: '#F57C00', cover: 'croissant' },
     [
       ['豆浆油条套餐', 8, 1520, '现磨豆浆+香脆油条', 'milk'],
       ['煎饼果子', 10, 1280, '杂粮煎饼，酱香浓郁', 'egg-fried'],
@@ -41,7 +50,7 @@ export const SHOP_TEMPLATES = {
   ),
   lunch: template(
     { n: '中餐', o: 95, p: 22, c: 0.38, r: 8000, bg: '#FFF8E1,#FFE082' },
-    { colour: 'fb8c00', cover: 'bowl-chopsticks' },
+    { colour: '#FB8C00', cover: 'bowl-chopsticks' },
     [
       ['红烧肉盖饭', 18, 980, '酱香浓郁，肥而不腻', 'beef'],
       ['番茄鸡蛋饭', 15, 860, '家常味道，营养均衡', 'egg-fried'],
@@ -53,7 +62,7 @@ export const SHOP_TEMPLATES = {
   ),
   noodle: template(
     { n: '面食', o: 100, p: 16, c: 0.32, r: 6500, bg: '#FFF3E0,#FFCC80' },
-    { colour: 'f9a825', cover: 'soup' },
+    { colour: '#F9A825', cover: 'soup' },
     [
       ['牛肉拉面', 15, 1100, '大块牛肉，汤鲜面劲', 'beef'],
       ['酸辣粉', 12, 980, '酸辣开胃，Q弹爽滑', 'soup'],
@@ -65,7 +74,7 @@ export const SHOP_TEMPLATES = {
   ),
   milk_tea: template(
     { n: '奶茶', o: 85, p: 15, c: 0.4, r: 7000, bg: '#D6E4FF,#B0C8FF' },
-    { colour: '0052d9', cover: 'cup-soda' },
+    { colour: '#0052D9', cover: 'cup-soda' },
     [
       ['珍珠奶茶', 12, 862, 'Q弹珍珠，奶香浓郁', 'cup-soda'],
       ['芋泥拿铁', 15, 735, '真芋泥打底，绵密醇香', 'coffee'],
@@ -77,7 +86,7 @@ export const SHOP_TEMPLATES = {
   ),
   bbq: template(
     { n: '烧烤', o: 45, p: 55, c: 0.38, r: 9000, bg: '#FBE9E7,#FFCCBC' },
-    { colour: 'e53935', cover: 'flame' },
+    { colour: '#E53935', cover: 'flame' },
     [
       ['羊肉串10串', 35, 650, '炭火慢烤，孜然飘香', 'ham'],
       ['烤鸡翅', 18, 580, '外焦里嫩，蜜汁入味', 'drumstick'],
@@ -89,7 +98,7 @@ export const SHOP_TEMPLATES = {
   ),
   dessert: template(
     { n: '甜品', o: 60, p: 25, c: 0.42, r: 7500, bg: '#F3E5F5,#E1BEE7' },
-    { colour: '2b7cff', cover: 'cake-slice' },
+    { colour: '#2B7CFF', cover: 'cake-slice' },
     [
       ['提拉米苏', 22, 520, '意式经典，咖啡微苦', 'cake-slice'],
       ['芒果千层', 28, 480, '层层奶皮，芒果夹心', 'cake'],
@@ -101,7 +110,7 @@ export const SHOP_TEMPLATES = {
   ),
   salad: template(
     { n: '轻食', o: 70, p: 30, c: 0.4, r: 7000, bg: '#E8F5E9,#C8E6C9' },
-    { colour: '43a047', cover: 'salad' },
+    { colour: '#43A047', cover: 'salad' },
     [
       ['凯撒沙拉', 28, 580, '罗马生菜+帕玛森芝士', 'salad'],
       ['鸡胸肉便当', 32, 520, '低脂高蛋白，健身首选', 'drumstick'],
@@ -113,7 +122,7 @@ export const SHOP_TEMPLATES = {
   ),
   western: template(
     { n: '西餐', o: 50, p: 45, c: 0.36, r: 9000, bg: '#FFF8E1,#FFE082' },
-    { colour: '5c6bc0', cover: 'pizza' },
+    { colour: '#5C6BC0', cover: 'pizza' },
     [
       ['经典牛排套餐', 58, 420, '澳洲安格斯，五分熟推荐', 'beef'],
       ['意面', 35, 380, '番茄肉酱，意式正宗', 'utensils'],
@@ -125,7 +134,7 @@ export const SHOP_TEMPLATES = {
   ),
   other: template(
     { n: '其他', o: 80, p: 20, c: 0.38, r: 7000, bg: '#F1F5F9,#E2E8F0' },
-    { colour: '78909c', cover: 'store' },
+    { colour: '#78909C', cover: 'store' },
     [
       ['招牌套餐A', 18, 680, '店长推荐，荤素搭配', 'bowl-chopsticks'],
       ['招牌套餐B', 22, 620, '双人套餐，超值之选', 'utensils'],
@@ -142,11 +151,17 @@ export function parseBgColors(pair: string): [string, string] {
   return [first || '#D6E4FF', second || '#B0C8FF'];
 }
 
-type Goods = [name: string, price: number, sales: number, description: string, picture: string];
+type Goods = [
+  name: string,
+  price: number,
+  sales: number,
+  description: string,
+  picture: SamplePictureName,
+];
 
 function template(
   figures: Pick<ShopTemplate, 'n' | 'o' | 'p' | 'c' | 'r' | 'bg'>,
-  pictures: { colour: string; cover: string },
+  { colour, cover: cv }: { colour: string; cover: SamplePictureName },
   goods: readonly Goods[],
 ): ShopTemplate {
   return {
@@ -155,12 +170,8 @@ function template(
     gp: goods.map(([, price]) => price),
     gs: goods.map(([, , sales]) => sales),
     gd: goods.map(([, , , description]) => description),
-    gi: goods.map(([, , , , picture]) => pictureUrl(picture, pictures.colour, 200, 200)),
-    cv: pictureUrl(pictures.cover, pictures.colour, 750, 400),
+    gi: goods.map(([, , , , picture]) => picture),
+    cv,
+    colour,
   };
-}
-
-/** The page host keeps the sample pictures and crops them to the size that is asked for. */
-function pictureUrl(name: string, colour: string, width: number, height: number): string {
-  return `${settings.pageHost}/pictures/${name}-${colour}.png?w=${width}&h=${height}&fit=crop&q=80`;
 }
