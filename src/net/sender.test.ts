@@ -37,3 +37,12 @@ test('nobody waits for ever', async () => {
   );
   expect(await send(() => ({ url, limitMs: 10 }))).toEqual(unanswered);
 });
+
+test("the platform's own plain addresses become secure ones, and others stay", async () => {
+  const sent = String.raw`{"flag":1,"data":["http:\/\/app.example.com\/a.png","http://elsewhere.example/b.png"]}`;
+  network.mockResolvedValue(new Response(sent));
+  expect(await send(() => ({ url }))).toEqual({
+    success: true,
+    data: ['https://app.example.com/a.png', 'http://elsewhere.example/b.png'],
+  });
+});

@@ -5,6 +5,7 @@ import { wording } from '../util/wording';
 import { type ApiResult, failure, judgeBody, noAnswer } from './answer';
 import { DOMAINS, type ServiceKey } from './domains';
 import { buildGetQuery, buildGetQueryInsertionOrder, buildPostParams } from './envelope';
+import { withSecureAddresses } from './secureAddresses';
 
 /** The business fields of a request, by name. */
 export type Fields = Readonly<Record<string, unknown>>;
@@ -36,7 +37,7 @@ export async function send(
 ): Promise<ApiResult> {
   try {
     const { body, status } = await exchange(compose, async (answer) => ({
-      body: await answer.text(),
+      body: withSecureAddresses(await answer.text()),
       status: answer.status,
     }));
     return judge(body, status);

@@ -61,7 +61,7 @@ export function MineHomePage({ onOpen }: MineHomePageProps) {
             />
             <QuickEntry
               name="打印设置"
-              hint="双指轻点进入打印设置"
+              hint="点按两次进入打印设置"
               picture="qiv_printer_icon"
               onOpen={onOpen}
             />
@@ -81,10 +81,10 @@ export function MineHomePage({ onOpen }: MineHomePageProps) {
         <Text style={styles.version}>当前版本 V{getRuntimeAppShortVersion()}</Text>
       </ScrollView>
       <View style={[styles.bar, { paddingTop: top }]}>
-        <BarButton label="帮助" accessibilityHint="双指轻点打开帮助说明页面" onPress={openHelp} />
+        <BarButton label="帮助" accessibilityHint="点按两次打开帮助说明页面" onPress={openHelp} />
         <BarButton
           label="设置"
-          accessibilityHint="双指轻点进入软件设置"
+          accessibilityHint="点按两次进入软件设置"
           onPress={() => onOpen({ name: 'settings' })}
         />
       </View>

@@ -58,7 +58,7 @@ export function ShopHeader({ onSwitchShop }: { onSwitchShop: () => void }) {
           {shop?.is_jump !== undefined && shop.is_jump !== '0' && (
             <HeaderButton
               label="切换店铺"
-              hint="双指轻点切换到其他店铺"
+              hint="点按两次切换到其他店铺"
               picture="qiv_toggle_icon"
               onPress={onSwitchShop}
             />
@@ -67,7 +67,7 @@ export function ShopHeader({ onSwitchShop }: { onSwitchShop: () => void }) {
             <HeaderButton
               label="分享"
               spoken="分享店铺"
-              hint="双指轻点通过微信分享店铺小程序"
+              hint="点按两次通过微信分享店铺小程序"
               picture="qiv_share_icon"
               isBusy={isSharing}
               onPress={performShopShareSystemFallback}
@@ -97,7 +97,7 @@ function OpenSwitch({ isOpen }: { isOpen: boolean }) {
     >
       <OnOffSwitch
         accessibilityLabel={`营业状态，当前${state}`}
-        accessibilityHint="双指轻点切换营业或打烊"
+        accessibilityHint="点按两次切换营业或打烊"
         value={isOpen}
         disabled={isChanging}
         onValueChange={(next) => void setShopOpen(next)}

@@ -41,7 +41,7 @@ export function PrinterSettingsScreen({ onBack }: { onBack: () => void }) {
             <PageFooter>
               <Button
                 label="提交保存"
-                accessibilityHint="双指轻点提交保存打印设置"
+                accessibilityHint="点按两次提交保存打印设置"
                 busy={isSaving}
                 onPress={async () => {
                   if (await printer.save()) onBack();

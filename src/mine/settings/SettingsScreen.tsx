@@ -43,12 +43,12 @@ export function SettingsScreen({ onOpen, onLogout, onBack }: SettingsScreenProps
         <RowCard>
           <ValueRow
             title="语音设置"
-            accessibilityHint="双指轻点进入语音提示与通知相关设置"
+            accessibilityHint="点按两次进入语音提示与通知相关设置"
             onPress={() => onOpen('voice')}
           />
           <ValueRow
             title="软件信息"
-            accessibilityHint="双指轻点查看应用名称、版本号与备案信息"
+            accessibilityHint="点按两次查看应用名称、版本号与备案信息"
             onPress={() => onOpen('softwareInfo')}
           />
         </RowCard>
@@ -77,7 +77,7 @@ export function SettingsScreen({ onOpen, onLogout, onBack }: SettingsScreenProps
         <RowCard>
           <ValueRow
             title="注销账号"
-            accessibilityHint="双指轻点进入注销流程，注销后账号数据将按规则处理，请谨慎操作"
+            accessibilityHint="点按两次进入注销流程，注销后账号数据将按规则处理，请谨慎操作"
             onPress={() => onOpen('deleteAccount')}
           />
         </RowCard>
@@ -86,7 +86,7 @@ export function SettingsScreen({ onOpen, onLogout, onBack }: SettingsScreenProps
             look="text"
             color={INK.text}
             label="退出登录"
-            accessibilityHint="双指轻点后将弹出确认框，确认后退出当前账号并需重新登录"
+            accessibilityHint="点按两次后将弹出确认框，确认后退出当前账号并需重新登录"
             onPress={() => showConfirm('是否确定退出登录', '', onLogout)}
           />
         </RowCard>
@@ -101,7 +101,7 @@ function DocumentRow({ title, onOpen }: { title: string; onOpen: () => void }) {
     <ValueRow
       title={title}
       accessibilityRole="link"
-      accessibilityHint="双指轻点打开网页阅读完整条款"
+      accessibilityHint="点按两次打开网页阅读完整条款"
       onPress={onOpen}
     />
   );

@@ -20,7 +20,7 @@ export function SoftwareInfoPage({ onBack }: { onBack: () => void }) {
         <Pressable
           accessibilityRole="link"
           accessibilityLabel={`查看工信部 App 备案信息，${[...number].join(' ')}`}
-          accessibilityHint="双指轻点打开备案查询页面"
+          accessibilityHint="点按两次打开备案查询页面"
           onPress={() => openUrlSafe(queryPage, () => showTip('提示', '无法打开链接'))}
           style={styles.lines}
         >

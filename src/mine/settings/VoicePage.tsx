@@ -15,10 +15,9 @@ import { TabPage } from '../../ui/TabPage';
 /** Whether this phone may tell of orders. Its own settings decide about that. */
 export function VoicePage({ onBack }: { onBack: () => void }) {
   const [notices] = useState(() => createLoad(readNotices));
-  const isAllowed = useStore(notices.store, ({ data }) => data);
+  const state = useStore(notices.store, ({ data }) => data) ?? '';
   useEffect(() => void notices.load(), [notices]);
   useReturn(() => void notices.load());
-  const state = isAllowed === undefined ? '' : isAllowed ? '已开启' : '未开启';
   return (
     <TabPage title="语音提示" onBack={onBack}>
       <View
@@ -36,10 +35,13 @@ export function VoicePage({ onBack }: { onBack: () => void }) {
   );
 }
 
+/** Only a newer phone says what its settings allow. */
 async function readNotices() {
-  const isAsked = androidApiLevel() >= NOTIFICATION_API_LEVEL;
-  return { success: true as const, data: !isAsked || (await holdsPermission('notifications')) };
+  if (androidApiLevel() < NOTIFICATION_API_LEVEL) return known('以手机设置为准');
+  return known((await holdsPermission('notifications')) ? '已开启' : '未开启');
 }
+
+const known = (data: string) => ({ success: true as const, data });
 
 const NOTE =
   '如果要开启或者关闭禾嘉乐接收消息通知，请在手机的"设置"-"通知"中，找到"禾嘉乐店宜通"进行更改';

@@ -72,7 +72,7 @@ function ShopRow({ shop, entering }: ShopRowProps) {
           size="small"
           label="进入店铺"
           accessibilityLabel={`进入店铺，${shop_name}，${spoken}`}
-          accessibilityHint="双指轻点进入"
+          accessibilityHint="点按两次进入"
           busy={entering === id}
           disabled={entering !== undefined}
           onPress={() => enterShop(shop)}

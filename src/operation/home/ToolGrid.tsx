@@ -23,7 +23,7 @@ export function ToolGrid({ tools, onOpen }: ToolGridProps) {
             key={name}
             accessibilityRole="button"
             accessibilityLabel={name}
-            accessibilityHint="双指轻点进入"
+            accessibilityHint="点按两次进入"
             onPress={safeAsyncHandler(() => onOpen(name))}
             style={({ pressed }) => [
               styles.tool,

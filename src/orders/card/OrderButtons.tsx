@@ -97,7 +97,7 @@ export function OrderButtons({
         <CardButton
           title="已出餐 通知取餐"
           label={labelOf('已出餐通知取餐')}
-          hint="双指轻点更新出餐或取餐状态"
+          hint="点按两次更新出餐或取餐状态"
           kind="step"
           shared
           busy={step === 'ready'}

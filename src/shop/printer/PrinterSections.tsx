@@ -125,7 +125,7 @@ function ExampleCard({ printer, picture }: { printer: PrinterSettings; picture?:
           look="outlined"
           size="small"
           label="打印测试"
-          accessibilityHint="双指轻点进行打印测试"
+          accessibilityHint="点按两次进行打印测试"
           busy={isPrinting}
           onPress={printer.test}
         />
@@ -147,7 +147,7 @@ export function PrinterNotice({ children }: { children: ReactNode }) {
     <Pressable
       accessibilityRole="link"
       accessibilityLabel="GPRS/WIFI无线远程自助打印，打印须知"
-      accessibilityHint="双指轻点查看打印须知"
+      accessibilityHint="点按两次查看打印须知"
       onPress={() => openPrinterPage(NOTICE_PAGE, '打印须知')}
       style={({ pressed }) => [styles.notice, pressed && styles.pressed]}
     >
