@@ -17,10 +17,13 @@ maps.get('/tiles/:server/*', (context) => {
 
 maps.get('/map/api/js', (context) => {
   if (context.req.query('key') !== settings.keys.map) return context.text('key 无效', 403);
+  const library = new URL('library.js', context.req.url).href;
+  return context.body(loaderOf(library, context.req.query('callback')), 200, SCRIPT);
+});
+
+maps.get('/map/api/library.js', (context) => {
   const places = new URL('../places', context.req.url).href;
-  return context.body(SEARCH_LIBRARY.replace('PLACES', JSON.stringify(places)), 200, {
-    'Content-Type': 'text/javascript; charset=utf-8',
-  });
+  return context.body(SEARCH_LIBRARY.replace('PLACES', JSON.stringify(places)), 200, SCRIPT);
 });
 
 maps.get('/map/places', (context) => context.json(findPlaces(context.req.query('keyword') ?? '')));
@@ -52,6 +55,21 @@ function readTile(server: string, path: string, query: URLSearchParams): Tile | 
 
 function whole(tile: Tile): Tile | undefined {
   return Object.values(tile).every(Number.isInteger) ? tile : undefined;
+}
+
+const SCRIPT = { 'Content-Type': 'text/javascript; charset=utf-8' };
+
+/**
+ * What stands at the library's address only loads it. Who doesn't want to be called back gets it written into
+ * the page, which a browser allows no script that came later.
+ */
+function loaderOf(library: string, callback?: string): string {
+  return callback
+    ? `var script = document.createElement('script');
+       script.src = ${JSON.stringify(library)};
+       script.onload = function () { window[${JSON.stringify(callback)}](); };
+       document.head.appendChild(script);`
+    : `document.write('<script src="${library}"></' + 'script>');`;
 }
 
 /** As much of the map maker's library as the app uses. */

@@ -14,7 +14,7 @@ afterEach(() => closePage());
 const placeOf = (label: string): MapSearchHit => ({ label, latitude: 30.5, longitude: 114.4 });
 
 /** A page whose searches are answered by the test, in whatever order. */
-function openPage() {
+function openPage({ isReady = true } = {}) {
   const services: { keyword: string; find: (...names: string[]) => void }[] = [];
   const library = {
     SearchService: class {
@@ -43,12 +43,22 @@ function openPage() {
       postMessage: (text: string) => handleTencentJsMapSearchMessage(JSON.parse(text)),
     },
   };
-  const script = /<script>([\s\S]*)<\/script>/.exec(TENCENT_JS_MAP_SEARCH_HEAD)?.[1] ?? '';
-  new Function('window', script)(window);
+  const script = /<script>([\s\S]*?)<\/script>/.exec(TENCENT_JS_MAP_SEARCH_HEAD)?.[1] ?? '';
   closePage = registerTencentJsMapSearchWebView({
     run: (call) => new Function('window', call)(window),
   });
-  return services;
+  const load = () => {
+    new Function('window', script)(window);
+    (window.__endLoading as () => void)();
+    handleTencentJsMapSearchMessage({ type: 'ready' });
+  };
+  if (isReady) load();
+  /** The service that searches for that word. */
+  const serviceFor = async (word: string) => {
+    await new Promise(setImmediate);
+    return services.find(({ keyword }) => keyword === word);
+  };
+  return { load, serviceFor };
 }
 
 const answerGeocoder = (answer: () => Promise<Response>) =>
@@ -58,22 +68,31 @@ const findNothing = () =>
 
 test('a late answer to an earlier search is not taken for that of the next one', async () => {
   answerGeocoder(findNothing);
-  const services = openPage();
+  const { serviceFor } = openPage();
   const earlier = searchMapAddress('食堂');
   const next = searchMapAddress('光谷');
-  services.find(({ keyword }) => keyword === '食堂')?.find('第一食堂');
-  services.find(({ keyword }) => keyword === '光谷')?.find('光谷广场');
+  (await serviceFor('食堂'))?.find('第一食堂');
+  (await serviceFor('光谷'))?.find('光谷广场');
   expect(await next).toEqual({ success: true, data: [placeOf('光谷广场')] });
   expect(await earlier).toEqual({ success: true, data: [placeOf('第一食堂')] });
 });
 
 test('whoever finds a place first answers, and an empty list waits for the other', async () => {
-  const services = openPage();
+  const { serviceFor } = openPage();
   const search = searchMapAddress('第一食堂');
-  services[0]?.find();
+  (await serviceFor('第一食堂'))?.find();
   expect((await search).data?.map(({ label }) => label)).toEqual([
     '第一食堂, 江城市洪山区江城理工大学中区',
   ]);
+});
+
+test('a search waits for a page that is still loading', async () => {
+  answerGeocoder(findNothing);
+  const { load, serviceFor } = openPage({ isReady: false });
+  const search = searchMapAddress('光谷');
+  load();
+  (await serviceFor('光谷'))?.find('光谷广场');
+  expect(await search).toEqual({ success: true, data: [placeOf('光谷广场')] });
 });
 
 test('a page that is closed keeps nobody waiting', async () => {

@@ -11,7 +11,8 @@ const LIMIT_MS = 12_000;
 
 let page: SearchingPage | undefined;
 let lastId = 0;
-const waiting = new Map<number, (hits: MapSearchHit[]) => void>();
+/** With the call that begins each search: one from before the page was ready did nothing. */
+const waiting = new Map<number, { call: string; answer: (hits: MapSearchHit[]) => void }>();
 
 /** The map maker's search runs inside the open map page. Returns how the page takes its leave. */
 export function registerTencentJsMapSearchWebView(searching: SearchingPage): () => void {
@@ -19,7 +20,7 @@ export function registerTencentJsMapSearchWebView(searching: SearchingPage): () 
   return () => {
     if (page !== searching) return;
     page = undefined;
-    for (const answer of waiting.values()) answer([]);
+    for (const { answer } of waiting.values()) answer([]);
   };
 }
 
@@ -28,7 +29,8 @@ export function searchTencentJsMapAddress(keyword: string): Promise<MapSearchHit
   if (!page) return Promise.resolve([]);
   lastId += 1;
   const id = lastId;
-  page.run(mapPageCall('__runSearch', keyword, id));
+  const call = mapPageCall('__runSearch', keyword, id);
+  page.run(call);
   return new Promise((resolve) => {
     const answer = (hits: MapSearchHit[]) => {
       clearTimeout(limit);
@@ -36,30 +38,32 @@ export function searchTencentJsMapAddress(keyword: string): Promise<MapSearchHit
       resolve(hits);
     };
     const limit = setTimeout(answer, LIMIT_MS, []);
-    waiting.set(id, answer);
+    waiting.set(id, { call, answer });
   });
 }
 
 export function handleTencentJsMapSearchMessage(message: MapPageMessage): void {
-  if (message.type === 'searchResult') waiting.get(message.reqId)?.(message.list);
+  if (message.type === 'ready') for (const { call } of waiting.values()) page?.run(call);
+  if (message.type === 'searchResult') waiting.get(message.reqId)?.answer(message.list);
 }
 
 const SEARCH_LIBRARY = `${settings.map.site}/api/js?v=2.exp&key=${percentEncode(settings.keys.map)}`;
 
 /**
- * For the head of the page. The map does not wait for the search, which comes from outside. Each
- * search has a service of its own: a late answer can't be taken for that of the next search.
+ * For the head of the page. The map does not wait for the search, which comes from outside, in several
+ * pieces: the first loads the others, and calls back once they are there. Each search has a service of its
+ * own: a late answer can't be taken for that of the next search.
  */
 export const TENCENT_JS_MAP_SEARCH_HEAD = `
-<script async src="${SEARCH_LIBRARY}" onerror="window.__cannotSearch = true"></script>
 <script>
+var isLoaded = new Promise(function (resolve) { window.__endLoading = resolve; });
 window.__runSearch = function (keyword, reqId) {
+  isLoaded.then(function () { search(keyword, reqId); });
+};
+
+function search(keyword, reqId) {
   var library = window.qq && window.qq.maps;
-  if (!library || !library.SearchService) {
-    if (window.__cannotSearch) answer([]);
-    else setTimeout(window.__runSearch, 80, keyword, reqId);
-    return;
-  }
+  if (!library || !library.SearchService) return answer([]);
   var service = new library.SearchService({
     complete: function (results) { answer(placesIn(results)); },
     error: function () { answer([]); }
@@ -74,7 +78,7 @@ window.__runSearch = function (keyword, reqId) {
       JSON.stringify({ type: 'searchResult', reqId: reqId, list: list })
     );
   }
-};
+}
 
 function placesIn(results) {
   var places = (results && results.detail && results.detail.pois) || [];
@@ -92,4 +96,5 @@ function placesIn(results) {
       return hit.label && isFinite(hit.latitude) && isFinite(hit.longitude);
     });
 }
-</script>`;
+</script>
+<script async src="${SEARCH_LIBRARY}&callback=__endLoading" onerror="__endLoading()"></script>`;
