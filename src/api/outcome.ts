@@ -1,4 +1,4 @@
-import { type ApiFailure, type ApiResult, failure } from '../net/answer';
+import { type ApiFailure, type ApiResult, failure, type OrBlank } from '../net/answer';
 import { onlyRecordOf } from './values';
 
 /** How an action ends that answers nothing but that it was done. */
@@ -8,12 +8,22 @@ export type ActionResult = { success: true; message?: undefined } | ApiFailure;
 export type PageResult<Row, Total = unknown> =
   { success: true; data: Row[]; total?: Total; message?: undefined } | ApiFailure;
 
-/** The answer's payload as `read` understands it, or the answer's failure. */
+/** The answer's payload as `read` understands it, or the answer's failure. A blank is read like a payload. */
 export function readAnswer<T, Payload = unknown>(
   answer: ApiResult<Payload>,
   read: (payload: Payload) => T,
-): ApiResult<T> {
-  return answer.success ? { success: true, data: read(answer.data) } : answer;
+): ApiResult<T>;
+export function readAnswer<T, Payload = unknown>(
+  answer: OrBlank<Payload>,
+  read: (payload: Payload) => T,
+): OrBlank<T>;
+export function readAnswer<T, Payload>(
+  answer: OrBlank<Payload>,
+  read: (payload: Payload) => T,
+): OrBlank<T> {
+  if (answer.success) return { success: true, data: read(answer.data) };
+  const { blank, ...failure } = answer;
+  return blank === undefined ? failure : { ...failure, blank: read(blank) };
 }
 
 /** As `readAnswer`, for an operation that returns one record: an answer without one is a failure. */

@@ -2,8 +2,8 @@ import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../api/accounts/accountInfo';
 import { getAccountRoles, resolveBusinessCode } from '../api/accounts/accountRoles';
 import { USUAL_BUSINESS_TYPE } from '../api/goods/goodsCategories';
-import { account } from '../shop/account';
-import { createLatest } from '../util/latest';
+import type { LoadState } from '../records/load';
+import { account, isAccountTold } from '../shop/account';
 import type { GoodsAccount } from './goodsDesk';
 
 /** The merchant of a shop that is still being opened. */
@@ -13,14 +13,13 @@ export function createOpeningAccount() {
 
   /** Reads the account. The returned function stops it. */
   function start(): () => void {
-    const latest = createLatest();
-    void read(latest.take());
-    return latest.drop;
+    void account.load();
+    return account.store.subscribe(follow);
   }
 
-  async function read(isOpen: () => boolean): Promise<void> {
-    const data = await account.load();
-    if (isOpen()) store.setState({ isReady: true, ...(data && readAccount(data)) });
+  function follow(record: LoadState<AccountInfo>): void {
+    const isReady = isAccountTold(record);
+    if (isReady && !record.isLoading) store.setState({ isReady, ...readAccount(record.data) });
   }
 }
 

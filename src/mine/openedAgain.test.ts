@@ -4,7 +4,6 @@ import { storefrontOf } from '../../simulator/shops/storefront';
 import { tableCodesOf } from '../../simulator/shops/tableCodes';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { useTips } from '../../test/tips';
-import type { ApiResult } from '../net/answer';
 import { PATHS } from '../net/paths';
 import { namesUnderWay } from '../records/underWay';
 import { shopChanged } from '../session/appEvents';
@@ -38,7 +37,7 @@ interface OpenForm {
   save: () => Promise<unknown>;
 }
 
-async function read<Data>(opening: Promise<ApiResult<Data>>): Promise<Data> {
+async function read<Data>(opening: Promise<{ data?: Data }>): Promise<Data> {
   const { data } = await opening;
   if (data === undefined) throw new Error('The form did not open.');
   return data;

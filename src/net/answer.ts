@@ -3,18 +3,19 @@ import { quoteLongIds, quoteLongNumbers } from '../util/quoteLongNumbers';
 import { plainText } from '../util/text';
 
 /** What every request function and every operation built on one gives back; none of them throws. */
-export type ApiResult<Data = unknown> = ApiSuccess<Data> | ApiFailure;
+export type ApiResult<Data = unknown, Blank = undefined> = ApiSuccess<Data> | ApiFailure<Blank>;
 
 export interface ApiSuccess<Data = unknown> {
   success: true;
   data: Data;
   kind?: undefined;
   message?: undefined;
+  blank?: undefined;
   /** Named by a few request functions only. */
   requestUrl?: string;
 }
 
-export interface ApiFailure {
+export interface ApiFailure<Blank = undefined> {
   success: false;
   data?: undefined;
   /**
@@ -25,6 +26,8 @@ export interface ApiFailure {
   /** Meant for the user. */
   message: string;
   requestUrl?: string;
+  /** What the merchant may go on with all the same: see `orBlank`. */
+  blank?: Blank;
 }
 
 export type JsonRecord = Record<string, unknown>;
@@ -72,6 +75,17 @@ const EXPIRED_LOGIN = /token|(请先|重新|未)登录|登录(状态)?已?(失�
 /** For a request that got no answer, or one that came from somebody else on the way. */
 export function noAnswer(message: string): ApiFailure {
   return { success: false, kind: 'noAnswer', message };
+}
+
+/** What may not be there yet, as a bank account. */
+export type OrBlank<Data> = ApiResult<Data, Data>;
+
+/**
+ * Whether a refusal says that there is nothing yet, nobody knows: it stays a failure, and the merchant decides
+ * whether to go on with `blank`.
+ */
+export function orBlank<Data>(answer: ApiResult<Data>, blank: Data): OrBlank<Data> {
+  return answer.success || answer.kind ? answer : { ...answer, blank };
 }
 
 /**

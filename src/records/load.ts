@@ -10,6 +10,8 @@ export interface LoadState<Data> {
   isLoading: boolean;
   /** Why the last load failed. Gone as soon as it is tried again. */
   failure?: ApiFailure;
+  /** Where the service refuses to tell what may not be there yet: goes on without, as `orBlank` says. */
+  goOn?: () => void;
 }
 
 export interface Load<Data, Question extends unknown[] = []> {
@@ -43,7 +45,7 @@ interface LoadOptions {
  *   <Loaded from={progress}>{(data) => …}</Loaded>
  */
 export function createLoad<Data, Question extends unknown[] = []>(
-  request: (...question: Question) => Promise<ApiResult<Data>>,
+  request: (...question: Question) => Promise<ApiResult<Data, NoInfer<Data>>>,
   { onFailure }: LoadOptions = {},
 ): Load<Data, Question> {
   const store = createStore<LoadState<Data>>(() => ({ isLoading: false }));
@@ -60,10 +62,7 @@ export function createLoad<Data, Question extends unknown[] = []>(
       return load(...question);
     },
     retry: async () => last && load(...last),
-    set(data) {
-      drop();
-      store.setState({ data, isLoading: false }, true);
-    },
+    set,
     clear,
   };
 
@@ -76,7 +75,7 @@ export function createLoad<Data, Question extends unknown[] = []>(
   async function bring(question: Question): Promise<void> {
     const isNewest = loads.take();
     const isSameShop = takeShopTicket();
-    store.setState({ isLoading: true, failure: undefined });
+    store.setState({ isLoading: true, failure: undefined, goOn: undefined });
     const answer = await request(...question).catch(faultOf);
     if (!isNewest()) return;
     if (!isSameShop()) {
@@ -84,10 +83,18 @@ export function createLoad<Data, Question extends unknown[] = []>(
     } else if (answer.success) {
       store.setState({ data: answer.data, isLoading: false }, true);
     } else {
-      store.setState({ isLoading: false, failure: answer });
-      onFailure?.(answer, store.getState().data !== undefined);
+      const { blank, ...failure } = answer;
+      const isKnown = store.getState().data !== undefined;
+      const goOn = isKnown || blank === undefined ? undefined : () => set(blank);
+      store.setState({ isLoading: false, failure, goOn });
+      onFailure?.(failure, isKnown);
     }
     tell(answer.data);
+  }
+
+  function set(data: Data): void {
+    drop();
+    store.setState({ data, isLoading: false }, true);
   }
 
   function clear(): void {

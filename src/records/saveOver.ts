@@ -4,11 +4,13 @@ import { isSame } from '../util/layOver';
 
 export interface SaveOver<Form> {
   /** What stands at the service now, as the form holds it. */
-  read: () => Promise<ApiResult<Form>>;
+  read: () => Promise<ApiResult<Form, unknown>>;
   /** From `changesSince`, made when the form was opened. */
   changes: Changes<Form>;
   typed: Form;
   send: (form: Form) => Promise<{ success: true } | ApiFailure>;
+  /** Where the service refuses to tell what stands there: whether all that was typed may replace it unseen. */
+  mayReplace?: (refusal: ApiFailure<unknown>) => Promise<boolean>;
   /** In place of `isSame`, where the service writes what it keeps in another way. */
   areAlike?: (one: Form, other: Form) => boolean;
 }
@@ -29,11 +31,14 @@ export async function saveOver<Form>({
   changes,
   typed,
   send,
+  mayReplace,
   areAlike = isSame,
 }: SaveOver<Form>): Promise<ApiResult<Form>> {
   const before = await read();
-  if (!before.success) return before;
-  const data = changes(before.data, typed);
+  if (!before.success && !(await mayReplace?.(before))) {
+    return { ...before, blank: undefined };
+  }
+  const data = before.success ? changes(before.data, typed) : typed;
   const answer = await send(data);
   if (answer.success) return { success: true, data };
   if (answer.kind !== 'noAnswer') return answer;

@@ -1,6 +1,6 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { type ApiResult, noAnswer } from '../net/answer';
+import { type ApiFailure, type ApiResult, noAnswer } from '../net/answer';
 import { listenToNewOwner, takeShopTicket } from '../session/appEvents';
 
 interface Change {
@@ -62,11 +62,11 @@ export function whenActed(isMeant: (on: string) => boolean = () => true): Promis
  *
  *   <Opened by={() => readToEdit(LICENCES, shopAptitude)}>
  */
-export async function readToEdit<Data>(
+export async function readToEdit<Answer extends ApiResult<unknown, unknown>>(
   /** What the saves act on. A function, where several names belong to one thing. */
   on: string | ((on: string) => boolean),
-  read: () => Promise<ApiResult<Data>>,
-): Promise<ApiResult<Data>> {
+  read: () => Promise<Answer>,
+): Promise<Answer | ApiFailure> {
   const isSameShop = takeShopTicket();
   await whenActed(typeof on === 'string' ? (each) => each === on : on);
   return isSameShop() ? read() : noAnswer('');

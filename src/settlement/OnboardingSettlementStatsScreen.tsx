@@ -3,6 +3,7 @@ import { useStore } from 'zustand';
 import type { Load } from '../records/load';
 import { Button } from '../ui/Button';
 import { showTip } from '../ui/dialogs';
+import { LoadFailure } from '../ui/lists/ListFooter';
 import { CARD, COLORS, INK, LOGIN_BLUE_GROUND, RADIUS, SPACE, TEXT } from '../ui/palette';
 import { SectionCard } from '../ui/SectionCard';
 import type { KuaiqianProgressCard } from './account/kuaiqianProgress';
@@ -68,11 +69,25 @@ interface AccountCardProps {
   onView: () => void;
 }
 
-/** The account through which the shop is paid. Nobody is asked again for what was accepted. */
+/**
+ * The account through which the shop is paid. Nobody is asked again for what was accepted, or told that they have
+ * none where nobody knows.
+ */
 function AccountCard({ progress, onSupplement, onView }: AccountCardProps) {
   const { data, failure } = useStore(progress.store);
-  if (!data && !failure) return null;
-  const { text, button } = data ? askOf(data.card) : UNKNOWN;
+  if (!data) {
+    return (
+      failure && (
+        <SectionCard title="快钱结算进件">
+          <Text style={styles.text}>暂时无法确认进件状态，请稍后查看进度。</Text>
+          <LoadFailure from={progress} />
+          {/* A service that refuses for good keeps nobody from applying. */}
+          {!failure.kind && <Button look="text" label="去补充进件资料" onPress={onSupplement} />}
+        </SectionCard>
+      )
+    );
+  }
+  const { text, button } = askOf(data.card);
   return (
     <SectionCard title="快钱结算进件">
       <Text style={styles.text}>{text}</Text>
@@ -83,9 +98,6 @@ function AccountCard({ progress, onSupplement, onView }: AccountCardProps) {
     </SectionCard>
   );
 }
-
-/** Who has an account already is not told that they have none. */
-const UNKNOWN = { text: '暂时无法确认进件状态，请稍后查看进度。', button: '去补充进件资料' };
 
 function askOf(card?: KuaiqianProgressCard): { text: string; button?: string } {
   if (card?.passed) return { text: '结算账户已开通，平台可向您打款。', button: '更新资料' };

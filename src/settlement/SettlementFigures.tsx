@@ -33,7 +33,7 @@ export function SettlementFigures({ children, ...figures }: SettlementFiguresPro
   const pull = usePull(overview.load);
   const { bottom } = useSafeAreaInsets();
   const { data, isLoading } = useStore(overview.store);
-  const { week, hasWeekFailed } = data ?? {};
+  const { week, weekFailure } = data ?? {};
 
   useEffect(() => listenToNewDay(() => void overview.load()), [overview]);
 
@@ -52,9 +52,9 @@ export function SettlementFigures({ children, ...figures }: SettlementFiguresPro
             </Pressable>
           </SectionHead>
         </View>
-        {hasWeekFailed && <LoadRetry onRetry={overview.load} />}
+        {weekFailure && <LoadRetry failure={weekFailure} onRetry={overview.load} />}
         {week && <Week week={week} look={look} onOpenDay={onOpenDay} />}
-        {!week && !hasWeekFailed && (
+        {!week && !weekFailure && (
           <EmptyStateView
             loading={isLoading}
             loadingStyle="card"

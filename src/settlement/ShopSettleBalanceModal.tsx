@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import { useAccount } from '../shop/account';
 import { EmptyStateView } from '../ui/EmptyStateView';
-import { LoadRetry } from '../ui/lists/ListFooter';
+import { LoadFailure } from '../ui/lists/ListFooter';
 import { RowList } from '../ui/lists/RowList';
 import { useReturn } from '../ui/Place';
 import { INK, SPACE, TEXT } from '../ui/palette';
@@ -75,7 +75,7 @@ export function ShopSettleBalanceModal({
       </TabPage>
       {opened && (
         <TabPage title="订单结算详情" onBack={day.closeOrder}>
-          {failure && <LoadRetry onRetry={day.fees.retry} />}
+          <LoadFailure from={day.fees} />
           {fees || failure ? (
             <ShopSettlementOrderDetailBody detail={fees} order={opened} />
           ) : (

@@ -18,7 +18,7 @@ interface TodayFiguresProps {
 
 /** What today has brought so far. Every figure leads to the orders behind it. */
 export function TodayFigures({ overview, look, onOpenDay }: TodayFiguresProps) {
-  const { today, hasTodayFailed } = useStore(overview.store).data ?? {};
+  const { today, todayFailure } = useStore(overview.store).data ?? {};
   const day = toDashDay(useToday());
   // Figures of yesterday are none of today's, and what is not known is not nought.
   const known = today?.day === day ? today.figures : undefined;
@@ -41,7 +41,7 @@ export function TodayFigures({ overview, look, onOpenDay }: TodayFiguresProps) {
         <Text style={styles.income}>{income}</Text>
         <Image source={imageSourceMap.cell_right_arrow_next} style={styles.arrow} />
       </Pressable>
-      {hasTodayFailed && <LoadRetry onRetry={overview.load} />}
+      {todayFailure && <LoadRetry failure={todayFailure} onRetry={overview.load} />}
       <View style={styles.halves}>
         <Half
           name="订单销量"

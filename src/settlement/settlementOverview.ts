@@ -4,7 +4,7 @@ import {
   sdHistory,
   sdToday,
 } from '../api/settlement/settleFigures';
-import type { ApiResult } from '../net/answer';
+import type { ApiFailure, ApiResult } from '../net/answer';
 import { createLoad, type Load } from '../records/load';
 import { toDashDay } from '../util/days';
 import { resolveSettlementSysCode } from './resolveSettlementSysCode';
@@ -16,8 +16,8 @@ export interface SettlementOverview {
   /** The figures of a day that was today when they were asked for. */
   today?: { day: string; figures: SdTodayItem };
   week?: SettlementWeekSummary;
-  hasTodayFailed: boolean;
-  hasWeekFailed: boolean;
+  todayFailure?: ApiFailure;
+  weekFailure?: ApiFailure;
 }
 
 /** The seven days before today. */
@@ -47,8 +47,8 @@ export function createSettlementOverview(): Load<SettlementOverview> {
           week: history.success
             ? { start, end, total: history.data.totalAmount, days: history.data.days }
             : before?.week,
-          hasTodayFailed: !today.success,
-          hasWeekFailed: !history.success,
+          todayFailure: today.success ? undefined : today,
+          weekFailure: history.success ? undefined : history,
         },
       };
     },

@@ -6,7 +6,7 @@ import { type AccountRoles, getAccountRoles } from '../api/accounts/accountRoles
 import { readAnswer } from '../api/outcome';
 import type { ManageCategory } from '../api/shop/shopProfile';
 import { type ApiResult, wasSeen } from '../net/answer';
-import { createShopLoad } from '../records/load';
+import { createShopLoad, type LoadState } from '../records/load';
 import { keptForShop } from '../session/keptForShop';
 
 /** The logged-in account and its shop, as every screen knows them. Load it again after a change. */
@@ -39,6 +39,14 @@ export function changeCategory(chosen: ManageCategory): void {
 
 function categoryOf({ manage_category_id, manage_category_name }: AccountInfo) {
   return { manage_category_id, manage_category_name };
+}
+
+/**
+ * Whether it is known what kind of merchant this is. Who is still opening their first shop may have no account
+ * yet, which only a refusal can mean.
+ */
+export function isAccountTold({ data, failure }: LoadState<AccountInfo>): boolean {
+  return data !== undefined || (failure !== undefined && !failure.kind);
 }
 
 /** Missing until it was loaded. */

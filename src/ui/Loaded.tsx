@@ -4,23 +4,34 @@ import type { ApiResult } from '../net/answer';
 import { createLoad, type Load } from '../records/load';
 import { EmptyStateView } from './EmptyStateView';
 import { FailedView } from './FailedView';
+import { LoadFailure } from './lists/ListFooter';
 
 interface LoadedProps<Data> {
   from: Pick<Load<Data>, 'store' | 'retry'>;
   children: (data: Data) => ReactNode;
 }
 
-/** Shows a record once it is there; until then that it loads, or why it does not and a way to retry. */
+/**
+ * Shows a record once it is there, and below it when it could not be brought up to date: nothing that is shown
+ * moves under the thumb for that. Until then it says that it loads, or why it does not, with the ways on.
+ */
 export function Loaded<Data>({ from, children }: LoadedProps<Data>) {
-  const { data, failure } = useStore(from.store);
-  if (data !== undefined) return children(data);
-  if (failure) return <FailedView failure={failure} onRetry={from.retry} />;
+  const { data, failure, goOn } = useStore(from.store);
+  if (data !== undefined) {
+    return (
+      <>
+        {children(data)}
+        <LoadFailure from={from} />
+      </>
+    );
+  }
+  if (failure) return <FailedView failure={failure} onRetry={from.retry} onGoOn={goOn} />;
   return <EmptyStateView loading />;
 }
 
 interface OpenedProps<Data> {
   /** Reads the record when no save is under way on it, as `accountToEdit` does. */
-  by: () => Promise<ApiResult<Data>>;
+  by: () => Promise<ApiResult<Data, NoInfer<Data>>>;
   children: (data: Data) => ReactNode;
 }
 

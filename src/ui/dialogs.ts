@@ -1,3 +1,4 @@
+import type { ApiFailure } from '../net/answer';
 import { createPresenterSlot } from '../util/presenterSlot';
 import { ignoreFailure } from '../util/quietly';
 import { textOf } from '../util/text';
@@ -71,6 +72,24 @@ export function showCustomConfirm(
     { text: cancelText, role: 'cancel', onPress: onCancel },
     { text: okText, onPress: onOk },
   ]);
+}
+
+/**
+ * Before a save replaces what the service refuses to tell: whether it shall. Nobody is asked where something is
+ * known to stand there, or after a lost answer.
+ */
+export async function mayReplace({ message, blank }: ApiFailure<unknown>): Promise<boolean> {
+  if (blank === undefined) return false;
+  return new Promise((resolve) =>
+    showCustomConfirm(
+      message.trim() || '加载失败',
+      '没有读到已保存的内容，继续保存会用这次填写的替换它',
+      '取消',
+      '仍要保存',
+      () => resolve(true),
+      () => resolve(false),
+    ),
+  );
 }
 
 export function showAbandon(

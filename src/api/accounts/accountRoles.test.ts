@@ -54,12 +54,12 @@ test.each([
   await logInAs('13800138000');
   await setOnboardingSettleMp('13800138010');
   simulator.next({ path: PATHS.accountInfo, answer: { code: 0, data } });
-  expect(await resolveLoginMerchantMp()).toBe(mobile);
+  expect((await resolveLoginMerchantMp()).data).toBe(mobile);
 });
 
 test('a mobile anywhere in the account serves when nothing else does', async () => {
   await logInAs('13800138000');
   const data = { weeks_no: [{ weeks: '1', open_setting: [{ deadline: 13800138002 }] }] };
   simulator.next({ path: PATHS.accountInfo, answer: { code: 0, data } });
-  expect(await resolveLoginMerchantMp()).toBe('13800138002');
+  expect((await resolveLoginMerchantMp()).data).toBe('13800138002');
 });

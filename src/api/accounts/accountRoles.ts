@@ -1,5 +1,7 @@
+import type { ApiResult } from '../../net/answer';
 import { getOnboardingSettleMp } from '../../session/applicant';
 import { isCnMobile11, textOf } from '../../util/text';
+import { readAnswer } from '../outcome';
 import { strFromApi } from '../values';
 import { getAccountInfo } from './account';
 
@@ -90,23 +92,28 @@ const SEARCH_DEPTH = 8;
 
 /**
  * The mobile number by which the platform knows the merchant's application: the account's own, its
- * shop's, the stored applicant's, else the first one that stands anywhere in the account.
+ * shop's, the stored applicant's, else the first one that stands anywhere in the account. Only an account that
+ * was read can have none.
  */
-export async function resolveLoginMerchantMp(): Promise<string | undefined> {
-  const applicantMp = await getOnboardingSettleMp();
-  const { data: account } = await getAccountInfo();
-  const serviceTel = account?.service_tel ?? account?.shop_detail?.service_tel;
-  return (
-    mobileIn(account?.mp) ??
-    mobileIn(serviceTel) ??
-    mobileIn(applicantMp) ??
-    findMobile(account, SEARCH_DEPTH)
-  );
+export async function resolveLoginMerchantMp(): Promise<ApiResult<string | undefined>> {
+  const applicantMp = mobileIn(await getOnboardingSettleMp());
+  const answer = await getAccountInfo();
+  if (!answer.success && applicantMp) return { success: true, data: applicantMp };
+  return readAnswer(answer, (account) => {
+    const serviceTel = account.service_tel ?? account.shop_detail?.service_tel;
+    return (
+      mobileIn(account.mp) ??
+      mobileIn(serviceTel) ??
+      applicantMp ??
+      findMobile(account, SEARCH_DEPTH)
+    );
+  });
 }
 
 /** The same for a shop that is being opened: who is known to apply for it goes before the account. */
-export async function resolveApplicantMp(known?: string): Promise<string | undefined> {
-  return mobileIn(known) ?? mobileIn(await getOnboardingSettleMp()) ?? resolveLoginMerchantMp();
+export async function resolveApplicantMp(known?: string): Promise<ApiResult<string | undefined>> {
+  const data = mobileIn(known) ?? mobileIn(await getOnboardingSettleMp());
+  return data ? { success: true, data } : resolveLoginMerchantMp();
 }
 
 function findMobile(value: unknown, depth: number): string | undefined {

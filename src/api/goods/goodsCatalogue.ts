@@ -76,7 +76,8 @@ export async function findGoods(
 const MARKET_PAGE = 500;
 
 async function marketCatalogue(): Promise<ApiResult<GoodsTagGroup[]>> {
-  return marketGroups((await superGoodsTagList()).data ?? []);
+  const tags = await superGoodsTagList();
+  return tags.success ? marketGroups(tags.data) : tags;
 }
 
 const WHOLE_CATALOGUE = { tagCode: '0', tagName: '全部' };

@@ -1,7 +1,9 @@
 import { useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
+import { account } from '../../shop/account';
 import { EmptyStateView } from '../../ui/EmptyStateView';
+import { FailedView } from '../../ui/FailedView';
 import type { EmptyListTexts } from '../../ui/lists/EmptyList';
 import { fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
@@ -19,6 +21,7 @@ interface MenuColumnsProps {
 /** The menu: its categories on the left, the dishes of the chosen one on the right. */
 export function MenuColumns({ desk, empty }: MenuColumnsProps) {
   const { isReady, roles } = useStore(desk.account);
+  const { failure } = useStore(account.store);
   const state = useStore(desk.menu.store);
   // What was typed or pressed answers at once; the dishes follow when they are drawn.
   const view = useDeferredValue(useStore(desk.view));
@@ -28,7 +31,14 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
   // An empty category stays what it is while the menu is brought up to date.
   const loading = state.items.length > 0 ? undefined : state.loading;
 
-  if (!isReady) return <EmptyStateView loading accessibilityLabel="商品列表加载中" />;
+  if (!isReady) {
+    // Which menu it is, and who may see its prices, only the account tells.
+    return failure ? (
+      <FailedView failure={failure} onRetry={account.load} />
+    ) : (
+      <EmptyStateView loading accessibilityLabel="商品列表加载中" />
+    );
+  }
   return (
     <View style={styles.columns}>
       <CategoryRail desk={desk} categories={categories} />

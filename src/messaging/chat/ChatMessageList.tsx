@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { FailedView } from '../../ui/FailedView';
+import { LoadFailure } from '../../ui/lists/ListFooter';
 import { SHADE, SPACE } from '../../ui/palette';
 import { ChatBubble } from './ChatBubble';
 import { ChatImageLightbox } from './ChatImageLightbox';
@@ -71,6 +72,7 @@ export function ChatMessageList({ chat, customerName }: ChatMessageListProps) {
         style={styles.list}
         contentContainerStyle={styles.content}
       />
+      <LoadFailure from={{ ...chat.history, retry: chat.load }} />
       {picture && <ChatImageLightbox imageUrl={picture} onClose={() => setPicture(undefined)} />}
     </>
   );

@@ -5,13 +5,13 @@ import {
   financeModify,
   getFinance,
 } from '../../api/settlement/settlementAccount';
-import type { ApiResult } from '../../net/answer';
+import { type OrBlank, orBlank } from '../../net/answer';
 import { saveOver } from '../../records/saveOver';
 import { readToEdit } from '../../records/underWay';
 import { account, changeAccount } from '../../shop/account';
 import { createBankChoice } from '../../shop/bank/bankChoice';
 import { act } from '../../ui/act';
-import { showTip } from '../../ui/dialogs';
+import { mayReplace, showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
 import { isBlank } from '../../util/text';
 import { typedCode, typedWords, unlessSame } from '../../util/typed';
@@ -51,7 +51,8 @@ export function createBankAccount(opened: FinanceModel) {
         on: BANK_ACCOUNT,
         about: '收款账户',
         fault: faultOf(form),
-        send: () => saveOver({ read: readBankAccount, changes, typed, send: financeModify }),
+        send: () =>
+          saveOver({ read: readBankAccount, changes, typed, send: financeModify, mayReplace }),
         refused: '保存失败',
         onDone() {
           changeAccount({ saas_bank_status: '1' });
@@ -63,9 +64,12 @@ export function createBankAccount(opened: FinanceModel) {
   };
 }
 
-/** Until the first save the service tells the number of the account in place of that of the branch. */
-async function readBankAccount(): Promise<ApiResult<FinanceModel>> {
-  return readAnswer(await getFinance(), ({ bank_no, ...account }) => {
+/**
+ * There may be none yet. Until the first save the service tells the number of the account in place of that of
+ * the branch.
+ */
+async function readBankAccount(): Promise<OrBlank<FinanceModel>> {
+  return readAnswer(orBlank(await getFinance(), {}), ({ bank_no, ...account }) => {
     const isHidden = /[*•]/.test(bank_no ?? '');
     return { ...account, bank_no: isHidden ? undefined : bank_no };
   });

@@ -9,7 +9,7 @@ import {
 } from 'react-native';
 import { useStore } from 'zustand';
 import type { Load } from '../../records/load';
-import { LoadRetry } from '../../ui/lists/ListFooter';
+import { LoadFailure } from '../../ui/lists/ListFooter';
 import { SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SHOP_DECORATION } from './shopDecorationPalette';
 
@@ -47,9 +47,8 @@ export function DecTextInput({ style, ...input }: TextInputProps) {
 
 /** Stands above the fields while the platform tells what it knows of the shop, or when it does not. */
 export function DecPrefill({ from }: { from: Pick<Load<unknown>, 'store' | 'retry'> }) {
-  const { isLoading, failure } = useStore(from.store);
-  if (isLoading) return <DecProgress text="加载店铺资料…" />;
-  return failure ? <LoadRetry failure={failure} onRetry={from.retry} /> : null;
+  const { isLoading } = useStore(from.store);
+  return isLoading ? <DecProgress text="加载店铺资料…" /> : <LoadFailure from={from} />;
 }
 
 export function DecProgress({ text }: { text: string }) {

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { enterShopOf } from '../../shop/enterShop';
 import { PrinterNotice, PrinterSections } from '../../shop/printer/PrinterSections';
-import { LoadRetry } from '../../ui/lists/ListFooter';
+import { LoadFailure } from '../../ui/lists/ListFooter';
 import { SPACE } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import { DecProgress } from './DecField';
@@ -26,7 +26,7 @@ export function OnboardingPrinterStep({
   decorateMp,
 }: OnboardingPrinterStepProps) {
   const [printer] = useState(() => createFirstPrinter(decorateMp));
-  const { data, failure, isLoading } = useStore(printer.store);
+  const { data, isLoading } = useStore(printer.store);
   const isSaving = useIsSavingPage();
   useEffect(() => void printer.load(), [printer]);
 
@@ -85,7 +85,7 @@ export function OnboardingPrinterStep({
         </View>
       )}
       {!data && isLoading && <DecProgress text="加载打印机型号…" />}
-      {!data && failure && !isLoading && <LoadRetry failure={failure} onRetry={printer.retry} />}
+      {!data && !isLoading && <LoadFailure from={printer} />}
     </ShopDecorationPageChrome>
   );
 }

@@ -2,8 +2,9 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'zustand';
 import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
 import { resolveShopDecorationEntryStepFromInfo } from '../../api/application/decorateInfo';
+import { readAnswer } from '../../api/outcome';
 import { asApiRecord } from '../../api/values';
-import type { ApiResult } from '../../net/answer';
+import type { OrBlank } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { patchStoreOpeningProgress } from '../../session/storeOpeningProgress';
 import { enterShopOf } from '../../shop/enterShop';
@@ -58,13 +59,17 @@ export function ShopDecorationStandaloneFlow({
   );
 }
 
-async function findEntry(): Promise<ApiResult<Entry>> {
-  const mobile = await resolveLoginMerchantMp();
-  if (!mobile) return { success: true, data: { mobile: '', step: 1 } };
+async function findEntry(): Promise<OrBlank<Entry>> {
+  const answer = await resolveLoginMerchantMp();
+  if (!answer.success) return answer;
+  const mobile = answer.data ?? '';
+  if (!mobile) return { success: true, data: { mobile, step: 1 } };
   const info = await fetchDecoration(mobile);
-  if (!info.success) return info;
-  const step = resolveShopDecorationEntryStepFromInfo(asApiRecord(info.data));
-  return { success: true, data: { mobile, step, info: info.data } };
+  const entry = readAnswer(info, (data): Entry => {
+    return { mobile, step: resolveShopDecorationEntryStepFromInfo(asApiRecord(data)), info: data };
+  });
+  // The first page tells itself that the service refuses.
+  return entry.blank ? { success: true, data: entry.blank } : entry;
 }
 
 type DecorationPage =

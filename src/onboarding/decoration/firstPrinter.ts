@@ -1,4 +1,5 @@
 import { type DecoratePrinter, decorateInfoPickPrinter } from '../../api/application/decorateInfo';
+import { readAnswer } from '../../api/outcome';
 import type { PrinterBrand } from '../../api/shop/printer';
 import { asApiRecord } from '../../api/values';
 import {
@@ -21,11 +22,11 @@ export function createFirstPrinter(decorateMp: string) {
 
     async begin(brands) {
       const mobile = decorateMp.trim();
-      const info = isCnMobile11(mobile) ? await readDecoration(mobile) : undefined;
-      if (info && !info.success) return info;
-      const saved = decorateInfoPickPrinter(asApiRecord(info?.data));
-      const form = saved && isKnown(saved) ? formOf(saved, brands) : formFor(brands[0]);
-      return { success: true, data: form };
+      if (!isCnMobile11(mobile)) return { success: true, data: formFor(brands[0]) };
+      return readAnswer(await readDecoration(mobile), (info) => {
+        const saved = decorateInfoPickPrinter(asApiRecord(info));
+        return saved && isKnown(saved) ? formOf(saved, brands) : formFor(brands[0]);
+      });
     },
 
     choose: (brand, { secret }) => ({

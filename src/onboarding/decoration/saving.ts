@@ -1,4 +1,4 @@
-import type { ApiResult } from '../../net/answer';
+import { type OrBlank, orBlank } from '../../net/answer';
 import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
 import {
   beginChange,
@@ -8,7 +8,7 @@ import {
   useActing,
 } from '../../records/underWay';
 import { takeShopTicket } from '../../session/appEvents';
-import { showRefusal } from '../../ui/dialogs';
+import { mayReplace, showRefusal } from '../../ui/dialogs';
 
 const PAGE = 'page of the shop decoration';
 
@@ -30,8 +30,8 @@ export async function savePage(save: () => Promise<unknown>): Promise<void> {
 export async function takeNewest(mobile: string, take: (info: unknown) => void): Promise<boolean> {
   const info = await readDecoration(mobile);
   if (info.success) take(info.data);
-  else showRefusal('保存失败', info.message);
-  return info.success;
+  else if (info.blank === undefined) showRefusal('保存失败', info.message);
+  return info.success || mayReplace(info);
 }
 
 export function useIsSavingPage(): boolean {
@@ -39,16 +39,14 @@ export function useIsSavingPage(): boolean {
 }
 
 /** What a page of the decoration begins with: it waits for one that is still being saved. */
-export function fetchDecoration(mobile: string): Promise<ApiResult> {
+export function fetchDecoration(mobile: string): Promise<OrBlank<unknown>> {
   return readToEdit(PAGE, () => readDecoration(mobile));
 }
 
 /**
- * What the platform knows of the shop that a mobile is opening: nothing, where it refuses to tell. The save
- * of a page reads it so, as it would wait for itself.
+ * What the platform knows of the shop that a mobile is opening: perhaps nothing yet. The save of a page
+ * reads it so, as it would wait for itself.
  */
-export async function readDecoration(mobile: string): Promise<ApiResult> {
-  const answer = await rememberShopOf(postMerchantSettleDecorateInfo(mobile));
-  const isRefused = !answer.success && answer.kind !== 'noAnswer';
-  return isRefused ? { success: true, data: undefined } : answer;
+export async function readDecoration(mobile: string): Promise<OrBlank<unknown>> {
+  return orBlank(await rememberShopOf(postMerchantSettleDecorateInfo(mobile)), {});
 }

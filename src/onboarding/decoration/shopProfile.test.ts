@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { albumOf } from '../../../simulator/shops/album';
 import { storefrontOf } from '../../../simulator/shops/storefront';
 import { logInAs, useSimulator } from '../../../test/simulator';
@@ -65,6 +66,8 @@ test('a refusal holds nobody up, and costs no picture that was never seen', asyn
   const path = PATHS.settleDecorateInfo;
   simulator.next({ path, answer: { flag: 0, msg: '系统繁忙' } });
   const { known, save, addPicture } = await opened('13800138000');
+  expect(known.store.getState().data).toBeUndefined();
+  known.store.getState().goOn?.();
   expect(known.store.getState().data).toBe(true);
   const { groups } = albumOf(simulator.world.at());
   const countsOf = (all: typeof groups) => all.map(({ images }) => images.length);
@@ -77,6 +80,30 @@ test('a refusal holds nobody up, and costs no picture that was never seen', asyn
   expect(countsOf(albumOf(simulator.world.at()).groups)).toEqual([first + 1, ...others]);
   expect(storefrontOf(simulator.world.at()).longitude).toBe('114.405123');
 });
+
+test.each([
+  ['取消', [2, 1, 1, 0]],
+  ['仍要保存', [1, 0, 0, 0]],
+])(
+  'pictures that are refused all along are replaced only by the merchant: %s',
+  async (answer, counts) => {
+    await logInAs('13800138000');
+    simulator.next({
+      path: PATHS.settleDecorateInfo,
+      answer: { flag: 0, msg: '系统繁忙' },
+      times: 5,
+    });
+    const { known, save, addPicture } = await opened('13800138000');
+    known.store.getState().goOn?.();
+    addPicture(0, PHOTO);
+    const saving = save(jest.fn());
+    await waitFor(() => expect(tips()).toHaveLength(1));
+    await tips.press(answer);
+    await saving;
+    const { groups } = albumOf(simulator.world.at());
+    expect(groups.map(({ images }) => images.length)).toEqual(counts);
+  },
+);
 
 test('what another phone has changed meanwhile stays', async () => {
   await logInAs('13800138000');

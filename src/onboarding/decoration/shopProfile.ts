@@ -14,8 +14,9 @@ import {
   postMerchantSettleDecorateSave,
   SHOP_IMAGE_CATEGORIES,
 } from '../../api/application/decoration';
+import { readAnswer } from '../../api/outcome';
 import { asApiRecord, entriesOf } from '../../api/values';
-import type { ApiResult } from '../../net/answer';
+import type { OrBlank } from '../../net/answer';
 import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
 import { createLoad } from '../../records/load';
 import { act } from '../../ui/act';
@@ -66,17 +67,13 @@ export function createShopProfile(mobileHint = '') {
   return { store, known, change, addPicture, removePicture, save };
 
   /** Without this answer nothing is saved: it would take the place of pictures that were never seen. */
-  async function findOut(): Promise<ApiResult<true>> {
+  async function findOut(): Promise<OrBlank<true>> {
     const mobile = await resolveApplicantMp(mobileHint);
-    if (mobile) {
-      const info = await fetchDecoration(mobile);
-      if (!info.success) return info;
-      take(info.data);
-      accountMobile ||= mobile;
-    }
+    if (!mobile.success) return mobile;
+    const info = mobile.data ? await fetchDecoration(mobile.data) : undefined;
+    if (info?.success) take(info.data);
+    accountMobile ||= mobile.data ?? '';
     const answer = await getAccountInfo();
-    // It might have named the mobile under which the pictures are kept.
-    if (!mobile && answer.kind === 'noAnswer') return answer;
     if (answer.success) {
       const account = answer.data;
       const profile = store.getState();
@@ -90,7 +87,7 @@ export function createShopProfile(mobileHint = '') {
       });
       accountMobile ||= textOf(account.mp);
     }
-    return { success: true, data: true };
+    return info ? readAnswer(info, () => true) : { success: true, data: true };
   }
 
   /** Takes what was not touched here, and of the pictures all that were neither added nor removed here. */

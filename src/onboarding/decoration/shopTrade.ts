@@ -12,9 +12,10 @@ import {
   buildDecorateIsSelfTakeNew,
   postMerchantSettleDecorateSave,
 } from '../../api/application/decoration';
+import { readAnswer } from '../../api/outcome';
 import { given, trimmedText } from '../../api/read';
 import { asApiRecord } from '../../api/values';
-import type { ApiResult } from '../../net/answer';
+import type { OrBlank } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { formatHHmm, parseHHmm } from '../../shop/hours/timeOfDay';
 import { act } from '../../ui/act';
@@ -68,13 +69,12 @@ export function createShopTrade(decorateMp: string) {
 
   return { store, known, change, chooseTime, save };
 
-  async function findOut(): Promise<ApiResult<true>> {
+  async function findOut(): Promise<OrBlank<true>> {
     // There is nobody to ask about, of which the merchant hears when they save.
     if (!isCnMobile11(mp)) return { success: true, data: true };
     const info = await fetchDecoration(mp);
-    if (!info.success) return info;
-    take(info.data);
-    return { success: true, data: true };
+    if (info.success) take(info.data);
+    return readAnswer(info, () => true);
   }
 
   /** Takes what was not touched here. */

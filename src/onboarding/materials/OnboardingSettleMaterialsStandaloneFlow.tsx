@@ -43,7 +43,9 @@ export function OnboardingSettleMaterialsStandaloneFlow({
 
 /** Without an answer nothing opens: a save would replace papers that were never seen. */
 async function findApplication(): Promise<ApiResult<{ resume?: MerchantSettleLoginResume }>> {
-  const mp = await resolveLoginMerchantMp();
+  const mobile = await resolveLoginMerchantMp();
+  if (!mobile.success) return mobile;
+  const mp = mobile.data;
   if (!mp) return { success: true, data: {} };
   // A step that was left while it was saved would otherwise open with what stood there before.
   await whenActed((on) => on === applicationOf(mp));

@@ -17,13 +17,13 @@ interface FlowWaitingProps {
 
 /** Stands in the place of a task's pages until it is known where they go on, or why it is not. */
 export function FlowWaiting({ title, text, from, onBack }: FlowWaitingProps) {
-  const { failure, isLoading } = useStore(from.store);
+  const { failure, goOn, isLoading } = useStore(from.store);
   useBackKey(onBack);
   return (
     <SubPageView title={title} onBack={onBack}>
       <View style={styles.middle}>
         {failure && !isLoading ? (
-          <FailedView failure={failure} onRetry={from.retry} />
+          <FailedView failure={failure} onRetry={from.retry} onGoOn={goOn} />
         ) : (
           <>
             <ActivityIndicator size="large" color={ONBOARDING.primary} />

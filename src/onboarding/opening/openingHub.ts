@@ -1,5 +1,4 @@
 import { createStore } from 'zustand/vanilla';
-import { getAccountInfo } from '../../api/accounts/account';
 import { resolveApplicantMp } from '../../api/accounts/accountRoles';
 import {
   mapSettleOpenProgressToLocalSnapshot,
@@ -89,11 +88,10 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
 
   async function findProgress(): Promise<ApiResult<OpeningProgress>> {
     const mobile = await resolveApplicantMp(progressMp);
-    // Without a mobile it was the account that should have named one.
-    const answer = mobile
-      ? await rememberShopOf(postSettleOpenProgress(mobile))
-      : await getAccountInfo();
-    const service: SettleOpenProgress | undefined = onlyRecordOf(mobile && answer.data);
+    const answer: ApiResult = mobile.data
+      ? await rememberShopOf(postSettleOpenProgress(mobile.data))
+      : mobile;
+    const service: SettleOpenProgress | undefined = onlyRecordOf(answer.data);
     if (service) await patchStoreOpeningProgress(mapSettleOpenProgressToLocalSnapshot(service));
     const local = await getStoreOpeningProgress();
     // "0 %" would lead a shop that has long been trading into an application.
@@ -110,7 +108,7 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
 
   /** What names the shop that is being opened. Without an answer it is what the hub itself was told. */
   async function findTaskShop(): Promise<unknown> {
-    const mobile = await resolveApplicantMp(progressMp);
+    const { data: mobile } = await resolveApplicantMp(progressMp);
     const question = mobile ? rememberShopOf(postMerchantSettleDecorateInfo(mobile)) : undefined;
     return (await question)?.data ?? progress.store.getState().data?.service;
   }

@@ -20,7 +20,7 @@ export function WeekStrip({ tab }: { tab: OperationTab }) {
   const window = useWindowDimensions().width;
   const strip = useRef<ScrollView>(null);
   const width = window - 50;
-  const { days, isSummary, areDaysSummary } = home;
+  const { days, daysFailure, isSummary, areDaysSummary } = home;
   const toToday = Math.max(0, (days.length - 1) * (width + GAP));
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: It goes back at every return and choice.
@@ -33,7 +33,7 @@ export function WeekStrip({ tab }: { tab: OperationTab }) {
 
   function instead() {
     if (home.isLoadingDays) return <EmptyStateView loading accessibilityLabel="营业数据加载中" />;
-    if (home.haveDaysFailed) return <LoadRetry onRetry={tab.home.loadDays} />;
+    if (daysFailure) return <LoadRetry failure={daysFailure} onRetry={tab.home.loadDays} />;
     return <Text style={styles.nothing}>暂无营业数据</Text>;
   }
 

@@ -23,7 +23,7 @@ test('the days run up to today, and stay when they cannot be read again', async 
   expect(days.map(({ date }) => date)).toEqual(['20270101', '20270102']);
   simulator.next({ path: PATHS.lastSevenDay, cut: true });
   await home.loadDays();
-  expect(home.store.getState()).toMatchObject({ days, haveDaysFailed: true });
+  expect(home.store.getState()).toMatchObject({ days, daysFailure: { success: false } });
 });
 
 test('the days of all shops never stand under the choice of one, nor the other way round', async () => {

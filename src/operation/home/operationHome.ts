@@ -2,6 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { getOperationAdList, type OperationAd } from '../../api/advertisements/advertisements';
 import { getShopExtendConfig } from '../../api/shop/shopExtendConfig';
 import { lastSevenDay, type SalesDayRow } from '../../api/statistics/businessStatistics';
+import type { ApiFailure } from '../../net/answer';
 import { getSchoolId } from '../../session/session';
 import { showRefusal } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
@@ -14,7 +15,8 @@ interface OperationHomeState {
   /** Whether the days shown are those of all shops. */
   areDaysSummary: boolean;
   isLoadingDays: boolean;
-  haveDaysFailed: boolean;
+  /** Why the newest days did not come. */
+  daysFailure?: ApiFailure;
   banners: readonly OperationAd[];
   /** The platform hides the packages that a shop can buy. */
   isPromotionHidden: boolean;
@@ -27,7 +29,6 @@ export function createOperationHome() {
     isSummary: false,
     areDaysSummary: false,
     isLoadingDays: false,
-    haveDaysFailed: false,
     banners: [],
     isPromotionHidden: false,
   }));
@@ -50,12 +51,12 @@ export function createOperationHome() {
     setState({ isLoadingDays: true });
     const answer = await lastSevenDay({ isStoreSummary: isSummary ? 1 : 0 });
     if (!isNewest()) return undefined;
-    setState({ isLoadingDays: false, haveDaysFailed: !answer.success });
     if (answer.success) {
       setState({ days: [...answer.data].reverse(), areDaysSummary: isSummary });
     } else {
       setState({ isSummary: getState().areDaysSummary });
     }
+    setState({ isLoadingDays: false, daysFailure: answer.success ? undefined : answer });
     return answer.message;
   }
 

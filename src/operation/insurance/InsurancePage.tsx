@@ -8,7 +8,7 @@ import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { FailedView } from '../../ui/FailedView';
 import { AgreementLine } from '../../ui/forms/AgreementLine';
-import { LoadRetry } from '../../ui/lists/ListFooter';
+import { LoadFailure } from '../../ui/lists/ListFooter';
 import { PageFooter } from '../../ui/PageFooter';
 import { SHADE, SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
@@ -41,7 +41,7 @@ export function InsurancePage({ model, panel }: PanelPageProps<Insurance, Insura
         {!data && !failure && (
           <EmptyStateView loading loadingStyle="card" accessibilityLabel="准时达服务说明加载中" />
         )}
-        {failure && data && <LoadRetry failure={failure} onRetry={model.load} />}
+        {data && <LoadFailure from={model.description} />}
         {failure && !data && <FailedView failure={failure} onRetry={model.load} />}
         {isOn ? <RunningInsurance items={items} /> : <OfferedInsurance items={items} />}
       </ScrollView>

@@ -107,10 +107,12 @@ export function createCertificate({
   /** Nobody agrees to pay the premium without having been asked: the question may not have come. */
   async function askWhoPays(): Promise<ApiFailure | undefined> {
     if (getState().config) return undefined;
-    const { data: config, kind, message } = await zsdGetConfig();
-    if (kind === 'noAnswer') return failure(message);
+    const { data, kind, message } = await zsdGetConfig();
+    if (kind) return failure(message);
+    // Where the service refuses to say whether customers may pay, the merchant chooses all the same.
+    const config = data ?? { is_show: true };
     setState({ config });
-    return config?.is_show ? failure(WHO_PAYS) : undefined;
+    return config.is_show ? failure(WHO_PAYS) : undefined;
   }
 
   function fault(): string | undefined {

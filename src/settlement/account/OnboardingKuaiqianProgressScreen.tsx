@@ -1,11 +1,9 @@
 import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useStore } from 'zustand';
 import { createLoad } from '../../records/load';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { Loaded } from '../../ui/Loaded';
-import { LoadRetry } from '../../ui/lists/ListFooter';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { usePull } from '../../ui/lists/usePull';
 import { PageFooter } from '../../ui/PageFooter';
@@ -17,7 +15,6 @@ import { type KuaiqianProgressCard, readKuaiqianProgress } from './kuaiqianProgr
 /** Says where the application for the settlement account stands. */
 export function OnboardingKuaiqianProgressScreen({ onBack }: { onBack: () => void }) {
   const [progress] = useState(() => createLoad(readKuaiqianProgress));
-  const { data, failure } = useStore(progress.store);
   const pull = usePull(progress.load);
   useEffect(() => void progress.load(), [progress]);
   useReturn(() => void progress.load());
@@ -25,7 +22,6 @@ export function OnboardingKuaiqianProgressScreen({ onBack }: { onBack: () => voi
   return (
     <TabPage title="进件进度" onBack={onBack}>
       <ScrollView refreshControl={<PullToRefresh {...pull} />} contentContainerStyle={styles.body}>
-        {data && failure && <LoadRetry failure={failure} onRetry={progress.load} />}
         <Loaded from={progress}>
           {({ card }) => (card ? <Card {...card} /> : <EmptyStateView title="暂无进度" />)}
         </Loaded>

@@ -14,7 +14,7 @@ test("the progress of the merchant's other shop is not shown as this one's", asy
 
   const [, otherShop] = simulator.world.accounts[0]?.shopIds ?? [];
   await setShopId(otherShop);
-  expect(await readKuaiqianProgress()).toEqual({ success: true, data: {} });
+  expect(await readKuaiqianProgress()).toMatchObject({ success: false });
   expect(simulator.log.at(-1)?.path).toBe(PATHS.settleOpenProgress);
 });
 

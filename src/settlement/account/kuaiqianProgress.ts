@@ -2,7 +2,7 @@ import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
 import { readAnswer } from '../../api/outcome';
 import { filledText, recordReader, trimmedText } from '../../api/read';
 import { asApiRecord, entriesOf, numFromApi } from '../../api/values';
-import { type ApiResult, wasSeen } from '../../net/answer';
+import { type ApiResult, failure, wasSeen } from '../../net/answer';
 import { postSettleOpenProgress, resolveShopIdFromDecorate } from '../../net/currentShop';
 import { idUnlessZero } from '../../util/id';
 import { textOf } from '../../util/text';
@@ -18,20 +18,24 @@ export interface KuaiqianProgressCard {
   shopName: string;
 }
 
-/** How the review of the shop's settlement account goes. There is no card for who has not applied yet. */
+/**
+ * How the review of the shop's settlement account goes. Who has not applied yet has no card, which only an
+ * answer about this very shop can tell.
+ */
 export async function readKuaiqianProgress(): Promise<ApiResult<{ card?: KuaiqianProgressCard }>> {
   const mobile = await resolveLoginMerchantMp();
-  if (!mobile) return { success: true, data: {} };
+  if (!mobile.success) return mobile;
+  if (!mobile.data) return { success: true, data: {} };
   const [shopId, answer] = await Promise.all([
     resolveShopIdFromDecorate(),
-    postSettleOpenProgress(mobile),
+    postSettleOpenProgress(mobile.data),
   ]);
-  return readAnswer(answer, (progress) => {
-    // The service answers for one shop of the merchant, and there may be others.
-    const about = textOf(idUnlessZero(asApiRecord(progress).shop_id));
-    if (about && shopId && about !== shopId) return {};
-    return { card: buildKuaiqianProgressFromSettleOpenProgress(progress) };
-  });
+  // The service answers for one shop of the merchant, and there may be others.
+  const about = textOf(idUnlessZero(asApiRecord(answer.data).shop_id));
+  if (about && shopId && about !== shopId) return failure('暂时查不到本店的进件进度');
+  return readAnswer(answer, (progress) => ({
+    card: buildKuaiqianProgressFromSettleOpenProgress(progress),
+  }));
 }
 
 /** Whether the shop's application is being looked at. Undefined when nobody can tell now. */

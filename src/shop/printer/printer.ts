@@ -6,13 +6,13 @@ import {
   printerSave,
   printerTest,
 } from '../../api/shop/printer';
-import type { ApiResult } from '../../net/answer';
+import type { OrBlank } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { saveOver } from '../../records/saveOver';
 import { readToEdit } from '../../records/underWay';
 import { act } from '../../ui/act';
 import { showOptions } from '../../ui/actionSheet';
-import { showTip } from '../../ui/dialogs';
+import { mayReplace, showTip } from '../../ui/dialogs';
 import { type Changes, changesSince } from '../../util/changesSince';
 import { layTogether } from '../../util/layOver';
 import { digitsOnly } from '../../util/text';
@@ -45,7 +45,7 @@ export interface PrinterQuestions {
 /** What the pages that show the form do each in their own way. */
 interface PrinterWays {
   /** The form as it opens, once the models are known. */
-  begin: (brands: readonly PrinterBrand[]) => Promise<ApiResult<PrinterForm>>;
+  begin: (brands: readonly PrinterBrand[]) => Promise<OrBlank<PrinterForm>>;
   /** The form after another model was chosen. */
   choose: (brand: PrinterBrand, form: PrinterForm) => PrinterForm | Promise<PrinterForm>;
   questionsOf: (brand?: PrinterBrand) => PrinterQuestions;
@@ -76,7 +76,7 @@ export function createPrinterSettings({
 }: PrinterWays) {
   // What was typed is set as what is known, so that no late answer takes its place.
   const { store, load, retry, set } = createLoad(() =>
-    readToEdit(PRINTER, async (): Promise<ApiResult<PrinterData>> => {
+    readToEdit(PRINTER, async (): Promise<OrBlank<PrinterData>> => {
       const brands = await getPrinterConst();
       if (!brands.success) return brands;
       return readAnswer(await begin(brands.data), (form) => ({
@@ -145,6 +145,7 @@ export function createPrinterSettings({
           read: () => begin(data.brands),
           changes: data.changes,
           typed,
+          mayReplace,
           send: (form) => printerSave(fieldsOf(form)),
         }),
       refused: '保存失败',

@@ -46,7 +46,11 @@ export function EmptyList({
   }
   if (errorTitle) {
     return (
-      <FailedView {...failureTexts(errorTitle, failedTitle)} failure={failure} onRetry={onRetry}>
+      <FailedView
+        {...failureTexts(errorTitle, failedTitle, failure)}
+        failure={failure}
+        onRetry={onRetry}
+      >
         {action}
       </FailedView>
     );
@@ -63,9 +67,10 @@ export function EmptyList({
   );
 }
 
-function failureTexts(reason: string, title = reason) {
-  const hint = '下拉刷新重试';
-  return { title, subtitle: title === reason ? hint : `${reason}\n${hint}` };
+/** An expired login is no matter of trying again. */
+function failureTexts(reason: string, title = reason, failure?: ApiFailure) {
+  const hint = failure?.kind !== 'loginExpired' && '下拉刷新重试';
+  return { title, subtitle: [title !== reason && reason, hint].filter(Boolean).join('\n') };
 }
 
 const styles = StyleSheet.create({

@@ -1,5 +1,7 @@
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { useStore } from 'zustand';
 import type { ApiFailure } from '../../net/answer';
+import type { Load } from '../../records/load';
 import { COLORS, INK, SPACE, TEXT, TOUCH } from '../palette';
 import { RetryButton, type RetryButtonProps } from '../RetryButton';
 
@@ -49,13 +51,22 @@ export function ListFooter({
   );
 }
 
-/** Stands where a load failed while there is something to be seen all the same. */
+/** Stands where a load failed while there is something to be seen all the same. A service that refuses says why. */
 export function LoadRetry(retry: RetryButtonProps) {
+  const { kind, message } = retry.failure ?? {};
+  const reason = kind === 'noAnswer' ? undefined : message?.trim();
   return (
-    <View style={styles.foot}>
+    <View style={[styles.foot, styles.failed]}>
+      {!!reason && <Text style={styles.text}>{reason}</Text>}
       <RetryButton label="加载失败，点击重试" {...retry} />
     </View>
   );
+}
+
+/** The same for a record, once its load has failed. */
+export function LoadFailure({ from }: { from: Pick<Load<unknown>, 'store' | 'retry'> }) {
+  const { failure, goOn } = useStore(from.store);
+  return failure && <LoadRetry failure={failure} onRetry={from.retry} onGoOn={goOn} />;
 }
 
 const styles = StyleSheet.create({
@@ -66,5 +77,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: SPACE.s,
   },
+  failed: { flexDirection: 'column', paddingHorizontal: SPACE.l },
   text: { flexShrink: 1, fontSize: TEXT.small, color: INK.secondary, textAlign: 'center' },
 });

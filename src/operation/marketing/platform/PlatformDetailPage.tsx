@@ -44,7 +44,7 @@ export function PlatformDetailPage({
             <GoodsBlock key={index} row={row} />
           ))
         )}
-        {failure && <LoadRetry onRetry={activities.loadDetail} />}
+        {failure && <LoadRetry failure={failure} onRetry={activities.loadDetail} />}
         {promotion.shop_confirm_status === 2 && (
           <PlatformPromoFormBlock
             title="活动数据"
