@@ -83,7 +83,10 @@ export function AiReviewStep({
     unknown: {
       body: (
         <Verdict mark="?" color={SHADE.waiting} pill="等待结果" headline="暂未获取到审核结果">
-          <Text style={styles.text}>请检查网络后重新查询；若仍无结果，请返回上一步重新提交。</Text>
+          <Text style={styles.text}>
+            {reasons.join('\n') || '请检查网络'}
+            {'\n请稍后重新查询；若仍无结果，请返回上一步重新提交。'}
+          </Text>
         </Verdict>
       ),
       buttons: (

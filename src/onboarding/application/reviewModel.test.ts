@@ -53,16 +53,15 @@ test('a refusal shows at once, with its reasons', async () => {
   expect(tips()).toEqual(['许可证已过期\n门头照模糊']);
 });
 
-test('the last line lasts while there is no verdict', async () => {
+test('a busy service has given no verdict, and the last line lasts until then', async () => {
   simulator.next({ path: PATHS.settleAudit, answer: { code: 1, msg: '系统繁忙\n请稍后再试' } });
   const review = open();
   await pass(4.9);
   expect(review.store.getState()).toMatchObject({ phase: 'reviewing', line: 3 });
   await pass(1);
-  expect(review.store.getState()).toMatchObject({
-    phase: 'fail',
-    reasons: ['系统繁忙', '请稍后再试'],
-  });
+  const reasons = ['系统繁忙', '请稍后再试'];
+  expect(review.store.getState()).toMatchObject({ phase: 'unknown', reasons });
+  expect(tips()).toEqual([]);
 });
 
 test('a refusal without a reason claims none', async () => {

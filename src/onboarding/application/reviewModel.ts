@@ -3,7 +3,8 @@ import { postMerchantSettleInfo } from '../../api/application/application';
 import { postMerchantSettleAudit, type SettleAuditAnswer } from '../../api/application/audit';
 import { loadSettleAuditOutcomeFromInfo } from '../../api/application/auditPoll';
 import { parseSettleApplicationIdFromPayload } from '../../api/application/settleSave';
-import { type ApiResult, failure } from '../../net/answer';
+import { readAnswer } from '../../api/outcome';
+import type { ApiFailure, ApiResult } from '../../net/answer';
 import { showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
 import { isCnMobile11 } from '../../util/text';
@@ -20,13 +21,13 @@ export const AI_REVIEW_CHECKLIST_LINES = [
 export const AI_REVIEW_LINE_MS = 1000;
 
 interface ReviewState {
-  /** "unknown": no answer came, so that nobody knows the verdict yet. */
+  /** "unknown": nobody has told the verdict yet. */
   phase: 'reviewing' | 'pass' | 'fail' | 'unknown';
   /** The line of the checklist that is being worked on. The last one lasts until there is a verdict. */
   line: number;
   /** The verdict is there, and only the checklist is waited for. */
   isPassed?: true;
-  /** What must be mended. */
+  /** What must be mended; with an unknown verdict, why the service does not tell it. */
   reasons: string[];
 }
 
@@ -86,14 +87,17 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
     const isOpen = runs.take();
     const wasHandedIn = handedIn !== undefined;
     if (!handedIn) {
-      const found = await findApplicationId();
-      if (!isOpen()) return;
-      if (!found.success) {
-        if (found.kind === 'noAnswer') setState({ phase: 'unknown' });
-        else fail('提示', [], found.message);
+      if (!isCnMobile11(mp)) {
+        fail('提示', [], '无法发起智能审核，请返回检查手机号是否已保存');
         return;
       }
-      const id = found.data;
+      const { data: id, ...found } = await findApplicationId();
+      if (!isOpen()) return;
+      if (!id) {
+        if (found.success) fail('提示', [], NO_APPLICATION);
+        else wait(found);
+        return;
+      }
       const answer = await postMerchantSettleAudit({ mp, id });
       if (!isOpen()) return;
       handedIn = { id, answer };
@@ -114,25 +118,24 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
       setState({ isPassed: true });
       await checklist;
       if (isOpen()) setState({ phase: 'pass' });
-    } else if (answer.kind === 'noAnswer') {
+    } else if (!answer.auditReasons) {
       // The platform has decided nothing: the application may never have come to it.
       if (verdict.isUndecided) handedIn = undefined;
       if (wasHandedIn && !handedIn) await review();
-      else setState({ phase: 'unknown' });
+      else wait(answer);
     } else {
       fail(REFUSED, answer.auditReasons, answer.message);
     }
   }
 
-  async function findApplicationId(): Promise<ApiResult<number>> {
-    if (!isCnMobile11(mp)) return failure('无法发起智能审核，请返回检查手机号是否已保存');
+  async function findApplicationId(): Promise<ApiResult<number | null>> {
     if (settleApplicationId) return { success: true, data: settleApplicationId };
-    const answer = await postMerchantSettleInfo(mp);
-    if (!answer.success) {
-      return { ...answer, message: answer.message || '获取入驻信息失败，无法发起智能审核' };
-    }
-    const id = parseSettleApplicationIdFromPayload(answer.data);
-    return id ? { success: true, data: id } : failure(NO_APPLICATION);
+    return readAnswer(await postMerchantSettleInfo(mp), parseSettleApplicationIdFromPayload);
+  }
+
+  /** A service that is busy has refused no application. */
+  function wait({ kind, message }: ApiFailure): void {
+    setState({ phase: 'unknown', reasons: kind === 'noAnswer' ? [] : linesOf(message) });
   }
 
   /**
