@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { LoadRetry } from '../../ui/lists/ListFooter';
+import { LoadFailure } from '../../ui/lists/ListFooter';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { PhoneRow } from '../card/PhoneRow';
@@ -41,9 +41,9 @@ function RefundCard({ review, onDecide }: RefundCardProps) {
   const { askedAt, scope, user, address, phone, goods, total, paid } = facts;
   return (
     <View style={styles.card}>
-      <Group spoken={`退款时间 ${askedAt || '无'}。退款状态 ${scope}`}>
+      <Group spoken={`退款时间 ${askedAt || '无'}${scope ? `。退款状态 ${scope}` : ''}`}>
         <Fact name="退款时间" value={askedAt} />
-        <Fact name="退款状态" value={scope} />
+        {scope && <Fact name="退款状态" value={scope} />}
       </Group>
       <Group spoken={`用户 ${user || '无'}${address && `。地址 ${address}`}`}>
         <Fact name="用户" value={user} />
@@ -82,7 +82,7 @@ function RefundCard({ review, onDecide }: RefundCardProps) {
       {detail ? (
         <Decisions review={review} onDecide={onDecide} canChangeGoods={facts.canChangeGoods} />
       ) : (
-        <LoadRetry onRetry={review.detail.retry} />
+        <LoadFailure from={review.detail} />
       )}
       <Button
         label="联系同学"

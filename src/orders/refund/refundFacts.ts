@@ -6,7 +6,8 @@ import type { RefundRequestItem } from './refundRequest';
 export function refundFactsOf(request: RefundRequestItem, detail?: RefundDetail) {
   return {
     askedAt: textOf(detail?.refundCreateTime) || request.createTime,
-    scope: detail?.refundType === 1 ? '全部退款' : '部分退款',
+    /** Missing where only the list is known, which doesn't say. */
+    scope: detail?.refundType && (detail.refundType === 1 ? '全部退款' : '部分退款'),
     user: textOf(detail?.userName) || request.userName,
     address: textOf(detail?.address),
     phone: textOf(detail?.userTel) || request.linkTel,

@@ -188,10 +188,17 @@ async function findOutcome(
   }
 }
 
+/** Details that don't say how much is asked back mean a part. */
+const PARTIAL = 2;
+
 async function loadDetail(request: RefundRequestItem): Promise<ApiResult<RefundDetail>> {
   const answer = await refundDetailInfo(request.orderId);
-  if (answer.success) return { success: true, data: withGoods(answer.data, request) };
-  const data = detailFromList(request);
+  if (answer.success) {
+    const { refundType = PARTIAL, ...detail } = answer.data;
+    return { success: true, data: withGoods({ ...detail, refundType }, request) };
+  }
+  // A full refund would read like a part of one, and be offered to be changed.
+  const data = answer.kind ? undefined : detailFromList(request);
   return data ? { success: true, data } : answer;
 }
 
