@@ -59,10 +59,11 @@ export function SkuButtons({
       onPress={() =>
         act({
           on: stateOf(skuCode),
-          button: text,
+          wanted: text,
           turnsButton: true,
           send: () => inTurn([gdCode], () => changeGoodsStatus([{ skuCode, ...change }])),
           refused: '操作失败',
+          verb: spoken,
           // Who is told to try again would put it back on sale.
           wasDone: async () =>
             wasSeen(await desk.readGoods(gdCode), ({ skuList }) => {

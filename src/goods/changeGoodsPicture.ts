@@ -26,6 +26,7 @@ export function changeGoodsPicture(
         return inTurn([gdCode], () => changeGoodsStatus([{ skuCode, thumbnail: url }]));
       },
       refused: '操作失败',
+      verb: '更换',
       about: `商品「${gdName}」图片`,
       reload,
     }),

@@ -57,12 +57,12 @@ export function NotifyProvider({
     const pressedAt = new Date(Date.now() - 60_000);
     await act({
       on: CALLING,
-      button: number,
       send: () => notifyTake({ takeCode: number }),
       done: '通知用户取餐成功',
       refused: '通知失败',
       about: () => nameOfOrder(number),
       // A customer may be called again, but not twice by one press.
+      wanted: number,
       wasDone: () => wasCalled(({ orderShortNum }) => textOf(orderShortNum) === number, pressedAt),
       onDone: () => isCalled.current && setTakeCode((typed) => (typed === takeCode ? '' : typed)),
     });

@@ -73,10 +73,10 @@ export function createOrderActions(
     const { send, isTaken, update, announce, ...told } = STEPS[name];
     await act({
       on: orderActKey(id),
-      button: name,
       send: () => send(id),
       ...told,
       about: () => orderName(order),
+      wanted: name,
       wasDone: async () => wasSeen(await orderRow(id), (row) => row !== undefined && isTaken(row)),
       onDone() {
         onOrderChanged(id, update);
@@ -134,6 +134,7 @@ interface Step {
   announce?: (orderId: string) => void;
   done: string;
   refused: string;
+  verb?: string;
 }
 
 const STEPS: Record<OrderStep, Step> = {
@@ -155,6 +156,7 @@ const STEPS: Record<OrderStep, Step> = {
     },
     done: '已出餐，已通知取餐',
     refused: '操作失败',
+    verb: '出餐',
   },
   take: {
     send: markTake,
@@ -163,6 +165,7 @@ const STEPS: Record<OrderStep, Step> = {
     announce: () => ordersChanged.emit('byMerchant'),
     done: '已标记取走',
     refused: '操作失败',
+    verb: '取走',
   },
   deliver: {
     send: gladeConfirmDelivery,
@@ -176,6 +179,7 @@ const STEPS: Record<OrderStep, Step> = {
       }),
     done: '确认送达成功',
     refused: '操作失败',
+    verb: '送达',
   },
 };
 

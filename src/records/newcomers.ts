@@ -8,7 +8,7 @@ import type { Rows } from './rows';
  *   const staff = createNewcomers(fetchStaff, ({ id }) => id);
  *   act({
  *     send: () => staff.sendAfterLook(() => addStaff(person)),
- *     wasDone: () => staff.find(({ mobile }) => mobile === person.mobile),
+ *     wasMade: () => staff.find(({ mobile }) => mobile === person.mobile),
  *   });
  */
 export function createNewcomers<Row>(
@@ -32,7 +32,7 @@ export function createNewcomers<Row>(
       return send();
     },
 
-    /** An answer for `wasDone` of `act`. */
+    /** An answer for `wasMade` of `act`. */
     async find(isIt: (row: Row) => boolean): Promise<{ data: Row } | false | undefined> {
       const rows = await list();
       if (rows.kind === 'noAnswer') return undefined;

@@ -5,47 +5,91 @@ import { faultOf } from './load';
 
 export type Outcome<Data> = { success: true; data?: Data } | ApiFailure;
 
+/** What a press asks for. `useActing` tells it while that is under way. */
+export type Wanted = string | number | boolean;
+
+/** What is sent because somebody pressed a button, and how to find out whether it was done. */
+export type Press<Data> = {
+  /**
+   * What is acted on, as "order 123". Until the answer is there, no other press on it is sent. What a form
+   * is about to make has no id yet: there each form names its own with `newKey`, so that the next new one
+   * can be sent while the first still waits.
+   */
+  on: string;
+  send: () => Promise<Outcome<Data>>;
+} & (LooksForState<Data> | LooksForNew<Data>);
+
+interface LooksForState<Data> {
+  /**
+   * What is to become of it: the new state, or which of its buttons was pressed. Pressed again for the same,
+   * it may be done already. For anything else it is another change, and is sent.
+   */
+  wanted: Wanted;
+  /** Looks at the service whether it stands as wanted, where no answer tells. */
+  wasDone: Look<Data>;
+  wasMade?: undefined;
+  takeOver?: undefined;
+}
+
+interface LooksForNew<Data> {
+  wanted?: Wanted;
+  /**
+   * Looks whether there is now what the form makes, and was not before. Pressed again, the form would make a
+   * second one, whatever it holds by then: so who has changed it since is told to check.
+   */
+  wasMade?: Look<Data>;
+  /** Where the form can be saved over what an earlier press has made: from now on `send` does that. */
+  takeOver?(made: Data): void;
+  wasDone?: undefined;
+}
+
 /**
- * Looks at the service whether it was done: what was not there before the press is there now. It is
- * asked when no answer came, and before the next press on the same button sends again. What it finds,
- * as the id of a draft, goes to `onDone` of the act. Undefined: the look had no answer either, as `wasSeen`
- * tells.
- *
- * When the button is pressed again, the form may hold other values than were sent. Where they can be saved
- * over what the first press has made, the look remembers its id and answers false, and `send` changes it.
+ * What it finds, as the id of a draft, goes to `onDone` of the act. Undefined: the look had no answer either,
+ * as `wasSeen` tells.
  */
-export type WasDone<Data> = (isPressedAgain: boolean) => Promise<Found<Data>>;
+type Look<Data> = () => Promise<Found<Data>>;
 
 export type Found<Data> = boolean | undefined | { data: Data };
 
-/** What was sent without an answer coming back, by its button: how to find out whether it was done. */
-const unanswered = new Map<string, WasDone<unknown>>();
+/** What was sent without an answer coming back, as it was pressed first. */
+const unanswered = new Map<string, Press<unknown>>();
 listenToNewOwner(() => unanswered.clear());
 
 /**
  * A lost answer does not tell whether the thing was done, and to send it again may do it twice. So the
- * service is asked: at once, and once more before the next press, since its lists lag behind.
+ * service is asked: at once, and once more before the same press sends again, since its lists lag behind.
  */
 export async function sendOnce<Data>(
-  key: string,
-  send: () => Promise<Outcome<Data>>,
-  wasDone: WasDone<Data> | undefined,
+  press: Press<Data>,
   isSameShop: () => boolean,
-): Promise<Outcome<Data>> {
-  const earlier = unanswered.get(key) as typeof wasDone;
-  if (earlier) {
-    const found = await earlier(true).catch(unseen);
+): Promise<Outcome<Data> & { wasMadeBefore?: boolean }> {
+  const { on, wanted, send } = press;
+  // A thing has but one state: once another one was asked for, nobody looks for the first any more.
+  const key = press.wasDone ? on : `${on}, ${wanted}`;
+  const last = unanswered.get(key) as typeof press | undefined;
+  const earlier = last?.wanted === wanted ? last : undefined;
+  // The first press knows what stood there before the thing was sent at all.
+  const first = earlier ?? press;
+  let look = first.wasDone ?? first.wasMade;
+  if (earlier && look) {
+    const found = await look().catch(unseen);
     if (found === undefined) return noAnswer('');
-    unanswered.delete(key);
-    if (found) return doneWith(found);
+    if (found && !earlier.takeOver) {
+      unanswered.delete(key);
+      return { ...doneWith(found), wasMadeBefore: earlier.wasMade !== undefined };
+    }
+    if (found) {
+      if (found !== true) earlier.takeOver?.(found.data);
+      // It may be sent twice without harm from now on.
+      look = undefined;
+    }
   }
+  unanswered.delete(key);
   const answer = await send().catch(faultOf);
-  // The first look knows what stood there before the thing was sent at all.
-  const look = earlier ?? wasDone;
   if (answer.success || answer.kind !== 'noAnswer' || !look || !isSameShop()) return answer;
-  const found = await look(false).catch(unseen);
+  const found = await look().catch(unseen);
   if (found) return doneWith(found);
-  if (isSameShop()) unanswered.set(key, look);
+  if (isSameShop()) unanswered.set(key, first);
   return answer;
 }
 

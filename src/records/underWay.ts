@@ -2,10 +2,11 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { type ApiFailure, type ApiResult, noAnswer } from '../net/answer';
 import { listenToNewOwner, takeShopTicket } from '../session/appEvents';
+import type { Wanted } from './sendOnce';
 
 interface Change {
-  /** Which of its buttons was pressed. The empty text where it has but one. */
-  button: string;
+  /** What is to become of it. The empty text where there is but one thing to want. */
+  wanted: Wanted;
   since: number;
   /** Tells a merchant what it is, as "取消：#12 张同学". */
   name: () => string;
@@ -37,9 +38,9 @@ export function namesUnderWay(): string[] {
   return [...changes.getState().values()].map(({ name }) => name());
 }
 
-/** The button whose change is under way on something: the empty text where it has but one. */
-export function useActing(on: string): string | undefined {
-  return useStore(changes, (all) => all.get(on)?.button);
+/** What something is being made just now, in the word of `wanted`: the empty text where there is but one. */
+export function useActing(on: string): Wanted | undefined {
+  return useStore(changes, (all) => all.get(on)?.wanted);
 }
 
 /** Resolves once nothing is under way on what is meant: on anything, unless told otherwise. */

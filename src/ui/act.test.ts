@@ -119,14 +119,14 @@ test.each([
 
 describe('an answer that is lost', () => {
   const lose = jest.fn(async () => noAnswer('网络异常，请重试'));
-  const look = jest.fn<Promise<boolean | undefined | { data: string }>, [boolean]>();
+  const look = jest.fn<Promise<boolean | undefined | { data: string }>, []>();
   const onDone = jest.fn();
-  const save = (button = '', wasDone = look) =>
+  const save = (wanted = '', wasMade = look) =>
     act({
       on: 'draft',
-      button,
+      wanted,
       send: lose,
-      wasDone,
+      wasMade,
       done: '保存成功',
       refused: '保存失败',
       onDone,
@@ -155,7 +155,9 @@ describe('an answer that is lost', () => {
     look.mockResolvedValueOnce(true);
     expect(await save()).toBe(true);
     expect(lose).toHaveBeenCalledTimes(1);
-    expect(look.mock.calls).toEqual([[false], [true], [true]]);
+    expect(look).toHaveBeenCalledTimes(3);
+    // The form may have been changed since.
+    expect(told.at(-1)).toBe('提示: 上次已保存成功；如之后改过内容，请核对');
 
     // That settles it: one may do it again.
     await save();
@@ -167,7 +169,7 @@ describe('an answer that is lost', () => {
     await save();
     await save('', lookAgain);
     expect(lose).toHaveBeenCalledTimes(2);
-    expect(look.mock.calls).toEqual([[false], [true], [false]]);
+    expect(look).toHaveBeenCalledTimes(3);
     expect(lookAgain).not.toHaveBeenCalled();
   });
 
@@ -195,17 +197,43 @@ describe('an answer that is lost', () => {
     });
     await save();
     await save();
-    expect(look.mock.calls).toEqual([[false], [false]]);
+    expect(lose).toHaveBeenCalledTimes(2);
   });
 
   test.each([
-    ['another button', () => {}, 'other'],
+    ['what else the form saves', () => {}, 'other'],
     ['another shop', shopChanged.emit, ''],
-  ])('says nothing about %s', async (_, goOn, button) => {
+  ])('says nothing about %s', async (_, goOn, wanted) => {
     await save();
     goOn();
     look.mockResolvedValueOnce(true);
-    await save(button);
+    await save(wanted);
     expect(lose).toHaveBeenCalledTimes(2);
+  });
+
+  test('says nothing about another change of the same thing', async () => {
+    const put = (wanted: string) =>
+      act({ on: 'A7', wanted, send: lose, wasDone: look, refused: '操作失败' });
+    await put('taken');
+    look.mockResolvedValueOnce(true);
+    await put('deleted');
+    expect(lose).toHaveBeenCalledTimes(2);
+    // The list lags: it still tells what the first press has made.
+    look.mockResolvedValueOnce(true);
+    await put('taken');
+    expect(lose).toHaveBeenCalledTimes(3);
+  });
+
+  test('is saved over where that is possible, with what the form holds by then', async () => {
+    const takeOver = jest.fn();
+    const make = () =>
+      act({ on: 'draft', send: lose, wasMade: look, takeOver, refused: '保存失败' });
+    await make();
+    look.mockResolvedValueOnce({ data: '17' });
+    await make();
+    expect(takeOver).toHaveBeenCalledWith('17');
+    expect(lose).toHaveBeenCalledTimes(2);
+    // It stands there in any case, and tells nothing of the second answer.
+    expect(look).toHaveBeenCalledTimes(2);
   });
 });

@@ -1,34 +1,30 @@
 import { askAccountAnew } from '../api/accounts/account';
-import { type Outcome, sendOnce, type WasDone } from '../records/sendOnce';
+import { type Press, sendOnce } from '../records/sendOnce';
 import { beginChange, changeUnderWay, endChange } from '../records/underWay';
 import { takeShopTicket } from '../session/appEvents';
 import { createLatest } from '../util/latest';
 import { showRefusal, showTip } from './dialogs';
 import { secondTap } from './layers/tapGuard';
 
-interface Act<Data> {
-  /**
-   * What is acted on, as "order 123". Until the answer is there, no other press on it is sent. What a form
-   * is about to make has no id yet: there each form names its own with `newKey`, so that the next new one
-   * can be sent while the first still waits.
-   */
-  on: string;
-  /** Which of its buttons was pressed, where it has several. */
-  button?: string;
+type Act<Data> = Press<Data> & Telling<Data>;
+
+interface Verb {
+  /** Says what failed when the service gives no reason: "取消失败". */
+  refused: string;
+  /** Names the act to whoever has gone on to another shop, where `refused` without "失败" doesn't. */
+  verb?: string;
+}
+
+interface Telling<Data> extends Verb {
   /** The button turns into its opposite, as "下架" into "上架": a second tap must not undo the first. */
   turnsButton?: boolean;
   /** What keeps it from being sent, as an empty field. The merchant reads it, and nothing else happens. */
   fault?: string;
-  send: () => Promise<Outcome<Data>>;
   /** What the merchant reads when it is done, if anything. It may depend on where they are by then. */
   done?: string | (() => string | undefined);
-  /** Says what failed when the service gives no reason: "取消失败". Without "失败" it names the act. */
-  refused: string;
-  /** Looks whether it was done, where no answer tells. */
-  wasDone?: WasDone<Data>;
   /**
    * What the merchant reads when nobody knows whether it was done: "可能已打印". What can be sent again
-   * without harm needs neither this nor `wasDone`: the merchant is asked to try again.
+   * without harm needs neither this nor a look: the merchant is asked to try again.
    */
   unsure?: string;
   /**
@@ -50,7 +46,7 @@ interface Act<Data> {
 
 const presses = createLatest();
 
-const UNSURE = '网络异常，暂时无法确认是否成功，请先查看，未成功再重试';
+const UNSURE = '网络异常，暂时无法确认是否成功，请先刷新核对，未成功再重试';
 const STILL_WAITING = '上次提交还在处理，请稍候';
 const PATIENCE_MS = 1000;
 
@@ -59,22 +55,9 @@ const PATIENCE_MS = 1000;
  * as busy until the answer is told, and then tells it, a refusal always. The answer counts while
  * account and shop are the same, whatever else happened meanwhile. Returns whether it was done.
  */
-export async function act<Data>({
-  on,
-  button = '',
-  turnsButton = false,
-  fault,
-  send,
-  done,
-  refused,
-  wasDone,
-  unsure = wasDone && UNSURE,
-  about,
-  onDone,
-  onRefused,
-  reload,
-  onRefusalRead,
-}: Act<Data>): Promise<boolean> {
+export async function act<Data>(press: Act<Data>): Promise<boolean> {
+  const { on, wanted = '', turnsButton, fault, done, refused, about } = press;
+  const unsure = press.unsure ?? ((press.wasDone ?? press.wasMade) && UNSURE);
   if (fault) {
     showTip('提示', fault);
     return false;
@@ -89,9 +72,9 @@ export async function act<Data>({
   const isLastPress = presses.take();
   const subjectOf =
     typeof about === 'function' ? about : (isLast: boolean) => (isLast ? undefined : about);
-  const change = { button, name: () => nameOf(refused, subjectOf(false)) };
+  const change = { wanted, name: () => nameOf(press, subjectOf(false)) };
   beginChange(on, change);
-  const answer = await sendOnce(`${on}, ${button}`, send, wasDone, isSameShop);
+  const answer = await sendOnce(press, isSameShop);
   askAccountAnew();
   if (!isSameShop()) return false;
   if (turnsButton) {
@@ -104,21 +87,27 @@ export async function act<Data>({
   const subject = subjectOf(isLastPress());
   if (answer.success) {
     const word = typeof done === 'function' ? done() : done;
-    onDone?.(answer.data);
+    press.onDone?.(answer.data);
     if (word) showTip(subject ?? '提示', word);
+    if (answer.wasMadeBefore) {
+      showTip(subject ?? '提示', `上次已${verbOf(press)}成功；如之后改过内容，请核对`);
+    }
   } else {
-    onRefused?.();
+    press.onRefused?.();
     const reason = (answer.kind === 'noAnswer' && unsure) || answer.message.trim();
-    showRefusal(refused, reason, onRefusalRead, subject);
+    showRefusal(refused, reason, press.onRefusalRead, subject);
   }
-  reload?.();
+  press.reload?.();
   return answer.success;
 }
 
 /** For whoever reads of it elsewhere: "取消：#12 张同学". */
-function nameOf(refused: string, subject?: string): string {
-  const verb = refused.replace(/失败.*/, '');
-  return subject ? `${verb}：${subject}` : verb;
+function nameOf(press: Verb, subject?: string): string {
+  return subject ? `${verbOf(press)}：${subject}` : verbOf(press);
+}
+
+function verbOf({ refused, verb = refused.replace(/失败.*/, '') }: Verb): string {
+  return verb;
 }
 
 /** Names what one form makes, as "coupons 3". */

@@ -32,7 +32,7 @@ export function OnboardingCategoryEditorScreen({
   });
   // An earlier name may still be on its way: the field follows it until it is touched.
   const [name = known ?? editing?.tagName ?? '', setName] = useState<string>();
-  const isSaving = useActing(categoryOn(editing?.tagCode)) !== undefined;
+  const isSaving = useActing(categoryOn(editing?.tagCode, name.trim())) !== undefined;
 
   async function save(): Promise<void> {
     const category = { tagCode: editing?.tagCode, businessType: desk.businessType() };

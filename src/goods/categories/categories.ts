@@ -15,7 +15,7 @@ export type Categories = ReturnType<typeof createCategories>;
 export const managedKey = ({ tagCode = '', tagName = '' }: ManagedCategory) => tagCode || tagName;
 
 /** Names what happens to a category, for `useActing`. */
-export const categoryOn = (tagCode = 'new') => `category ${tagCode}`;
+export const categoryOn = (tagCode?: string, name = '') => `category ${tagCode ?? `new ${name}`}`;
 
 /** The categories of the menu, hidden ones too, and what the merchant does to them. */
 export function createCategories(
@@ -44,12 +44,13 @@ export function createCategories(
     const display = isHidden ? '1' : '0';
     void act({
       on: categoryOn(tagCode),
-      button: 'display',
       turnsButton: true,
       send: () => shopTagModify({ tagCode, display }),
       refused: '操作失败',
+      verb: isHidden ? '显示' : '隐藏',
       about: `分类「${category.tagName}」`,
       // Who is told to try again would turn it back.
+      wanted: display,
       wasDone: async () =>
         wasSeen(await load(), (known) =>
           known.some((row) => row.tagCode === tagCode && isGoodsTagHidden(row) === !isHidden),
@@ -63,7 +64,7 @@ export function createCategories(
     showCustomConfirm('删除分类', `确定删除分类「${tagName}」？`, '取消', '删除', () =>
       act({
         on: categoryOn(tagCode),
-        button: 'delete',
+        wanted: 'delete',
         send: () => shopTagDelete(tagCode),
         refused: '删除失败',
         about: `分类「${tagName}」`,
@@ -79,8 +80,7 @@ export function createCategories(
   ): Promise<boolean> {
     const tagName = typed.trim();
     return act({
-      on: categoryOn(tagCode),
-      button: tagName,
+      on: categoryOn(tagCode, tagName),
       fault: tagName ? undefined : '请输入分类名称',
       ...(tagCode
         ? { send: () => shopTagModify({ tagCode, tagName }) }
@@ -97,7 +97,7 @@ export function createCategories(
     const newcomers = createNewcomers(load, managedKey, () => rowsOnShow(rows));
     return {
       send: () => newcomers.sendAfterLook<ActionResult>(() => shopTagAdd(category)),
-      async wasDone() {
+      async wasMade() {
         const found = await newcomers.find(({ tagName }) => tagName === category.tagName);
         return found && true;
       },

@@ -1,7 +1,6 @@
 import { findGoods, isMarketCatalogue } from '../../api/goods/goodsCatalogue';
 import { type GoodsToSave, shopGoodAdd } from '../../api/goods/goodsEdit';
 import { createNewcomers, rowsOnShow } from '../../records/newcomers';
-import { showTip } from '../../ui/dialogs';
 import type { GoodsDesk } from '../goodsDesk';
 
 /**
@@ -20,10 +19,8 @@ export function addGoodsOnce(desk: GoodsDesk, goods: GoodsToSave) {
   );
   return {
     send: () => dishes.sendAfterLook(() => shopGoodAdd(goods)),
-    async wasDone(isPressedAgain: boolean) {
+    async wasMade() {
       const found = await dishes.find(({ gdName }) => gdName === name);
-      if (found && isPressedAgain)
-        showTip('提示', '该商品上次已发布成功；如之后改过内容，请到商品列表重新编辑');
       return found && true;
     },
   };

@@ -344,7 +344,7 @@ test('a dish that the menu shows late is found by the next form', async () => {
   const { form: next } = openForm(undefined, desk);
   await next.save();
   expect(menu().dishes).toHaveLength(count + 1);
-  expect(tips().at(-1)).toBe('该商品上次已发布成功；如之后改过内容，请到商品列表重新编辑');
+  expect(tips().at(-1)).toBe('上次已保存成功；如之后改过内容，请核对');
 });
 
 test('a dish that was refused once and then saved does not stand in the next form', async () => {

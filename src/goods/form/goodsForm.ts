@@ -146,7 +146,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
     await act({
       on,
       fault: faultOf(form) ?? packingFeeFault(form, opened),
-      button: 'save',
+      wanted: 'save',
       ...(gdCode ? { send: () => saveChanges(gdCode, form) } : addGoodsOnce(desk, toSave(form))),
       // Who is here sees it on the menu.
       done: () => done ?? (way.isHere() ? undefined : '保存成功'),
@@ -189,7 +189,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
     showCustomConfirm('下架商品', '确定下架该商品？可在列表中再次上架。', '取消', '下架', () =>
       act({
         on,
-        button: 'off',
+        wanted: 'off',
         async send() {
           const row = await desk.readGoods(gdCode);
           if (!row.success) return row;
@@ -200,6 +200,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
         },
         done: '已下架',
         refused: '操作失败',
+        verb: '下架',
         about,
         onDone: finish,
       }),

@@ -22,8 +22,8 @@ export function BatchBar({ desk }: { desk: GoodsDesk }) {
       look={display ? 'filled' : 'outlined'}
       label={label}
       accessibilityLabel={`批量${label}`}
-      busy={acting === String(display)}
-      disabled={acting !== undefined && acting !== String(display)}
+      busy={acting === display}
+      disabled={acting !== undefined && acting !== display}
       onPress={() => batch.launch(display)}
     />
   );

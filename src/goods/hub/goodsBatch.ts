@@ -46,7 +46,7 @@ export function createGoodsBatch(onChanged: () => void) {
     }
     await act({
       on: BATCH,
-      button: String(display),
+      wanted: display,
       send: () =>
         inTurn(codes, () => shopGoodBatchLaunch([...codes].map((gdCode) => ({ gdCode, display })))),
       refused: '操作失败',

@@ -165,7 +165,7 @@ export function createDishChanges({ getState, setState, look, dropLooks }: DishC
     const itemIds = chosenDishes(job).flatMap(({ id }) => id ?? []);
     const isDone = await save({
       on: menuOn(recognitionNo),
-      button: 'batch',
+      wanted: 'batch',
       send: () => menuRecognitionItemsBatchModify({ recognitionNo, itemIds, ...change }),
       refused,
     });

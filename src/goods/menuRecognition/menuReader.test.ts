@@ -151,7 +151,10 @@ test('dishes whose answer was lost stand on the menu once', async () => {
   expect(tips).toEqual([expect.stringContaining('无法确认')]);
   await publish();
   expect(menu.dishes).toHaveLength(count + 28);
-  expect(tips.at(-1)).toBe('部分未上架成功 28，失败 2');
+  expect(tips.slice(-2)).toEqual([
+    '部分未上架成功 28，失败 2',
+    '提示上次已上架成功；如之后改过内容，请核对',
+  ]);
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 

@@ -116,7 +116,7 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     const imageUrls: string[] = [];
     await act({
       on: READING,
-      button: photos.join(),
+      wanted: photos.join(),
       fault: photos.length > 0 ? undefined : '请先拍照或从相册选择菜单图',
       async send() {
         for (const [index, photo] of photos.entries()) {
@@ -202,11 +202,11 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     const itemIds = publishedNum ? chosenDishes(job).flatMap(({ id }) => id ?? []) : undefined;
     await act({
       on: menuOn(recognitionNo),
-      button: 'publish',
+      wanted: 'publish',
       send: () =>
         menuRecognitionPublish({ recognitionNo, itemIds, defaultStock, defaultDisplay: 1 }),
       refused: '上架失败',
-      wasDone: () => publishedNow(recognitionNo, chosenDishes(job)),
+      wasMade: () => publishedNow(recognitionNo, chosenDishes(job)),
       onDone(result) {
         const { title, message } = publishedText(result);
         showTip(title, message);

@@ -87,7 +87,7 @@ function offerPin(conversation: MerchantImConversation): void {
   const pin = () =>
     act({
       on: PINNING,
-      button: conversationId,
+      wanted: conversationId,
       send: () => conversations.pin(conversation, !pinned),
       refused: pinned ? '取消置顶失败' : '置顶失败',
     });

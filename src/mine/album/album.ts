@@ -19,7 +19,7 @@ interface Change {
 
 export function addPicture(type: number, photo: string): Promise<boolean> {
   const change = { type, picture: '', isAdded: true };
-  return save(photo, change, async () => {
+  return save(`add ${photo} to ${type}`, change, async () => {
     const { url, message } = await uploadImage(photo);
     if (!url) return failure(message || '图片上传失败');
     change.picture = url.trim();
@@ -29,19 +29,19 @@ export function addPicture(type: number, photo: string): Promise<boolean> {
 
 export function removePicture(type: number, picture: string): Promise<boolean> {
   const change = { type, picture, isAdded: false };
-  return save(picture, change, () => changeAlbum(change));
+  return save(`remove ${picture} of ${type}`, change, () => changeAlbum(change));
 }
 
 function save(
-  button: string,
+  wanted: string,
   change: Change,
   send: () => Promise<ApiResult<ShopImageCategory[]>>,
 ): Promise<boolean> {
   return act({
     on: ALBUM,
     about: '店铺照片',
-    button,
     send,
+    wanted,
     wasDone: async () => wasSeen(await getShopImages(), (known) => isDone(change, known)),
     refused: '保存失败',
     onDone: (changed) => changed && album.set(changed),

@@ -35,9 +35,9 @@ export function saveCategory(chosen: ManageCategory, onSaved: () => void): Promi
   return act({
     on: CATEGORY,
     about: '经营品类',
-    button: chosen.manage_category_id,
     send: () => commercialSetting({ shop_base: { ...chosen } }),
     refused: '保存失败',
+    wanted: chosen.manage_category_id,
     wasDone: () =>
       accountHas(({ manage_category_id }) => manage_category_id === chosen.manage_category_id),
     onDone() {

@@ -4,14 +4,14 @@ import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { showPdf } from '../../ui/webPages/showPdf';
 
-/** Names the download for `useActing`, whose button is the one that was pressed. */
+/** Names the download for `useActing`, which tells what it is wanted for. */
 export const AGREEMENT = 'signed agreement';
 
 /** Fetches the agreement and hands it to the phone's viewer, where it can be sent on. */
-export function openSignedAgreement(url: string, button: string): Promise<boolean> {
+export function openSignedAgreement(url: string, wanted: 'view' | 'send'): Promise<boolean> {
   return act({
     on: AGREEMENT,
-    button,
+    wanted,
     async send() {
       const file = await downloadPdfAsBase64(url);
       return file.ok ? { success: true, data: file.base64 } : failure(file.message);

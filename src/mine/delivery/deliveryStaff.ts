@@ -79,7 +79,7 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
       on,
       about: `配送人员「${form.deliveryName}」`,
       fault,
-      send: () => {
+      async send(): Promise<ActionResult> {
         const { deliveryId, deliveryTel } = added ?? {};
         if (deliveryId && deliveryTel === form.deliveryTel) {
           return deliveryModify({ ...form, deliveryId });
@@ -87,11 +87,9 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
         const { cooperationStatus: _, ...somebody } = form;
         return newcomers.sendAfterLook<ActionResult>(() => deliveryAdd(somebody));
       },
-      async wasDone(isPressedAgain) {
-        const found = await newcomers.find(({ deliveryTel }) => deliveryTel === form.deliveryTel);
-        if (!found || !isPressedAgain) return found && true;
-        added = found.data;
-        return false;
+      wasMade: () => newcomers.find(({ deliveryTel }) => deliveryTel === form.deliveryTel),
+      takeOver(member: DeliveryStaff) {
+        added = member;
       },
       refused: '保存失败',
       onDone() {

@@ -15,11 +15,11 @@ export const SHOP_OPEN = 'shop open';
 export function setShopOpen(isOpen: boolean): Promise<boolean> {
   return act({
     on: SHOP_OPEN,
-    button: isOpen ? 'open' : 'close',
     turnsButton: true,
     send: () => changeShopOpen(isOpen),
     refused: '切换失败',
     about: '营业状态',
+    wanted: isOpen,
     // Who is told to try again would turn it back.
     wasDone: () => accountHas((shop) => isShopOpen(shop) === isOpen),
     onDone: () => changeAccount({ is_open: isOpen ? 1 : 0 }),

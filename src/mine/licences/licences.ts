@@ -97,7 +97,7 @@ export function createLicences(shop: ShopAptitude) {
       about: '营业证件',
       fault: [...business, ...food].map((licence) => licence.fault()).find(Boolean),
       send: () => uploadAndSave(changes, business, food),
-      wasDone: isUnderReview,
+      wasMade: isUnderReview,
       refused: '上传失败',
       onDone: () => showTip('提示', '上传成功', onAccepted),
       reload: shopLicences.load,

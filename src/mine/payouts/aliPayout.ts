@@ -64,10 +64,10 @@ export function createAliPayout() {
         about: '支付宝账号',
         fault: faultOf(store.getState()),
         send: () => groveKeeperAlipayModify(sent),
-        async wasDone(isPressedAgain) {
-          const { account: wanted } = isPressedAgain ? fieldsOf(store.getState()) : sent;
+        wanted: sent.account,
+        async wasDone() {
           const known = await payoutAccount.load();
-          return known && known.pay_account !== before && known.pay_account === wanted;
+          return known && known.pay_account !== before && known.pay_account === sent.account;
         },
         refused: '保存失败',
         done: '支付宝账号保存成功',

@@ -10,10 +10,10 @@ import { TabPage } from '../../ui/TabPage';
 import {
   getShopFieldLabel,
   normalizeShopFieldValue,
-  SHOP_TEXT,
   SHOP_TEXTS,
   type ShopTextField,
   saveShopText,
+  shopTextOn,
 } from './shopTexts';
 
 interface ShopTextPageProps {
@@ -28,7 +28,7 @@ export function ShopTextPage({ field, onBack }: ShopTextPageProps) {
   const label = getShopFieldLabel(field, shop);
   const stored = shop?.[key] ?? '';
   const [text, setText, isTouched] = useTyped(stored, account.load, label);
-  const isSaving = useActing(SHOP_TEXT) !== undefined;
+  const isSaving = useActing(shopTextOn(field)) !== undefined;
   const save = () => (stored && !isTouched ? onBack() : saveShopText(field, text, onBack));
 
   return (

@@ -17,13 +17,13 @@ export function saveShopAvatar(photo: string): Promise<boolean> {
   return act({
     on: SHOP_AVATAR,
     about: '店铺头像',
-    button: photo,
     async send(): Promise<ActionResult> {
       const { url, message } = await uploadImage(photo);
       if (!url) return failure(message || '图片上传失败');
       picture = url;
       return changeShopInfo({ pic: url });
     },
+    wanted: photo,
     wasDone: () =>
       accountHas(({ pic, avatar_cert }) => [pic, avatar_cert?.avatar_url].includes(picture)),
     refused: '保存失败',

@@ -87,7 +87,7 @@ export function normalizeShopFieldValue(field: ShopTextField, text: string): str
 const SEVERAL_PHONES = /\d\s*[、，,;；/／|]/;
 
 /** Names the save for `useActing`. */
-export const SHOP_TEXT = 'shop text';
+export const shopTextOn = (field: ShopTextField) => `shop text ${field}`;
 
 export async function saveShopText(
   field: ShopTextField,
@@ -101,13 +101,13 @@ export async function saveShopText(
   const text = unlessSame(typed, stored, () => normalizeShopFieldValue(field, typed).trim());
   const fault = text === stored ? undefined : phoneFault(field, text);
   await act({
-    on: SHOP_TEXT,
+    on: shopTextOn(field),
     about: label,
     fault: text.trim() ? fault : emptyMessage,
-    button: `${field} ${text}`,
     send: () => changeShopInfo({ [sentAs]: text }),
     done: `${label}保存成功`,
     refused: '保存失败',
+    wanted: text,
     wasDone: () => accountHas((now) => now[key] === text),
     onDone() {
       changeAccount({ [key]: text });

@@ -98,6 +98,7 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
           send: (form) => send(form, id),
         }),
       refused: '操作失败',
+      verb: '修改',
       onDone(form) {
         showTip('成功', '编辑成功');
         entries.change(id, (row) => ({ ...row, ...form }));
@@ -115,13 +116,12 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
       fault: faultOf(getState()),
       send: () =>
         made?.id ? send(form, made.id) : newcomers.sendAfterLook<ActionResult>(() => send(form)),
-      async wasDone(isPressedAgain) {
-        const found = await newcomers.find((codes) => isSame(formOf(codes), form));
-        if (!found || !isPressedAgain) return found && true;
-        made = found.data;
-        return false;
+      wasMade: () => newcomers.find((codes) => isSame(formOf(codes), form)),
+      takeOver(codes: ScanTableItem) {
+        made = codes;
       },
       refused: '操作失败',
+      verb: '生成',
       onDone() {
         draft.now = NEW_FORM;
         showTip('成功', '生成成功，请去桌贴列表中下载');

@@ -127,6 +127,7 @@ export function createWizard(inputs: WizardInputs) {
     await act<Opened>({
       on: `opening the application of ${mp}`,
       send: () => openApplication(opening),
+      wanted: Object.values(opening.applicant).join(' '),
       wasDone: () => findOpened(opening),
       refused: NOT_SAVED,
       unsure: NO_ANSWER,

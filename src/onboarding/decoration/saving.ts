@@ -19,7 +19,7 @@ const PAGE = 'page of the shop decoration';
 export async function savePage(save: () => Promise<unknown>): Promise<void> {
   if (changeUnderWay(PAGE)) return;
   const isSameShop = takeShopTicket();
-  beginChange(PAGE, { button: '', name: () => '店铺装修' });
+  beginChange(PAGE, { wanted: '', name: () => '店铺装修' });
   await save().finally(() => isSameShop() && endChange(PAGE));
 }
 

@@ -34,6 +34,7 @@ export function createDispatch() {
       act({
         on: supplyOn(goods),
         send: () => changeGoodsStatus([{ skuCode: [skuCode, gdCode].find(isCode), display }]),
+        wanted: display,
         // Who is told to try again would turn it back.
         wasDone: async () =>
           wasSeen(await increaseGoodsList(), (known) =>

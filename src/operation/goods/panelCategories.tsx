@@ -26,15 +26,15 @@ function Row({ desk: { categories }, category, onEdit }: CategoryRowProps) {
   const { tagCode, tagName = '' } = category;
   const acting = useActing(categoryOn(tagCode));
   const isHidden = isGoodsTagHidden(category);
-  const button = (label: string, spoken: string, name: string, onPress: () => void) => (
+  const button = (label: string, spoken: string, wanted: string, onPress: () => void) => (
     <Button
       look="text"
       size="small"
       label={label}
       accessibilityLabel={`分类 ${tagName || '未命名'}，${spoken}`}
-      color={name === 'delete' ? SHADE.wrong : undefined}
-      busy={acting === name}
-      disabled={acting !== undefined && acting !== name}
+      color={wanted === 'delete' ? SHADE.wrong : undefined}
+      busy={acting === wanted}
+      disabled={acting !== undefined && acting !== wanted}
       onPress={onPress}
     />
   );
@@ -43,9 +43,9 @@ function Row({ desk: { categories }, category, onEdit }: CategoryRowProps) {
       <Text style={[styles.name, isHidden && styles.hidden]}>{tagName}</Text>
       {button('编辑', '编辑', 'edit', onEdit)}
       {button('删除', '删除', 'delete', () => categories.remove(category))}
-      {button(isHidden ? '显示' : '隐藏', `在店铺中${isHidden ? '显示' : '隐藏'}`, 'display', () =>
-        categories.toggle(category),
-      )}
+      {isHidden
+        ? button('显示', '在店铺中显示', '1', () => categories.toggle(category))
+        : button('隐藏', '在店铺中隐藏', '0', () => categories.toggle(category))}
     </>
   );
 }

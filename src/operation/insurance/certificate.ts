@@ -125,7 +125,6 @@ export function createCertificate({
     const number = typedCode(getState().number);
     await act({
       on: SWITCHING,
-      button: 'on',
       fault: fault(),
       send: async () =>
         (await askWhoPays()) ??
@@ -136,6 +135,7 @@ export function createCertificate({
         }),
       refused: '开通失败',
       about: '准时达',
+      wanted: `${type} ${number} ${premium}`,
       wasDone: () => accountHas(isInsured),
       reload,
       onDone() {

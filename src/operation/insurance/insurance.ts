@@ -56,10 +56,11 @@ export function createInsurance() {
     showCustomConfirm('', question, '确认关闭', '不关闭了', undefined, () =>
       act({
         on: SWITCHING,
-        button: 'off',
         send: zsdOpenClose,
         refused: '操作失败',
+        verb: '关闭',
         about: '准时达',
+        wanted: false,
         wasDone: () => accountHas((shop) => !isInsured(shop)),
         onDone() {
           showTip('', '您已关闭准时达服务');

@@ -117,9 +117,8 @@ export function createBooking(offer: StorePromotionPackage) {
           ? failure(`${daysText(rival)}已有该套餐的订单，日期重叠，请重新选择`)
           : benefitOrderInfo({ type, price, startTime: start, endTime: end });
       },
-      // The next press looks by itself.
-      async wasDone(isPressedAgain) {
-        if (isPressedAgain) return false;
+      wanted: 'unpaid',
+      async wasDone() {
         const { data: purchases } = await fetchPurchases();
         const unpaid = purchases && unpaidIn(purchases, start, end);
         return unpaid ? { data: orderOf(unpaid) } : purchases && false;

@@ -74,6 +74,7 @@ export function createPickupScreen() {
       send: () => bigSAdd(number, isPrinted ? 1 : 0),
       refused: '添加失败',
       about: `取餐号 ${number}`,
+      wanted: number,
       wasDone: async () =>
         wasSeen(await bigSList(0), (rows) => rows.some(({ orderCode }) => orderCode === number)),
       onDone: () => {
@@ -91,7 +92,9 @@ export function createPickupScreen() {
       on: `pick-up number ${code}`,
       send: () => bigSEdit(code, status),
       refused: '操作失败',
+      verb: STATUS_TEXTS[status],
       about: `取餐号 ${code}`,
+      wanted: status,
       wasDone: () => stands(code, status),
       onDone: () => showTip('成功', '操作成功'),
       reload,

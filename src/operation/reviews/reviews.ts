@@ -80,7 +80,7 @@ export function createReviews() {
     let isTaken = false;
     const isSent = await act({
       on: REPLYING,
-      button: id,
+      wanted: id,
       async send() {
         const answer = await replyEstimate({ id, replyContent });
         if (answer.success) return answer;

@@ -26,7 +26,7 @@ export type Verification = ReturnType<typeof createVerification>;
 
 export type VerificationPage = PlainPage<'main' | 'list' | 'detail' | 'scan'>;
 
-/** One meal is handed over at a time. The button is the id of its order. */
+/** One meal is handed over at a time. `useActing` tells the id of its order. */
 export const COUNTER = 'order at the counter';
 
 /** What a customer says, as it is looked for: a mobile number, or the number on the ticket without its "#". */
@@ -95,10 +95,10 @@ export function createVerification() {
     const { orderId, pickUpCode } = order;
     return act({
       on: COUNTER,
-      button: orderId,
       send: () => verificationOrderConfirm(orderId, wasFoundByCode ? 0 : 1),
       refused: '确认取餐失败',
       about: () => (pickUpCode ? `取餐码 ${pickUpCode}` : `订单 ${orderId}`),
+      wanted: orderId,
       wasDone: () => isTaken(orderId),
       onDone: () => put(asTakenByShop(order)),
       onRefused: () => void isTaken(orderId),

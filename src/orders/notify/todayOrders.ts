@@ -35,11 +35,11 @@ export function createTodayOrders() {
   async function notifyTodayOrder({ id, orderId, orderShortNum }: TodayOrderItem): Promise<void> {
     await act({
       on: CALLING,
-      button: id,
       send: () => notifyTake({ orderId }),
       done: '通知用户取餐成功',
       refused: '通知失败',
       about: () => nameOfOrder(orderShortNum),
+      wanted: id,
       wasDone: () => wasCalled((order) => order.orderId === orderId),
       // The list stays as it is: another order under the finger would call another customer.
       onDone() {

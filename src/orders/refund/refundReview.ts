@@ -118,7 +118,6 @@ export function createRefundReview(
     const mine = { 1: agreed, 2: REFUSED, 3: agreed, 4: '已移交平台审核' }[handleType];
     await act<string>({
       on: decisionOn(request),
-      button: handleType,
       send: () =>
         confirmRefund({
           orderId: request.orderId,
@@ -128,7 +127,10 @@ export function createRefundReview(
           refundGoods,
         }),
       refused: '操作失败',
+      verb: VERBS[handleType],
       about: () => refundRequestName(request),
+      // It is decided once, whatever the amount: the merchant reads how.
+      wanted: handleType,
       async wasDone() {
         const outcome = await findOutcome(request, amount);
         // With the platform a refund is still open, but the shop is not asked any more.
@@ -164,6 +166,7 @@ export function chosenAmount(lines: readonly RefundGoodsLine[]): string {
   );
 }
 
+const VERBS = { 1: '同意退款', 2: '拒绝退款', 3: '同意退款', 4: '移交平台审核' };
 const REFUSED = '已拒绝退款';
 const agreedTo = (amount: unknown) => `已同意退款￥${money(amount)}`;
 

@@ -91,11 +91,12 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
     const ended = known();
     await act({
       on,
-      button: ABANDON,
       send: () => abandonShopReduceActivity(promotion_id),
       done: activityKindOf(ended) === 'coupon' ? '废弃成功' : '废除成功',
       refused: '失败',
+      verb: '废除',
       about: (isLastPress) => (isLastPress && isOpen ? undefined : nameOf(ended)),
+      wanted: ABANDON,
       wasDone: async () =>
         wasSeen(await askForIt(), (detail) => activityStatusOf(flatDetail(detail)) === '9'),
       onRefused() {

@@ -101,7 +101,7 @@ export function createGroupBuyForm({ onSuccess, isShown, ...opening }: GroupBuyO
     const body = bodyOf(form);
     await act({
       on: saved.on(),
-      button: 'publish',
+      wanted: 'publish',
       ...publishOnce(
         { ...body, type: '12', isChange },
         () => saved.send(body, publishGroupBuy),

@@ -64,7 +64,7 @@ test('what the list shows late is found by the next press', async () => {
   expect(tips()).toEqual([expect.stringContaining('无法确认')]);
   await form.publish();
   expect(book()).toHaveLength(count + 1);
-  expect(tips().at(-1)).toBe('该活动上次已创建成功；如之后改过内容，请到「我的活动」核对');
+  expect(tips().at(-1)).toBe('上次已创建成功；如之后改过内容，请核对');
 });
 
 test('a draft whose answer was lost twice is still one draft, with what was written last', async () => {

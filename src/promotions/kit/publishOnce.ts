@@ -3,7 +3,6 @@ import type { StoredPromotion } from '../../api/promotions/storePromotion';
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { createNewcomers } from '../../records/newcomers';
-import { showTip } from '../../ui/dialogs';
 import { normalizeDateTimeForPromoApi } from './activityTimes';
 import type { PublishHost } from './promotionFormHost';
 import type { ShopActivityPromotionType } from './promotionTypes';
@@ -41,13 +40,9 @@ export function publishOnce<Data extends StoredPromotion>(
   return {
     about,
     send: () => promotions.sendAfterLook<ApiResult<StoredPromotion | Data>>(send),
-    async wasDone(isPressedAgain: boolean) {
+    async wasMade() {
       const found = await promotions.find((row) => isSame(row, promotion));
-      if (!found) return found;
-      // The form may have been changed since.
-      if (isPressedAgain)
-        showTip('提示', '该活动上次已创建成功；如之后改过内容，请到「我的活动」核对');
-      return { data: { promotionId: found.data.promotion_id } };
+      return found && { data: { promotionId: found.data.promotion_id } };
     },
   };
 }

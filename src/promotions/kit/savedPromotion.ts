@@ -152,24 +152,21 @@ export function createSavedPromotion<Body extends PromotionBody>({
     );
     return act({
       on: on(),
-      button: 'draft',
+      wanted: 'draft',
       send: () =>
         isStored() ? send(body, sendDraft) : drafts.sendAfterLook(() => sendDraft(body)),
       // One that has its id is saved over, which does no harm twice.
-      wasDone: isStored() ? undefined : wasStored,
+      wasMade: isStored() ? undefined : wasStored,
+      takeOver: takeId,
       done: '保存成功',
       refused: '保存失败',
       about: titleOf(body.promotion_name),
       onDone: takeId,
     });
 
-    async function wasStored(isPressedAgain: boolean) {
+    async function wasStored() {
       const found = await drafts.find((draft) => draft.promotion_name === body.promotion_name);
-      if (!found) return found;
-      const stored = { promotionId: found.data.promotion_id };
-      if (!isPressedAgain) return { data: stored };
-      takeId(stored);
-      return false;
+      return found && { data: { promotionId: found.data.promotion_id } };
     }
 
     function takeId(stored?: StoredPromotion): void {

@@ -26,7 +26,7 @@ export type ShareWay = keyof typeof WAYS;
 export function sharePoster(to: ShareWay, state: OneClickState): Promise<boolean> {
   const { share, done } = WAYS[to];
   const send = () => share(shareInput(state));
-  return act({ on: POSTER_SHARE, button: to, send, done, refused: '分享失败' });
+  return act({ on: POSTER_SHARE, wanted: to, send, done, refused: '分享失败' });
 }
 
 /** A poster that is being drawn anew shows what was chosen before, so it is not sent. */

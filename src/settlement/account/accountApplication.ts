@@ -215,7 +215,7 @@ export function createAccountApplication() {
       },
       refused: '提交失败',
       about: '结算账户',
-      wasDone: isUnderReview,
+      wasMade: isUnderReview,
       onDone() {
         quietly(() => patchStoreOpeningProgress({ settlement: true }));
         showTip('', '提交成功，请留意审核与签约通知');

@@ -70,11 +70,11 @@ export function createPlatformActivities() {
     showCustomConfirm(' ', '请再次确认是否参加该活动？', '取消', '确认', () =>
       act({
         on: joining(promotion),
-        button: 'join',
         send: () => joinPromotion(namedPromotion(promotion)),
         done: '参加成功',
         refused: '参加失败',
         about: promotion.promotion_name,
+        wanted: 'join',
         wasDone: () => isListed('2', promotion),
         onDone() {
           const { opened } = getState();
@@ -90,11 +90,11 @@ export function createPlatformActivities() {
     showCustomConfirm('确定取消参加该活动吗？', ' ', '不，手滑了', '是的，不参加', () =>
       act({
         on: joining(promotion),
-        button: 'leave',
         send: () => shopCancelPromotion(namedPromotion(promotion)),
         done: '已取消参加',
         refused: '取消失败',
         about: promotion.promotion_name,
+        wanted: 'leave',
         wasDone: () => isListed('1', promotion),
         onRefused: () => lookAgain(promotion),
         reload: rows.reload,
