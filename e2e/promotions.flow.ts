@@ -78,8 +78,8 @@ test('two dishes get a special price; the one that is sold out is taken out in o
   for (const size of second.sizes) size.isSoldOut = true;
   await merchant.press('确认创建');
   await merchant.press('确定');
-  await expect(page.getByText(/是否移除/)).toContainText(second.name);
-  await merchant.press('确定');
+  await expect(page.getByText(/移除后请重新提交/)).toContainText(second.name);
+  await merchant.press('移除');
   await expect(page.getByRole('button', { name: '删除商品' })).toHaveCount(1);
   await merchant.press('确认创建');
   await merchant.press('确定');

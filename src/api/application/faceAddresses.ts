@@ -107,6 +107,8 @@ function buildFaceidCallbackUrlFromTencentRedirect(
 
 const INVALID = wording('回调地址无效', '人脸核验未完成，请重试');
 
+const OTHER_ORDER = wording('订单号与本次核身不一致', '人脸核验未完成，请重试');
+
 /** Why a callback must not be asked for, if there is a reason. Where the service named one, only its host is trusted. */
 export function verifyFaceidCallbackRedirect(
   text: string | undefined,
@@ -122,5 +124,5 @@ export function verifyFaceidCallbackRedirect(
   if (code && code !== '0')
     return wording(`人脸核身未通过（code=${code}）`, '人脸核身未通过，请重试');
   const order = searchParams.get('orderNo') ?? searchParams.get('order_no');
-  return order && order !== orderNo ? '订单号与本次核身不一致' : undefined;
+  return order && order !== orderNo ? OTHER_ORDER : undefined;
 }

@@ -73,10 +73,10 @@ test.each([
 test('who left the form before the answer hears that the promotion was made', () => {
   const { activities, way } = openAt({ name: 'couponForm' });
   const host = activities.hostOf(way);
-  host.onSuccess();
+  host.onSuccess('活动「店内领券」');
   expect(told).not.toHaveBeenCalled();
   host.onClose();
-  host.onSuccess();
+  host.onSuccess('活动「店内领券」');
   expect(told.mock.calls).toEqual([['活动创建完成', '活动「店内领券」']]);
 });
 

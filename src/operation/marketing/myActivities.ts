@@ -7,7 +7,6 @@ import {
 import type { KnownActivity } from '../../promotions/detail/activityDetail';
 import type { PromotionFormHost } from '../../promotions/kit/promotionFormHost';
 import type { ShopActivityStatus } from '../../promotions/kit/promotionTypes';
-import { titleOf } from '../../promotions/kit/publishOnce';
 import type { PromotionEditHandOff } from '../../promotions/kit/storedPromotion';
 import { createQuestions } from '../../records/questions';
 import { createRows } from '../../records/rows';
@@ -118,10 +117,10 @@ export function createMyActivities() {
   function hostOf({ back, isHere, replace }: Way<ActivityPage>): PromotionFormHost {
     return {
       onClose: back,
-      onSuccess(name) {
+      onSuccess(title) {
         void refresh();
         // Who has left the form does not see it say so, and might make the promotion again.
-        if (!isHere()) showTip(titleOf(name), '活动创建完成');
+        if (!isHere()) showTip(title, '活动创建完成');
       },
       isShown: isHere,
       onSuccessBackHome: () => setState({ page: 'create' }),

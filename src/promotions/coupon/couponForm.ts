@@ -9,11 +9,12 @@ import { showConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { isBlank } from '../../util/text';
 import { typedCount } from '../../util/typed';
+import { wording } from '../../util/wording';
 import type { ActivityPeriod } from '../kit/activityPicking';
 import { normalizeDateTimeForPromoApi, parsePromoDateTimeLoose } from '../kit/activityTimes';
 import type { PublishHost } from '../kit/promotionFormHost';
 import { MAX_COUPONS_DETAILED, MAX_COUPONS_GROUPED } from '../kit/promotionLimits';
-import { publishOnce } from '../kit/publishOnce';
+import { publishOnce, titleOf } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 import { typedNumber } from '../kit/typedNumber';
 import { couponUsers } from './couponOptions';
@@ -114,7 +115,7 @@ export function createCouponForm({ onSuccess, isShown }: PublishHost) {
       ...publishOnce({ ...body, type: '6' }, () => createShopCouponActivity(body), isShown),
       refused: '创建失败',
       onDone(stored) {
-        onSuccess();
+        onSuccess(titleOf({ type: '6' }));
         setState({ outcome: { ...stored, promotionType: '6' } });
       },
     });
@@ -125,7 +126,9 @@ export function createCouponForm({ onSuccess, isShown }: PublishHost) {
 function faultOf(form: CouponFormState, shop: CouponShop): string | undefined {
   const { period, coupons, isAgreed } = form;
   if (!isAgreed) return '请同意商家自营销协议';
-  if (isBlank(shop.businessCode)) return '缺少 business_code，请重新进入店铺';
+  if (isBlank(shop.businessCode)) {
+    return wording('缺少 business_code，请重新进入店铺', '店铺资料不完整，请重新进入店铺');
+  }
   if (isBlank(period.begin)) return '请选择开始时间';
   if (isBlank(period.end)) return '请选择结束时间';
   const begin = parsePromoDateTimeLoose(period.begin);

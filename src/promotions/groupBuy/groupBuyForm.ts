@@ -25,7 +25,7 @@ import {
   TERMINAL_OPTIONS,
   VALID_TIME_OPTIONS,
 } from '../kit/promotionOptions';
-import { publishOnce } from '../kit/publishOnce';
+import { publishOnce, titleOf } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 import { BLANK_TIER, type GroupTier, parseGroupSlotsFromDetail } from '../kit/savedDetail';
 import { createSavedPromotion } from '../kit/savedPromotion';
@@ -109,7 +109,7 @@ export function createGroupBuyForm({ onSuccess, isShown, ...opening }: GroupBuyO
       ),
       refused: isChange ? '保存失败' : '创建失败',
       onDone(stored) {
-        onSuccess(body.promotion_name);
+        onSuccess(titleOf({ ...body, type: '12' }));
         setState({ outcome: { ...stored, promotionType: '12' } });
       },
     });

@@ -6,8 +6,8 @@ export type PublishHost = Pick<PromotionFormHost, 'onSuccess' | 'isShown'>;
 /** What every form of a promotion tells whoever opened it. */
 export interface PromotionFormHost {
   onClose: () => void;
-  /** A promotion was published. The form goes on to say so, if it `isShown` still. */
-  onSuccess: (name?: string) => void;
+  /** The promotion of that title was published. The form goes on to say so, if it `isShown` still. */
+  onSuccess: (title: string) => void;
   isShown: () => boolean;
   /** The merchant wants to see it. */
   onViewCreatedActivity: (promotionId: string, promotionType: ShopActivityPromotionType) => void;

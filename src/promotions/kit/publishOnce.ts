@@ -5,7 +5,7 @@ import { createLoad } from '../../records/load';
 import { createNewcomers } from '../../records/newcomers';
 import { normalizeDateTimeForPromoApi } from './activityTimes';
 import type { PublishHost } from './promotionFormHost';
-import type { ShopActivityPromotionType } from './promotionTypes';
+import { type ShopActivityPromotionType, shopActivityPromotionTypeLabel } from './promotionTypes';
 
 interface Published {
   /** It replaces one that waits already: that can be sent again without harm. */
@@ -30,7 +30,7 @@ export function publishOnce<Data extends StoredPromotion>(
   isShown: PublishHost['isShown'],
 ) {
   const about = (isLastPress: boolean) =>
-    isLastPress && isShown() ? undefined : titleOf(promotion.promotion_name);
+    isLastPress && isShown() ? undefined : titleOf(promotion);
   if (promotion.isChange) return { send, about };
   const promotions = createNewcomers(
     unendedPromotions,
@@ -47,8 +47,15 @@ export function publishOnce<Data extends StoredPromotion>(
   };
 }
 
-export function titleOf(name = '店内领券'): string {
-  return `活动「${name}」`;
+/** Names it to a merchant: by its kind where it has no name. */
+export function titleOf({
+  promotion_name,
+  type,
+}: {
+  promotion_name?: string;
+  type?: unknown;
+}): string {
+  return `活动「${promotion_name?.trim() || shopActivityPromotionTypeLabel(type)}」`;
 }
 
 async function unendedPromotions(): Promise<ApiResult<ShopActivityItem[]>> {

@@ -160,7 +160,7 @@ export function createSavedPromotion<Body extends PromotionBody>({
       takeOver: takeId,
       done: '保存成功',
       refused: '保存失败',
-      about: titleOf(body.promotion_name),
+      about: titleOf({ ...body, type }),
       onDone: takeId,
     });
 

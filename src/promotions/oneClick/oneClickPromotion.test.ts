@@ -81,7 +81,7 @@ test('suggested words never overwrite what is typed while they come', async () =
   expect(await ask({ code: 0, data: { slogan: '香' } }, '自己写的')).toBe('自己写的');
   expect(await ask({ code: 1, msg: '今日次数已用完' }, '还是自己写')).toBe('还是自己写');
   expect(tips()).toEqual([]);
-  expect(await ask({ code: 1, msg: '今日次数已用完' })).toMatch(/6\.9|新店福利|校园专供/);
+  expect(await ask({ code: 1, msg: '今日次数已用完' })).toBe('还是自己写');
   expect(tips()).toEqual(['今日次数已用完']);
 });
 

@@ -193,8 +193,8 @@ export function createOneClickPromotion() {
     });
     if (!isLatest()) return;
     setState({ isWriting: false });
-    setCopyText(answer.success ? answer.data : sampleText());
-    if (!answer.success) showTip('', answer.message || 'AI 生成失败，已填入本地示例文案');
+    if (answer.success) setCopyText(answer.data);
+    else showTip('', answer.message || '推广语生成失败，请重试或自行填写');
   }
 
   /** What the merchant types, or chooses instead, is not overwritten by words that come late. */
@@ -244,14 +244,4 @@ export function createOneClickPromotion() {
       if (isSameVisit()) setState({ isSaving: false });
     }
   }
-}
-
-const SAMPLE_TEXTS = [
-  '奶茶半价开业季，第一杯只要 6.9，欢迎同学来尝鲜！',
-  '新店福利：下单立减，限时三天，先到先得！',
-  '校园专供特惠，自取更快更省，快来看看吧～',
-];
-
-function sampleText(): string {
-  return SAMPLE_TEXTS[Math.floor(Math.random() * SAMPLE_TEXTS.length)] ?? '';
 }

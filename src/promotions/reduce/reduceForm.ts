@@ -15,7 +15,7 @@ import {
   type PromotionCycle,
 } from '../kit/promotionCycle';
 import type { PublishHost } from '../kit/promotionFormHost';
-import { publishOnce } from '../kit/publishOnce';
+import { publishOnce, titleOf } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 import { typedNumber } from '../kit/typedNumber';
 
@@ -114,7 +114,7 @@ export function createReduceForm({ onSuccess, isShown }: PublishHost) {
       ...publishOnce({ ...body, type: '4' }, () => createShopActivity(body), isShown),
       refused: '创建失败',
       onDone(stored) {
-        onSuccess(body.promotion_name);
+        onSuccess(titleOf({ ...body, type: '4' }));
         setState({ outcome: { ...stored, promotionType: '4' } });
       },
     });

@@ -138,6 +138,26 @@ test('a refused dish without a name is a refusal, too', async () => {
 
 const limited = (text: string) => ({ isUnlimited: false, text });
 
+test('each limit reaches the platform as what it limits', async () => {
+  const { form, state } = await openForm({
+    dishes: 1,
+    perOrderLimit: limited('2'),
+    perDayLimit: limited('3'),
+    totalOrderLimit: limited('4'),
+  });
+  form.change({
+    lines: state().lines.map((line) => ({ ...line, perOrder: limited('5'), stock: limited('6') })),
+  });
+  form.confirm();
+  await agree();
+  expect(named('午市特价')[0]?.body).toMatchObject({
+    num_per_order: 2,
+    order_num_per_day: 3,
+    order_num_total: 4,
+    goods_list: [{ num_per_order: 5, stock: '6' }],
+  });
+});
+
 test.each<[string, FormSetting]>([
   ['请先输入活动名称', { name: ' ' }],
   ['请选择活动覆盖平台范围', { terminal: '9' }],

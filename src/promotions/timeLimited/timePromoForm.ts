@@ -8,7 +8,7 @@ import {
   updateShopTimePromotion,
 } from '../../api/promotions/storePromotion';
 import { act } from '../../ui/act';
-import { showConfirm, showCustomConfirm, showTip } from '../../ui/dialogs';
+import { showCustomConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { confirmPublishing } from '../kit/confirmPublishing';
 import { refGoodsForLine } from '../kit/goodsCodes';
@@ -150,17 +150,21 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
   ): void {
     const refused = [...repeatGoodsList, ...soldOutGoodsList];
     if (refused.length === 0) {
-      onSuccess(body.promotion_name);
+      onSuccess(titleOf(body));
       setState({ outcome: { promotionId, promotionType: body.type === 2 ? '2' : '1' } });
       return;
     }
     const names = refusedNames(refused).join('\n');
     if (isOpen) {
-      showConfirm('提示', `以下商品已售罄或已参加其他活动，是否移除？\n${names}`, () =>
-        setState({ lines: linesWithout(getState().lines, refused, menuGoods()) }),
+      showCustomConfirm(
+        '活动未提交',
+        `以下商品已售罄或已参加其他活动，移除后请重新提交：\n${names}`,
+        '取消',
+        '移除',
+        () => setState({ lines: linesWithout(getState().lines, refused, menuGoods()) }),
       );
     } else {
-      const title = titleOf(body.promotion_name);
+      const title = titleOf(body);
       showTip('提示', `${title}未发布，以下商品已售罄或已参加其他活动：\n${names}`);
     }
   }
