@@ -32,7 +32,7 @@ test('a new applicant comes to the opening hub, whatever is refused, lost or clo
   await page.getByLabel('门店名称').fill('小满早餐铺');
   await page.getByLabel('门店详细地址').fill('东区第三食堂门口 2 号亭');
   await page.getByLabel('门店联系电话').fill(MOBILE);
-  await merchant.photograph('添加门头照', '从相册选择（可多选）', '同意并授权');
+  await merchant.photograph('添加门头照', '从相册选择（可多选）');
   cutNextSave();
   await merchant.press('下一步');
   await merchant.readTip('网络异常，请重试');

@@ -11,7 +11,6 @@ test('a curious merchant sees a shop of their own and what it would earn', async
   const buffer = await page.screenshot();
   const chooser = page.waitForEvent('filechooser');
   await page.getByText('从相册选择').click();
-  await page.getByRole('button', { name: '同意并授权' }).click();
   await (await chooser).setFiles({ name: 'cover.png', mimeType: 'image/png', buffer });
   await page.getByRole('radio', { name: '烧烤，未选中' }).click();
   await page.getByRole('button', { name: '生成我的店铺' }).click();

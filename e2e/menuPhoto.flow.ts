@@ -18,9 +18,8 @@ test('an empty shop gets thirty dishes by a photo of its menu', async ({
   await merchant.tab('店铺运营').click();
   await merchant.press('商品管理');
   await merchant.press('拍菜单');
-  await merchant.press('从相册选择');
   const chooser = page.waitForEvent('filechooser');
-  await merchant.press('同意并授权');
+  await merchant.press('从相册选择');
   await (await chooser).setFiles([await photo(), await photo()]);
   await merchant.press('开始识别');
   await expect(page.getByText('识别完成 · 共 30 项')).toBeVisible({ timeout: 20_000 });

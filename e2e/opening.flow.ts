@@ -31,7 +31,7 @@ test('a shop that was just accepted gets its face, its hours, a dish and its acc
     .click();
   await merchant.press('确定');
   await expect(page.getByText(/^已选坐标 \d+\.\d{3},\d+\.\d{3}$/)).toBeVisible();
-  await merchant.photograph('添加门面照片', '从相册选择', '同意并授权');
+  await merchant.photograph('添加门面照片', '从相册选择');
   await merchant.press('下一步');
 
   for (const end of ['开始时间', '结束时间']) {

@@ -8,12 +8,11 @@ test('an owner applies for the settlement account and hears how it went', async 
 }) => {
   const fill = (label: string, text: string) => page.getByLabel(label, { exact: true }).fill(text);
   const picture = { name: '1.png', mimeType: 'image/png', buffer: Buffer.from('a picture') };
-  const photograph = async (name: string, isFirst: boolean) => {
+  const photograph = async (name: string) => {
     const card = page.getByRole('button', { name: new RegExp(`^${name}，`) });
     await card.click();
     const chooser = page.waitForEvent('filechooser');
     await merchant.press('从相册选择');
-    if (isFirst) await merchant.press('同意并授权');
     await (await chooser).setFiles(picture);
     await expect(card).toHaveAccessibleName(`${name}，已上传`);
   };
@@ -39,9 +38,9 @@ test('an owner applies for the settlement account and hears how it went', async 
   await expect(page.getByLabel('商户邮箱（快钱激活）')).toHaveValue('chen@example.com');
 
   await fill('银行卡号', '6225880212345678');
-  await photograph('公司开户证明 / 开户许可证', true);
-  await photograph('店内照', false);
-  await photograph('开户意愿确认函', false);
+  await photograph('公司开户证明 / 开户许可证');
+  await photograph('店内照');
+  await photograph('开户意愿确认函');
   await expect(page.getByRole('button', { name: '提交审核' })).toBeDisabled();
   await page.getByRole('checkbox', { name: '本人已阅读并同意' }).click();
   simulator.next({ path: '/pub/commercial/bindKqCenterSubmit', cut: true });

@@ -2,14 +2,10 @@ import { PermissionsAndroid, Platform, type Rationale } from 'react-native';
 
 const SYSTEM_NAMES = {
   camera: PermissionsAndroid.PERMISSIONS.CAMERA,
-  pictures: PermissionsAndroid.PERMISSIONS.READ_MEDIA_IMAGES,
-  videos: PermissionsAndroid.PERMISSIONS.READ_MEDIA_VIDEO,
-  readStorage: PermissionsAndroid.PERMISSIONS.READ_EXTERNAL_STORAGE,
   writeStorage: PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE,
   notifications: PermissionsAndroid.PERMISSIONS.POST_NOTIFICATIONS,
 };
 
-/** Pictures and videos have permissions of their own from API level 33, storage had one before. */
 export type PermissionName = keyof typeof SYSTEM_NAMES;
 
 type PermissionAnswer = 'granted' | 'denied' | 'never_ask_again';

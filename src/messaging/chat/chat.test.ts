@@ -17,9 +17,6 @@ import { createChatSession } from './chatSession';
 import { createConversations } from './conversations';
 
 jest.mock('../../platform/imagePicker');
-jest.mock('../../ui/permissions/permissionUsage', () => ({
-  ensureReadMediaImagesPermission: async () => true,
-}));
 
 const simulator = useSimulator();
 const tips = useTips();

@@ -3,13 +3,10 @@ import { createStore } from 'zustand/vanilla';
 import type { MerchantImConversation } from '../../api/chat/conversations';
 import { fetchTimConversationMessages, MESSAGE_TYPE } from '../../api/chat/messages';
 import type { ApiResult } from '../../net/answer';
+import { pickFromLibrary } from '../../platform/imagePicker';
 import { createLoad } from '../../records/load';
 import { act, newKey } from '../../ui/act';
-import {
-  launchImageLibraryWithPermission,
-  READABLE_PHOTO,
-  reportImagePickerError,
-} from '../../ui/photos/photoPickers';
+import { READABLE_PHOTO, reportImagePickerError } from '../../ui/photos/photoPickers';
 import { quietly } from '../../util/quietly';
 import { CHAT_TEXTS } from './chatFailures';
 import type { MerchantChatMessage } from './chatMessages';
@@ -120,9 +117,7 @@ export function createChat(
   async function sendPicture(): Promise<void> {
     if (isPicking) return;
     isPicking = true;
-    const picked = await launchImageLibraryWithPermission(READABLE_PHOTO, 'generic', {
-      silent: true,
-    }).finally(() => {
+    const picked = await pickFromLibrary(READABLE_PHOTO).finally(() => {
       isPicking = false;
     });
     const [picture] = picked.assets ?? [];

@@ -1,11 +1,6 @@
 import { type PickerOptions, type PickerResult, pickFromLibrary } from '../../platform/imagePicker';
 import { scheduleAfterActionSheetClose, showOptions } from '../../ui/actionSheet';
-import { ensureReadMediaVideoPermission } from '../../ui/permissions/permissionUsage';
-import {
-  launchCameraWithPermission,
-  launchImageLibraryWithPermission,
-  reportImagePickerError,
-} from '../../ui/photos/photoPickers';
+import { launchCameraWithPermission, reportImagePickerError } from '../../ui/photos/photoPickers';
 import { quietly } from '../../util/quietly';
 
 /** A picture or video that goes with the feedback. */
@@ -44,14 +39,8 @@ export function pickAttachments(
   });
   showOptions('添加附件', [
     row('拍照', 'image', () => launchCameraWithPermission(PHOTOS, 'feedback'), '无法打开相机'),
-    row('从相册选择图片', 'image', () =>
-      launchImageLibraryWithPermission({ ...PHOTOS, selectionLimit: most }, 'feedback'),
-    ),
-    row('从相册选择视频', 'video', async () =>
-      (await ensureReadMediaVideoPermission('feedback'))
-        ? pickFromLibrary({ ...VIDEOS, selectionLimit: most })
-        : { didCancel: true },
-    ),
+    row('从相册选择图片', 'image', () => pickFromLibrary({ ...PHOTOS, selectionLimit: most })),
+    row('从相册选择视频', 'video', () => pickFromLibrary({ ...VIDEOS, selectionLimit: most })),
   ]);
 }
 

@@ -20,7 +20,7 @@ export function SearchPage({ model, panel }: PanelPageProps<Verification, Verifi
 
   async function scan() {
     Keyboard.dismiss();
-    if (await ensureCameraPermission('photo')) panel.open({ name: 'scan' });
+    if (await ensureCameraPermission('scan')) panel.open({ name: 'scan' });
   }
 
   return (

@@ -3,22 +3,17 @@ import * as keyValueStore from '../../platform/keyValueStore';
 import * as permissions from '../../platform/permissions';
 import { showTip } from '../dialogs';
 import { PermissionUsageModalHost } from './PermissionUsageModalHost';
-import {
-  ensureCameraPermission,
-  ensureReadMediaImagesPermission,
-  ensureReadMediaVideoPermission,
-} from './permissionUsage';
+import { ensureCameraPermission } from './permissionUsage';
 
 jest.mock('../../platform/permissions');
 jest.mock('../dialogs', () => ({ ...jest.requireActual('../dialogs'), showTip: jest.fn() }));
 
-const { removeItem, setItem } = keyValueStore;
+const { removeItem } = keyValueStore;
 const AGREED_KEY = '@qiv_permission_usage_agreed_v1';
-const { androidApiLevel, askPermission, holdsPermission } = jest.mocked(permissions);
+const { askPermission, holdsPermission } = jest.mocked(permissions);
 
 beforeEach(async () => {
   jest.clearAllMocks();
-  androidApiLevel.mockReturnValue(34);
   holdsPermission.mockResolvedValue(false);
   askPermission.mockResolvedValue('granted');
   await removeItem(AGREED_KEY);
@@ -49,7 +44,7 @@ test('explains itself until the user once agrees, and only then asks the system'
   expect(await declined.answer).toBe(false);
   expect(askPermission).not.toHaveBeenCalled();
 
-  const agreed = await start(() => ensureCameraPermission('photo'));
+  const agreed = await start(() => ensureCameraPermission());
   await press('同意并授权');
   expect(await agreed.answer).toBe(true);
   expect(screen.queryByText('相机权限说明')).toBeNull();
@@ -72,25 +67,9 @@ test('asks nothing when the permission is held already', async () => {
   expect(screen.queryByText('相机权限说明')).toBeNull();
 });
 
-test.each([
-  { apiLevel: 34, permission: 'pictures', silent: false, allowed: true, tips: 0 },
-  { apiLevel: 30, permission: 'readStorage', silent: false, allowed: true, tips: 0 },
-  { apiLevel: 28, permission: 'readStorage', silent: false, allowed: false, tips: 1 },
-  { apiLevel: 28, permission: 'readStorage', silent: true, allowed: false, tips: 0 },
-])('a refused album on API level $apiLevel, silent: $silent', async (row) => {
-  await setItem(AGREED_KEY, '{"gallery":true}');
-  androidApiLevel.mockReturnValue(row.apiLevel);
-  askPermission.mockResolvedValue('denied');
-  const { silent } = row;
-  expect(await ensureReadMediaImagesPermission('generic', { silent })).toBe(row.allowed);
-  expect(askPermission.mock.calls[0]?.[0]).toBe(row.permission);
-  expect(showTip).toHaveBeenCalledTimes(row.tips);
-});
-
 test('a newer ask takes the place of an open explanation, which counts as declined', async () => {
-  await setItem(AGREED_KEY, 'not json');
   const first = await start(ensureCameraPermission);
-  const second = await start(ensureReadMediaVideoPermission);
+  const second = await start(() => ensureCameraPermission('scan'));
   expect(await first.answer).toBe(false);
   await press('同意并授权');
   expect(await second.answer).toBe(true);

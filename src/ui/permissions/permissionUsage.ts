@@ -1,117 +1,55 @@
-import {
-  androidApiLevel,
-  askPermission,
-  holdsPermission,
-  type PermissionName,
-  SCOPED_STORAGE_API_LEVEL,
-} from '../../platform/permissions';
+import { askPermission, holdsPermission } from '../../platform/permissions';
 import { createLatest } from '../../util/latest';
 import { showTip } from '../dialogs';
-import {
-  getPermissionUsageAgreed,
-  type PermissionKind,
-  setPermissionUsageAgreed,
-} from './permissionUsageAgreement';
+import { getPermissionUsageAgreed, setPermissionUsageAgreed } from './permissionUsageAgreement';
 import { dismissPermissionUsageModal, showPermissionUsageModal } from './permissionUsageModal';
 import {
   buildPermissionPurposeMessage,
   CAMERA_USAGE,
-  GALLERY_USAGE,
+  PERMISSION_USAGE_TITLE,
   type PermissionPurpose,
   type PermissionUsageExplain,
-  permissionUsageTitle,
 } from './permissionUsageTexts';
 
-export interface GalleryPermissionOptions {
-  /** Asks the system alone: no explanation before, no tip after. */
-  silent?: boolean;
-}
-
-const MEDIA_PERMISSIONS_API_LEVEL = 33;
-
+/** The album needs no permission: the system shows it, and hands over what was chosen there. */
 export async function ensureCameraPermission(
-  purpose: PermissionPurpose | 'photo' = 'generic',
+  purpose: PermissionPurpose = 'generic',
 ): Promise<boolean> {
-  const explain = CAMERA_USAGE[purpose === 'photo' ? 'generic' : purpose];
+  const explain = CAMERA_USAGE[purpose];
   if (await holdsPermission('camera')) return true;
 
-  return requestWithUsageExplainModal('camera', explain, async () => {
-    if (await isGranted('camera', explain)) return true;
-    showTip('提示', explain.denied);
-    return false;
+  return requestWithUsageExplainModal(explain, async () => {
+    const answer = await askPermission('camera', {
+      title: PERMISSION_USAGE_TITLE,
+      message: buildPermissionPurposeMessage(explain),
+      buttonPositive: '允许',
+      buttonNegative: '拒绝',
+    });
+    if (answer !== 'granted') showTip('提示', explain.denied);
+    return answer === 'granted';
   });
-}
-
-export const ensureAndroidCameraPermission = ensureCameraPermission;
-
-export function ensureReadMediaImagesPermission(
-  purpose?: PermissionPurpose,
-  options?: GalleryPermissionOptions,
-): Promise<boolean> {
-  return ensureGalleryPermission('pictures', purpose, options);
-}
-
-export function ensureReadMediaVideoPermission(
-  purpose?: PermissionPurpose,
-  options?: GalleryPermissionOptions,
-): Promise<boolean> {
-  return ensureGalleryPermission('videos', purpose, options);
 }
 
 /**
  * Asks the system only after the user agreed to the explanation, which is shown until they once
  * did. The explanation stays open behind the system's question.
  */
-export async function requestWithUsageExplainModal(
-  kind: PermissionKind,
+async function requestWithUsageExplainModal(
   explain: PermissionUsageExplain,
   request: () => Promise<boolean>,
 ): Promise<boolean> {
-  if (await getPermissionUsageAgreed(kind)) return request();
+  if (await getPermissionUsageAgreed()) return request();
   const isOnShow = explanations.take();
   if (!(await agreesToUsage(explain))) return false;
   try {
     // On a phone whose store is full the explanation comes again next time.
-    await setPermissionUsageAgreed(kind).catch(() => {});
+    await setPermissionUsageAgreed().catch(() => {});
     return await request();
   } catch {
     return false;
   } finally {
     if (isOnShow()) dismissPermissionUsageModal();
   }
-}
-
-async function ensureGalleryPermission(
-  media: 'pictures' | 'videos',
-  purpose: PermissionPurpose = 'generic',
-  { silent = false }: GalleryPermissionOptions = {},
-): Promise<boolean> {
-  const explain = GALLERY_USAGE[purpose];
-  const apiLevel = androidApiLevel();
-  const permission = apiLevel >= MEDIA_PERMISSIONS_API_LEVEL ? media : 'readStorage';
-  if (await holdsPermission(permission)) return true;
-
-  const request = async () => {
-    if (await isGranted(permission, explain)) return true;
-    // The system's own picker opens without the permission.
-    if (apiLevel >= SCOPED_STORAGE_API_LEVEL) return true;
-    if (!silent) showTip('提示', explain.denied);
-    return false;
-  };
-  return silent ? request() : requestWithUsageExplainModal('gallery', explain, request);
-}
-
-async function isGranted(
-  permission: PermissionName,
-  explain: PermissionUsageExplain,
-): Promise<boolean> {
-  const answer = await askPermission(permission, {
-    title: permissionUsageTitle(explain),
-    message: buildPermissionPurposeMessage(explain),
-    buttonPositive: '允许',
-    buttonNegative: '拒绝',
-  });
-  return answer === 'granted';
 }
 
 const explanations = createLatest();
@@ -125,7 +63,7 @@ function agreesToUsage(explain: PermissionUsageExplain): Promise<boolean> {
     const decline = () => resolve(false);
     declineShownAsk = decline;
     const isShown = showPermissionUsageModal({
-      title: permissionUsageTitle(explain),
+      title: PERMISSION_USAGE_TITLE,
       message: buildPermissionPurposeMessage(explain),
       cancelText: '暂不授权',
       confirmText: '同意并授权',

@@ -7,8 +7,7 @@ import { pickPhotoFromAlbumOrCamera, pickStoreFacadePhotos } from './photoPicker
 
 jest.mock('../../platform/imagePicker');
 jest.mock('../permissions/permissionUsage', () => ({
-  ensureAndroidCameraPermission: async () => true,
-  ensureReadMediaImagesPermission: async () => true,
+  ensureCameraPermission: async () => true,
 }));
 jest.mock('../dialogs', () => ({ ...jest.requireActual('../dialogs'), showTip: jest.fn() }));
 

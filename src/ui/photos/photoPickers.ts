@@ -11,11 +11,7 @@ import {
   showImageSourceOptions,
 } from '../actionSheet';
 import { showTip } from '../dialogs';
-import {
-  ensureAndroidCameraPermission,
-  ensureReadMediaImagesPermission,
-  type GalleryPermissionOptions,
-} from '../permissions/permissionUsage';
+import { ensureCameraPermission } from '../permissions/permissionUsage';
 import type { PermissionPurpose } from '../permissions/permissionUsageTexts';
 
 type PhotoSource = 'camera' | 'album';
@@ -98,17 +94,8 @@ export async function launchCameraWithPermission(
   options: PickerOptions,
   purpose: PermissionPurpose = 'generic',
 ): Promise<PickerResult> {
-  const isAllowed = await ensureAndroidCameraPermission(purpose);
+  const isAllowed = await ensureCameraPermission(purpose);
   return isAllowed ? pickFromCamera(options) : { didCancel: true };
-}
-
-export async function launchImageLibraryWithPermission(
-  options: PickerOptions,
-  purpose: PermissionPurpose = 'generic',
-  permissionOptions?: GalleryPermissionOptions,
-): Promise<PickerResult> {
-  const isAllowed = await ensureReadMediaImagesPermission(purpose, permissionOptions);
-  return isAllowed ? pickFromLibrary(options) : { didCancel: true };
 }
 
 export function pickPhotoWithPermission(
@@ -118,7 +105,7 @@ export function pickPhotoWithPermission(
 ): Promise<PickerResult> {
   return source === 'camera'
     ? launchCameraWithPermission(options, purpose)
-    : launchImageLibraryWithPermission(options, purpose);
+    : pickFromLibrary(options);
 }
 
 export function runPickPhotoAfterActionSheetClose(
@@ -166,7 +153,7 @@ async function pickSeveral(
   limit: number,
   onUris: (uris: string[]) => void,
 ): Promise<void> {
-  const result = await launchImageLibraryWithPermission({ ...options, selectionLimit: limit });
+  const result = await pickFromLibrary({ ...options, selectionLimit: limit });
   if (reportImagePickerError(result, '无法打开相册')) return;
   const uris = (result.assets ?? []).flatMap(({ uri }) => uri || []).slice(0, limit);
   if (uris.length > 0) onUris(uris);
