@@ -50,19 +50,12 @@ const validity = filledText(
   ...['validTo', 'endDate', 'expireDate', 'timeLimit', 'validPeriod', 'validDate'],
 );
 
-const readIdCard = recordReader({
-  holder: deciphered(
-    'name',
-    ...['name', 'nameEncry', 'userName', 'idName', 'chineseName', 'holderName'],
-  ),
-  number: deciphered(
-    'idNumber',
-    ...['idNumber', 'idNumberEncry', 'idNo', 'idCardNo', 'licenceNumber', 'number', 'cardNo', 'id'],
-  ),
-  validity,
-});
+const idNumber = deciphered(
+  'idNumber',
+  ...['idNumber', 'idNumberEncry', 'idNo', 'idCardNo', 'licenceNumber', 'number', 'cardNo', 'id'],
+);
 
-const READERS = {
+const READERS: Record<DocumentKind, Field<Partial<Record<string, string>>>> = {
   business: recordReader({
     holder: filledText('companyName', 'org_name', 'company', 'enterpriseName', 'name'),
     number: filledText(...['creditCode', 'unifiedSocialCreditCode', 'regNumber', 'licenseNumber']),
@@ -79,9 +72,16 @@ const READERS = {
     legalPerson: legalPersonOf,
     validity,
   }),
-  idFront: readIdCard,
-  idBack: readIdCard,
-} satisfies Record<DocumentKind, Field<Partial<Record<string, string>>>>;
+  // A date beside the portrait is no validity, and a name beside the emblem that of an office.
+  idFront: recordReader({
+    holder: deciphered(
+      'name',
+      ...['name', 'nameEncry', 'userName', 'idName', 'chineseName', 'holderName'],
+    ),
+    number: idNumber,
+  }),
+  idBack: recordReader({ number: idNumber, validity }),
+};
 
 /** Names and numbers of people may come enciphered. */
 function deciphered(field: 'name' | 'idNumber', ...names: string[]): Field<string | undefined> {

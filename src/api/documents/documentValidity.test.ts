@@ -21,9 +21,10 @@ test.each([
   expect(parseExpiryRangeHint(text)).toEqual({ begin: first, end: last });
 });
 
-test('the lone date of an identity card is its first day', () => {
+test('the lone date of an identity card is its first day, unless it says otherwise', () => {
   expect(parseIdCardValidityRangeString('2015.03.10')).toEqual({ begin, end: '' });
   expect(parseIdCardValidityRangeString('2015.03.10-长期')).toEqual({ begin, end: '长期' });
+  expect(parseIdCardValidityRangeString('有效期至2026-03-09')).toEqual({ begin: '', end });
 });
 
 test.each([

@@ -26,10 +26,11 @@ export function parseExpiryRangeHint(text: string): Validity {
   return { begin, end: end ? ymd(end) : '' };
 }
 
-/** The validity of an identity card, of which a lone date is the beginning. */
+/** The validity of an identity card, of which a lone date is the beginning, unless the text says otherwise. */
 export function parseIdCardValidityRangeString(text: string): Validity {
   const { begin, end } = parseExpiryRangeHint(text);
-  return begin || end === LONG_TERM ? { begin, end } : { begin: end, end: '' };
+  const isEnd = begin || end === LONG_TERM || /[至到]\s*\d/.test(text);
+  return isEnd ? { begin, end } : { begin: end, end: '' };
 }
 
 /** A date as forms write it, without the time that may follow. Other words stay as they are. */

@@ -71,6 +71,26 @@ test.each([
   });
 });
 
+test('each side of an identity card says what it can know, and a chosen validity stays', async () => {
+  const model = createQualifications();
+  const { idFront, idBack } = model.documents;
+  simulator.next({ ...readAs({ name: '陈国强', validTo: '1986-06-15' }), delay: 30 });
+  const front = model.add('idFront', 'file:///3.jpg');
+  const office = readAs({ name: '江城市公安局', validTo: '2015.03.10-2035.03.10' });
+  simulator.next(office);
+  await Promise.all([front, model.add('idBack', 'file:///4.jpg')]);
+  const card = { holder: '陈国强', begin: '2015-03-10', end: '2035-03-10' };
+  expect(model.store.getState().idCard).toMatchObject(card);
+
+  model.chooseEnd('idCard', '2036-01-01');
+  simulator.next(office);
+  await idBack.read();
+  await idFront.read();
+  expect(model.store.getState().idCard).toMatchObject({ ...card, begin: '', end: '2036-01-01' });
+  await model.add('idBack', 'file:///5.jpg');
+  expect(model.store.getState().idCard.end).not.toBe('2036-01-01');
+});
+
 test('a new photo on which nothing can be read says nothing of the old one', async () => {
   const model = createQualifications();
   await model.add('food', 'file:///1.jpg');

@@ -4,6 +4,7 @@ import {
   type DocumentKind,
   NO_FIELDS,
 } from '../../api/documents/documentFields';
+import type { Validity } from '../../api/documents/documentValidity';
 import { createDocument, type Document } from '../../shop/documents/document';
 import type { PhotoState } from '../../ui/photos/photo';
 import { isBlank } from '../../util/text';
@@ -24,7 +25,9 @@ export function createQualifications(draft?: unknown) {
     () => saved?.fields ?? { business: NO_FIELDS, food: NO_FIELDS, idCard: NO_FIELDS },
   );
   /** What was read from the identity card, to tell whether the applicant has corrected it. */
-  let printed = store.getState().idCard;
+  let printed: Validity = store.getState().idCard;
+  /** Whose validity is still to be read from a new photo. To read it once more changes no validity. */
+  const unread = new Set<keyof Qualifications>();
 
   const documents: Record<DocumentKind, Document> = {
     business: documentOf('business'),
@@ -45,9 +48,11 @@ export function createQualifications(draft?: unknown) {
       kind,
       url: saved?.photos[kind],
       fields: () => store.getState()[paper],
-      onRead(fields) {
-        write(paper, fields);
-        if (fields.end && paper === 'idCard') printed = { ...NO_FIELDS, ...fields };
+      onRead({ begin = '', end, ...lines }) {
+        write(paper, lines);
+        if (!end) return;
+        if (paper === 'idCard') printed = { begin, end };
+        if (unread.delete(paper) || !store.getState()[paper].end) write(paper, { begin, end });
       },
       unread: '证件识别未成功，请手动填写并选择有效期（与店铺资质一致）',
     });
@@ -59,12 +64,14 @@ export function createQualifications(draft?: unknown) {
 
   /** The first day was read beside the last one, and holds only with it. */
   function chooseEnd(paper: keyof Qualifications, end: string): void {
+    unread.delete(paper);
     write(paper, { end, begin: paper === 'idCard' && end === printed.end ? printed.begin : '' });
   }
 
   /** Takes a photo, and forgets what was read from the one before it. */
   function add(kind: DocumentKind, photo: string): Promise<void> {
     if (kind !== 'idBack') write(PAPER_OF[kind], { holder: '', number: '', legalPerson: '' });
+    if (kind !== 'idFront') unread.add(PAPER_OF[kind]);
     return documents[kind].add(photo);
   }
 
