@@ -78,14 +78,17 @@ test('a reading goes to its own licence, also when another one was removed meanw
   ]);
 });
 
-test('once the licences go lost on the way, the next press finds out how it stands', async () => {
+test.each([
+  ['in the record', {}],
+  ['beside it', { flag: 1, data: { audit_status: 1, license_pending_list: { audit_status: 0 } } }],
+])('licences whose answer was lost are told as handed in where they wait %s', async (_, found) => {
   const { food, submit } = await opened();
   await food.document.add('file:///2.jpg');
-  simulator.next({ path: PATHS.addShopAptitude, cut: true });
+  simulator.next({ path: PATHS.addShopAptitude, lost: true });
+  simulator.next({ path: PATHS.shopAptitude });
+  simulator.next({ path: PATHS.shopAptitude, ...('data' in found && { answer: found }) });
   await submit(jest.fn());
-  expect(tips()).toHaveLength(1);
-  await submit(jest.fn());
-  expect(tips().at(-1)).toBe('上传成功');
+  expect(tips()).toEqual(['上传成功']);
   expect(licencesOf(simulator.world.at()).audit_status).toBe(0);
 });
 

@@ -97,7 +97,8 @@ export function createLicences(shop: ShopAptitude) {
       about: '营业证件',
       fault: [...business, ...food].map((licence) => licence.fault()).find(Boolean),
       send: () => uploadAndSave(changes, business, food),
-      wasMade: isUnderReview,
+      // Those that waited already may not be these.
+      wasMade: async () => !isUnderReview(shop) && wasSeen(await shopAptitude(), isUnderReview),
       refused: '上传失败',
       onDone: () => showTip('提示', '上传成功', onAccepted),
       reload: shopLicences.load,
@@ -141,7 +142,7 @@ function licencesIn(shop: ShopAptitude): LicenceRows {
   return { license_list: rowsOf('business'), food_license_list: rowsOf('food') };
 }
 
-/** Nobody can hand in licences while others are under review, so these are the ones. */
-async function isUnderReview(): Promise<boolean | undefined> {
-  return wasSeen(await shopAptitude(), ({ audit_status }) => audit_status === '0');
+/** While new licences wait, the record may go on telling that the old ones have passed. */
+function isUnderReview({ audit_status, license_pending_list: pending }: ShopAptitude): boolean {
+  return audit_status === '0' || pending?.audit_status === '0';
 }
