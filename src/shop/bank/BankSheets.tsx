@@ -7,10 +7,16 @@ interface BankSheetsProps {
   choice: BankChoice;
   bankTitle: string;
   branchTitle: string;
+  isDistrictOptional?: boolean;
 }
 
 /** The sheet in which a bank, a branch or a region is chosen, while one is open. */
-export function BankSheets({ choice, bankTitle, branchTitle }: BankSheetsProps) {
+export function BankSheets({
+  choice,
+  bankTitle,
+  branchTitle,
+  isDistrictOptional,
+}: BankSheetsProps) {
   const sheet = useStore(choice.store, (state) => state.sheet);
   switch (sheet) {
     case 'bank':
@@ -38,7 +44,13 @@ export function BankSheets({ choice, bankTitle, branchTitle }: BankSheetsProps) 
         />
       );
     case 'region':
-      return <RegionStepper onStep={choice.chooseRegion} onClose={choice.close} />;
+      return (
+        <RegionStepper
+          isDistrictOptional={isDistrictOptional}
+          onStep={choice.chooseRegion}
+          onClose={choice.close}
+        />
+      );
     default:
       return null;
   }

@@ -35,6 +35,16 @@ test("no money goes to another bank's branch", async () => {
   });
 });
 
+test('the bank that is set can be chosen again, as where its name is missing, and keeps its branch', () => {
+  const form: Partial<BankPlace> = {
+    bank_id: '102',
+    bank_name: '',
+    bank_branch_id: '102521000307',
+  };
+  choiceFor(form).chooseBank({ bank_id: '102', bank_name: '中国工商银行' });
+  expect(form).toMatchObject({ bank_name: '中国工商银行', bank_branch_id: '102521000307' });
+});
+
 test('a branch is asked for once the bank is known', () => {
   const { openBranches, store } = choiceFor({});
   openBranches();

@@ -82,9 +82,9 @@ export function createBankChoice({ bankId, change, withoutBank }: BankChoiceOpti
 
     /** Another bank has other branches: neither those shown nor those on their way are its own. */
     chooseBank({ bank_id = '', bank_name = '' }: BankItem): void {
-      if (bank_id === bankId()) return;
-      branches.clear();
-      change({ bank_id, bank_name, bank_branch_id: '', bank_branch_name: '', bank_no: '' });
+      const isOther = bank_id !== bankId();
+      if (isOther) branches.clear();
+      change({ bank_id, bank_name, ...(isOther && NO_BRANCH) });
     },
 
     chooseBranch({ bank_branch_id = '', bank_branch_name = '', ...branch }: BankBranchItem): void {
@@ -108,6 +108,8 @@ export function createBankChoice({ bankId, change, withoutBank }: BankChoiceOpti
     return branches.ask({ keepsRows: true });
   }
 }
+
+const NO_BRANCH = { bank_branch_id: '', bank_branch_name: '', bank_no: '' };
 
 function bankKey({ bank_id, bank_name }: BankItem): string {
   return bank_id ?? bank_name ?? '';

@@ -11,18 +11,14 @@ import { TextLink } from '../TextLink';
 interface RegionStepperProps {
   /** Hears every step: the province, then the city with it, then all three. */
   onStep: (path: readonly DistrictTreeNode[]) => void;
+  /** The form can be sent without a district. A few cities, as 东莞, have none. */
+  isDistrictOptional?: boolean;
   onClose: () => void;
 }
 
 const TITLES = ['请选择省', '请选择市', '请选择区'];
-const NOTHING_BELOW = [
-  '',
-  '该省下无下级地区数据，请换省或联系客服',
-  '该市下无区县数据，请换市或联系客服',
-];
-
 /** Asks for a province, its city and its district, one after another. */
-export function RegionStepper({ onStep, onClose }: RegionStepperProps) {
+export function RegionStepper({ onStep, isDistrictOptional, onClose }: RegionStepperProps) {
   const { height } = useWindowDimensions();
   const { provinces, failure, load } = useProvinces();
   const [path, setPath] = useState<readonly DistrictTreeNode[]>([]);
@@ -73,7 +69,7 @@ export function RegionStepper({ onStep, onClose }: RegionStepperProps) {
       ) : regions.length === 0 ? (
         <View style={styles.nothing}>
           <Text accessibilityLiveRegion="polite" style={styles.text}>
-            {NOTHING_BELOW[path.length]}
+            {nothingBelow(path.length, isDistrictOptional)}
           </Text>
         </View>
       ) : (
@@ -90,6 +86,11 @@ export function RegionStepper({ onStep, onClose }: RegionStepperProps) {
       )}
     </BottomSheet>
   );
+}
+
+function nothingBelow(level: number, isDistrictOptional = false): string {
+  if (level === 1) return '该省下无下级地区数据，请换省或联系客服';
+  return isDistrictOptional ? '该市下无区县数据' : '该市下无区县数据，请换市或联系客服';
 }
 
 /** The provinces, once they are there. */
