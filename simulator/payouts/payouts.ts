@@ -17,11 +17,9 @@ export const payoutOperations = [
   })),
 
   merchant.get('/pub/commercial/groveKeeperModify', (call) => {
-    const { account, data, field } = call;
+    const { account, field } = call;
     const payoutAccount = payoutAccountOf(call);
-    if (data.old_account !== undefined && field('old_account') !== payoutAccount.number) {
-      throw new Refusal('旧支付宝账号有误');
-    }
+    if (field('old_account') !== payoutAccount.number) throw new Refusal('旧支付宝账号有误');
     const fault = smsCodesOf(call).spend(account.mobile, field('captcha'), 'payout account');
     if (fault) throw new Refusal(fault);
     payoutAccount.number = field('account');

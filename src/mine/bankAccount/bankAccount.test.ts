@@ -47,6 +47,16 @@ test('who comes back while the account is being saved finds the new one', async 
   await saving;
 });
 
+test('a corrected name is never saved with the card that another phone has set meanwhile', async () => {
+  const { change, save, store } = await opened();
+  const stored = bankAccountOf(simulator.world.at());
+  const card = store.getState().bank_account_encryption;
+  Object.assign(stored, { pay_name: '李梅', bank_account_encryption: '6217000010001234567' });
+  change({ pay_name: '陈国强' });
+  await save(jest.fn());
+  expect(stored).toMatchObject({ pay_name: '陈国强', bank_account_encryption: card });
+});
+
 test.each([
   [{ account_type: '' }, '请选择账户类型'],
   [{ pay_name: ' ' }, '请填写账户名称'],
