@@ -5,6 +5,7 @@ import { apiGet, apiPost } from '../../net/requests';
 import { NO_ANSWER, send } from '../../net/sender';
 import { percentEncode } from '../../util/percentEncode';
 import { plainText, snakeCase } from '../../util/text';
+import { wording } from '../../util/wording';
 import { merchantId } from '../accounts/merchantId';
 import { type ActionResult, actionResult, readAnswer } from '../outcome';
 import { filledText, recordReader, text } from '../read';
@@ -88,13 +89,16 @@ async function registerPicture(host: string, url: string): Promise<ApiResult<str
   );
   if (!answer.success) return answer;
   const fileId = fileIdIn(answer.data);
-  return fileId ? { success: true, data: fileId } : failure('未返回快钱文件 ID');
+  return fileId ? { success: true, data: fileId } : failure(wording('未返回快钱文件 ID', NOT_SENT));
 }
 
 function messageOfFailure(error: unknown, host: string): string {
   const text = error instanceof Error ? error.message : '';
-  return text === NO_ANSWER ? `网络请求失败（快钱登记 ${host}）` : text || '网络错误';
+  if (text === NO_ANSWER) return wording(`网络请求失败（快钱登记 ${host}）`, NOT_SENT);
+  return text || '网络错误';
 }
+
+const NOT_SENT = '图片上传失败，请检查网络后重试';
 
 /** The id comes by itself, or under a name that says what the picture is for. */
 function fileIdIn(payload: unknown): string | undefined {

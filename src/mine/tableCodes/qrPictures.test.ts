@@ -59,7 +59,7 @@ test('a code that could not be shown is not shared until it can be', async () =>
 });
 
 test.each([
-  ['an error page', { status: 404, size: 5000 }, '图片下载失败（404）'],
+  ['an error page', { status: 404, size: 5000 }, '图片下载失败，请稍后重试'],
   ['next to nothing', { status: 200, size: 10 }, '下载的图片无效'],
 ])('%s is not shared as a picture', async (_, answer, reason) => {
   downloadPicture.mockResolvedValue({ path: '/cache/a.png', ...answer });

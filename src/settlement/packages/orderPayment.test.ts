@@ -58,6 +58,18 @@ async function pass(time: number) {
 }
 
 test.each([
+  [async () => undefined, '当前版本暂不支持微信支付，请换一种支付方式'],
+  [() => Promise.reject(new Error()), '无法检测微信是否安装，请确认已安装微信后重试'],
+  [async () => false, '请先安装微信'],
+])('nobody is led to a WeChat that is not there', async (look, message) => {
+  isWeChatInstalled.mockImplementation(look);
+  const order = await opened();
+  await order.pay();
+  expect(tips()).toEqual([message]);
+  expect(payWithWeChat).not.toHaveBeenCalled();
+});
+
+test.each([
   [{ errCode: -2 }, '已取消支付'],
   [{ errCode: -1, errStr: '签名错误' }, '签名错误'],
   [{ errCode: -1 }, '微信支付失败'],

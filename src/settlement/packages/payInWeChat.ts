@@ -14,8 +14,9 @@ export async function payInWeChat(
   onLeave: () => Promise<void>,
 ): Promise<PaymentEnd> {
   await ensureWeChatRegistered();
-  const isInstalled = await isWeChatInstalled().catch(() => undefined);
-  if (isInstalled === undefined) return unpaid('无法检测微信是否安装，请确认已安装微信后重试');
+  const isInstalled = await isWeChatInstalled().catch(() => null);
+  if (isInstalled === null) return unpaid('无法检测微信是否安装，请确认已安装微信后重试');
+  if (isInstalled === undefined) return unpaid('当前版本暂不支持微信支付，请换一种支付方式');
   if (!isInstalled) return unpaid('请先安装微信');
 
   const { partnerId, prepayId, xpackage, rndStr, timeStamp, sign } = payment;

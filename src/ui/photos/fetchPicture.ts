@@ -21,7 +21,7 @@ export async function fetchPicture(url: string): Promise<PictureFile> {
     return { path, extension, mimeType: MIME_TYPES[extension] ?? 'image/jpeg' };
   }
   quietly(() => removeDownload(path));
-  throw new Error(isThere ? '下载的图片无效' : `图片下载失败（${status}）`);
+  throw new Error(isThere ? '下载的图片无效' : '图片下载失败，请稍后重试');
 }
 
 const SMALLEST_PICTURE_BYTES = 64;
