@@ -13,22 +13,21 @@ import { NAV_HEADER_BACKGROUND } from '../ui/palette';
 import { PermissionUsageModalHost } from '../ui/permissions/PermissionUsageModalHost';
 import { InAppWebViewHost } from '../ui/webPages/InAppWebViewHost';
 import { createAppModel } from './appModel';
-import { type AppState, flowOf, hasShellAccess } from './appState';
 import { FlowSwitch } from './FlowSwitch';
 import { PrivacyGate } from './PrivacyGate';
 
 export function App() {
   const [app] = useState(createAppModel);
-  const state = useStore(app.store);
+  const { where } = useStore(app.store);
   useEffect(() => app.start(), [app]);
-  usePageChange(`${flowOf(state)} ${state.hubOverlayVisible}`);
+  usePageChange(`${where.at} ${'hub' in where && !!where.hub}`);
 
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <TapGuard>
-        <ManagedStatusBar {...statusBarOf(state)} />
+        <ManagedStatusBar {...(where.at === 'shop' ? IN_SHOP : ELSEWHERE)} />
         <LayerGround style={styles.screens}>
-          <AppErrorBoundary key={`${hasShellAccess(state)}`}>
+          <AppErrorBoundary key={where.at}>
             <FlowSwitch app={app} />
           </AppErrorBoundary>
         </LayerGround>
@@ -43,11 +42,8 @@ export function App() {
   );
 }
 
-function statusBarOf(state: AppState) {
-  return state.entryMode !== 'onboarding' && hasShellAccess(state)
-    ? ({ barStyle: 'light-content', backgroundColor: NAV_HEADER_BACKGROUND } as const)
-    : ({ barStyle: 'dark-content' } as const);
-}
+const IN_SHOP = { barStyle: 'light-content', backgroundColor: NAV_HEADER_BACKGROUND } as const;
+const ELSEWHERE = { barStyle: 'dark-content' } as const;
 
 const styles = StyleSheet.create({
   screens: { flex: 1 },

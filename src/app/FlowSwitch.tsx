@@ -5,108 +5,113 @@ import { LoginScreen } from '../login/LoginScreen';
 import { SmsLoginScreen } from '../login/SmsLoginScreen';
 import { MessageCenterHost } from '../messaging/center/MessageCenterHost';
 import { MerchantPushSync } from '../messaging/push/MerchantPushSync';
+import { FailedView } from '../ui/FailedView';
 import { LayerGround } from '../ui/layers/LayerGround';
 import { layer } from '../ui/layers/layerOrder';
 import { lazyNamed } from '../ui/lazyNamed';
+import { TextLink } from '../ui/TextLink';
 import type { AppModel } from './appModel';
-import { bootLabelOf, flowOf } from './appState';
 import { BootSpinner } from './BootSpinner';
 import { openMerchantSchemeUrl } from './merchantScheme';
+import type { Hub } from './where';
 
-/** Shows the flow that is the user's. The shell's code is fetched while they still log in. */
+/** Shows what belongs to where somebody stands. The shop's code is fetched while they still log in. */
 export function FlowSwitch({ app }: { app: AppModel }) {
-  const state = useStore(app.store);
-  const isStarting = flowOf(state) === 'boot';
+  const { where } = useStore(app.store);
+  const isWaiting = where.at === 'waiting';
   useEffect(() => {
-    if (!isStarting) AppRoot.preload();
-  }, [isStarting]);
-  const showLogin = () => app.store.setState({ entryMode: 'login', loginPage: 'login' });
-  const showSmsLogin = () => app.store.setState({ loginPage: 'sms' });
-  const showForgotPassword = () => app.store.setState({ loginPage: 'forgot' });
-  const hub = {
-    progressMp: state.progressMp ?? undefined,
-    onEnterHome: app.leaveStoreOpeningHub,
-  };
+    if (!isWaiting) AppRoot.preload();
+  }, [isWaiting]);
+  const to = (at: 'login' | 'sms' | 'forgot' | 'guide') => () => app.go({ at });
 
-  switch (flowOf(state)) {
-    case 'boot':
-      return <BootSpinner label={bootLabelOf(state) ?? '正在加载'} />;
-    case 'resumedWizard':
+  switch (where.at) {
+    case 'waiting':
+      return <BootSpinner label={where.label} />;
+    case 'unanswered':
+      return (
+        <FailedView title="暂时无法确认入驻进度" onRetry={() => app.lookAgain(where.mp)}>
+          <TextLink label="重新登录" onPress={app.logOut} />
+        </FailedView>
+      );
+    case 'application':
       return (
         <>
-          <MerchantPushSync />
+          {where.resume && <MerchantPushSync />}
           <MerchantOnboardingFlow
-            initialSettleTypeFromLogin={null}
-            loggedInResume={state.loggedInResume}
+            initialSettleTypeFromLogin={where.settleType}
+            loggedInResume={where.resume}
             onClose={app.closeWizard}
             onCompleteToStoreProgress={app.completeWizard}
           />
         </>
       );
-    case 'hub':
+    case 'opening':
       return (
         <>
           <MessageCenterHost openAppLink={openMerchantSchemeUrl} />
-          <StoreOpeningProgressScreen key={state.hubVisitKey} {...hub} hubEntrySource="main" />
+          <OpeningHub app={app} hub={where.hub} />
         </>
       );
-    case 'wizard':
-      return (
-        <MerchantOnboardingFlow
-          initialSettleTypeFromLogin={state.initialSettleType}
-          loggedInResume={null}
-          onClose={app.closeWizard}
-          onCompleteToStoreProgress={app.completeWizard}
-        />
-      );
-    case 'shell':
+    case 'shop':
       return (
         <>
           <MerchantPushSync />
           <MessageCenterHost openAppLink={openMerchantSchemeUrl} />
-          <LayerGround aria-hidden={state.hubOverlayVisible} style={styles.shell}>
+          <LayerGround aria-hidden={!!where.hub} style={styles.shell}>
             <AppRoot
-              isCovered={state.hubOverlayVisible}
+              isCovered={!!where.hub}
               onLogout={app.logOut}
               onReopenStoreOpeningProgress={app.reopenStoreOpeningHub}
             />
           </LayerGround>
-          {state.hubOverlayVisible && (
-            <LayerGround key={state.hubVisitKey} style={styles.hubOverShell}>
-              <StoreOpeningProgressScreen {...hub} hubEntrySource={state.hubEntrySource} />
+          {where.hub && (
+            <LayerGround style={styles.hubOverShell}>
+              <OpeningHub app={app} hub={where.hub} />
             </LayerGround>
           )}
         </>
       );
-    case 'merchantGuide':
-      return <FreeShopGuideFlow onClose={showLogin} onStartOnboarding={() => app.openWizard(2)} />;
+    case 'guide':
+      return (
+        <FreeShopGuideFlow onClose={to('login')} onStartOnboarding={() => app.openWizard(2)} />
+      );
     case 'sms':
       return (
         <SmsLoginScreen
-          onBack={showLogin}
+          onBack={to('login')}
           onLoginSuccess={app.logIn}
-          onForgotPassword={showForgotPassword}
+          onForgotPassword={to('forgot')}
         />
       );
     case 'forgot':
       return (
         <ForgotPasswordScreen
-          onBack={showLogin}
-          onSmsLogin={showSmsLogin}
-          onPasswordLogin={showLogin}
+          onBack={to('login')}
+          onSmsLogin={to('sms')}
+          onPasswordLogin={to('login')}
         />
       );
     case 'login':
       return (
         <LoginScreen
           onLoginSuccess={app.logIn}
-          onOpenShop={() => app.store.setState({ entryMode: 'merchantGuide' })}
+          onOpenShop={to('guide')}
           onOpenServiceProvider={() => app.openWizard(6)}
-          onCaptchaLogin={showSmsLogin}
-          onForgotPassword={showForgotPassword}
+          onCaptchaLogin={to('sms')}
+          onForgotPassword={to('forgot')}
         />
       );
   }
+}
+
+function OpeningHub({ app, hub: { mp, source } }: { app: AppModel; hub: Hub }) {
+  return (
+    <StoreOpeningProgressScreen
+      progressMp={mp}
+      hubEntrySource={source}
+      onEnterHome={app.leaveStoreOpeningHub}
+    />
+  );
 }
 
 const AppRoot = lazyNamed(() => import('./AppRoot'), 'AppRoot');

@@ -6,8 +6,8 @@ import { FirstLaunchPrivacyModal } from './FirstLaunchPrivacyModal';
 
 /** Holds a new user until they agree to the legal texts, or leave. */
 export function PrivacyGate({ app }: { app: AppModel }) {
-  const closed = useStore(app.store, (state) => state.privacyLoaded && !state.privacyAgreed);
-  const legalDocOpen = useStore(app.store, (state) => state.legalDocOpen);
+  const { consent } = useStore(app.store);
+  const closed = consent === 'asked' || consent === 'reading';
 
   useEffect(() => {
     if (!closed) return;
@@ -20,7 +20,7 @@ export function PrivacyGate({ app }: { app: AppModel }) {
 
   return (
     <FirstLaunchPrivacyModal
-      visible={closed && !legalDocOpen}
+      visible={consent === 'asked'}
       onReject={leaveApp}
       onAgree={app.agreeToPrivacy}
       onOpenUserAgreement={app.readUserAgreement}

@@ -1,175 +1,183 @@
 import { createStore } from 'zustand/vanilla';
+import { ensureLogin } from '../api/application/acceptedLogin';
 import type { LoginSuccessInfo } from '../login/loginModel';
 import { syncMerchantPushRegistration } from '../messaging/push/merchantPush';
 import { backToLogin } from '../session/appEvents';
-import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
+import {
+  clearOnboardingSettleMp,
+  getOnboardingSettleMp,
+  setOnboardingSettleMp,
+} from '../session/applicant';
 import { registerMessagingRoutines } from '../session/messagingRoutines';
 import { type HubSource, navigation } from '../session/navigationBus';
 import { person } from '../session/person';
-import { getToken, setMerchantShellUnlocked } from '../session/session';
-import { countDone, getStoreOpeningProgress } from '../session/storeOpeningProgress';
+import { getShopId, getToken, isLogoutUnderWay } from '../session/session';
 import { showTip } from '../ui/dialogs';
 import { addInAppWebViewDismissListener } from '../ui/webPages/webPages';
 import { atMost } from '../util/atMost';
-import { createLatest } from '../util/latest';
-import { isCnMobile11 } from '../util/text';
-import { type AppState, flowOf, LOGGED_OUT, type SettleType, START } from './appState';
+import { quietly } from '../util/quietly';
+import { together } from '../util/together';
 import { endLogin, performLogout } from './performLogout';
+import { type AppState, createStartUpGates } from './startUpGates';
 import {
-  fetchIncompleteSettleResume,
-  fetchSettleApplication,
+  type Findings,
+  fetchApplication,
+  isAccepted,
+  isUnfinished,
+  LOOK_MS,
+  type SettleType,
   settleResumeBlockTip,
-} from './settleResume';
-import { createStartUpGates } from './startUpGates';
-
-const OPENING_TASKS = 5;
-/** So long does a merchant wait to be asked for an application that they may not even have. */
-const LOOK_MS = 5000;
+  type Where,
+  whereIs,
+} from './where';
 
 export type AppModel = ReturnType<typeof createAppModel>;
 
-/** Takes the user from the start of the app to the flow that is theirs, and back out of it. */
+interface Person {
+  /** The mobile with which they may have applied for a shop; else the stored one. */
+  mp?: string;
+  /** Proves that it is theirs. */
+  smsCode?: string;
+  /** They have just done the last step of their application. */
+  isDone?: boolean;
+}
+
+const LOADING: Where = { at: 'waiting', label: '正在加载' };
+const LEAVING: Where = { at: 'waiting', label: '正在退出登录' };
+
+/** Takes everybody to where they stand, and on from there. */
 export function createAppModel() {
-  const store = createStore<AppState>(() => START);
+  const store = createStore<AppState>(() => ({ consent: 'unread', where: LOADING }));
   const { getState, setState } = store;
-  const hubReview = createLatest();
-  const gates = createStartUpGates(store);
+  const go = (where: Where) => setState({ where });
+  const gates = createStartUpGates(store, begin);
 
   return {
     store,
     start,
+    go,
     readUserAgreement: gates.readUserAgreement,
     readPrivacyPolicy: gates.readPrivacyPolicy,
     agreeToPrivacy: gates.agreeToPrivacy,
-    logIn,
+    logIn: ({ phone, smsCode }: LoginSuccessInfo) => openFor({ mp: phone.trim(), smsCode }),
     logOut,
-    openWizard,
+    lookAgain: (mp?: string) => waitFor({ mp }),
+    /** A new application starts without a login. */
+    openWizard: (settleType: SettleType) => leaveLogin(endLogin, { at: 'application', settleType }),
     closeWizard,
-    completeWizard,
-    reopenStoreOpeningHub,
+    completeWizard: ({ mp }: { mp: string }) => waitFor({ mp, isDone: true }),
+    reopenStoreOpeningHub: (source: HubSource = 'operation') => go({ at: 'shop', hub: { source } }),
     leaveStoreOpeningHub,
   };
 
   /** The returned function ends what the model listens to. */
   function start(): () => void {
     registerMessagingRoutines({ syncMerchantPushRegistration });
-    const stopWatching = store.subscribe((now, before) => {
-      const changed =
-        now.authChecking !== before.authChecking ||
-        now.loggedIn !== before.loggedIn ||
-        now.loggedInResume !== before.loggedInResume;
-      if (changed) void openHubWhileTasksAreLeft();
-    });
-    // A merchant who follows a link wants to see where it leads.
-    const stopFollowing = navigation.listen(() => setState({ hubOverlayVisible: false }));
-    const stopHearingPages = addInAppWebViewDismissListener(() =>
-      setState({ legalDocOpen: false }),
-    );
-    const stopLeadingBack = backToLogin.listen(logOut);
     void gates.readStoredConsent();
-    return () => {
-      stopWatching();
-      stopFollowing();
-      stopHearingPages();
-      stopLeadingBack();
-    };
+    return together(
+      // A merchant who follows a link wants to see where it leads.
+      navigation.listen(() => {
+        if (getState().where.at === 'shop') go({ at: 'shop' });
+      }),
+      addInAppWebViewDismissListener(() => {
+        if (getState().consent === 'reading') setState({ consent: 'asked' });
+      }),
+      backToLogin.listen(logOut),
+    );
   }
 
-  async function logIn({ phone, smsCode }: LoginSuccessInfo): Promise<void> {
+  /** The phone may have ended the app in the middle of a logout: that goes on first. */
+  async function begin(): Promise<void> {
+    const isLeaving = await isLogoutUnderWay().catch(() => false);
+    await (isLeaving ? logOut() : openFor({}));
+  }
+
+  function waitFor(someone: Person): Promise<void> {
+    go(LOADING);
+    return openFor(someone);
+  }
+
+  async function openFor(someone: Person): Promise<void> {
+    // A phone whose store can't be read knows nobody.
+    const where = await find(someone).catch((): Where => ({ at: 'login' }));
+    if (where) go(where);
+  }
+
+  /** Finds out where somebody stands. Undefined: by now the app is somebody else's. */
+  async function find({ mp: known, smsCode, isDone }: Person): Promise<Where | undefined> {
     const isLatest = person.take();
-    const mp = phone.trim();
-    const mayApply = isCnMobile11(mp);
-    const application = mayApply
-      ? await atMost(LOOK_MS, fetchSettleApplication(mp, smsCode?.trim()))
-      : undefined;
-    if (!isLatest()) return;
-    // Whoever is remembered as an applicant is asked for again, here and at the next start.
-    if (mayApply && (!application || application.unfinished)) {
-      await setOnboardingSettleMp(mp).catch(() => {});
-      if (!isLatest()) return;
+    const mp = known ?? (await storedApplicant());
+    const question = fetchApplication(mp, smsCode);
+    const application = await atMost(LOOK_MS, question);
+    if (!isLatest()) return undefined;
+    if (application && isAccepted(application) && (isDone || !(await getToken()))) {
+      const isLoggedIn = await ensureLogin(application.mp);
+      if (!isLatest()) return undefined;
+      if (!isLoggedIn) {
+        showTip('申请已通过', '请用申请时的手机号登录，继续开店');
+        await logOut();
+        return undefined;
+      }
     }
-    setState({ loggedIn: true, loggedInResume: application?.unfinished ?? null });
-    if (application?.settled) openHub({ hubOverlayVisible: true, progressMp: mp });
-    // Nobody answered in time. An applicant has no shop yet, and nothing to do in the tabs meanwhile.
-    if (mayApply && !application) void gates.checkStoredLogin();
+    const where = await whereIs({ mp, application, isDone });
+    if (!isLatest()) return undefined;
+    await remember(mp, application).catch(() => {});
+    if (!isLatest()) return undefined;
+    if (where.at === 'unanswered' && application === undefined) {
+      quietly(async () => (await question) !== undefined && isLatest() && openFor({ mp }));
+    }
+    return where;
+  }
+
+  /** Who has no login must first prove that the mobile is theirs. */
+  async function storedApplicant(): Promise<string | undefined> {
+    return (await getToken()) ? getOnboardingSettleMp() : undefined;
+  }
+
+  /** Whose application is not through, or not known, is asked for again at the next start. */
+  async function remember(mp = '', application: Findings['application']): Promise<void> {
+    if (application === undefined || (application && isUnfinished(application))) {
+      await setOnboardingSettleMp(mp);
+    } else if (await getShopId()) {
+      // Until a shop is stored, its applicant tells which one it is.
+      await clearOnboardingSettleMp();
+    }
   }
 
   function logOut(): Promise<void> {
-    return leaveLogin(performLogout, { entryMode: 'login', loginPage: 'login' });
-  }
-
-  /** A new application starts without a login. */
-  function openWizard(initialSettleType: SettleType): Promise<void> {
-    return leaveLogin(endLogin, { entryMode: 'onboarding', initialSettleType });
+    return leaveLogin(performLogout, { at: 'login' });
   }
 
   /**
    * Ending a login takes some seconds where the push service is slow. Until then the screen says so and
    * takes no press: a second logout would end the login of whoever came next.
    */
-  async function leaveLogin(end: () => Promise<void>, next: Partial<AppState>): Promise<void> {
-    if (getState().isLoggingOut) return;
+  async function leaveLogin(end: () => Promise<void>, next: Where): Promise<void> {
+    if (getState().where === LEAVING) return;
     person.drop();
-    setState({ isLoggingOut: true });
+    go(LEAVING);
     await end();
-    setState({ ...LOGGED_OUT, hubEntrySource: 'main', ...next, isLoggingOut: false });
+    go(next);
   }
 
-  function closeWizard(): void {
-    if (flowOf(getState()) === 'resumedWizard') setState({ loggedInResume: null });
-    else setState({ entryMode: 'login', loginPage: 'login', initialSettleType: null });
-  }
-
-  function completeWizard({ mp }: { mp: string }): void {
-    const progressMp = mp.trim() || getState().progressMp;
-    if (flowOf(getState()) === 'resumedWizard') {
-      openHub({ loggedInResume: null, hubOverlayVisible: true, progressMp });
-    } else {
-      openHub({ entryMode: 'login', hubStandaloneVisible: true, progressMp });
-    }
-  }
-
-  function openHub(change: Partial<AppState>): void {
-    setState({ hubVisitKey: getState().hubVisitKey + 1, hubEntrySource: 'main', ...change });
-  }
-
-  /** Brings a merchant with open tasks back to them, unless they said that they had enough. */
-  async function openHubWhileTasksAreLeft(): Promise<void> {
-    const isLatest = hubReview.take();
-    const { authChecking, loggedIn, loggedInResume } = getState();
-    if (authChecking || !loggedIn || loggedInResume) return;
-    const progress = await getStoreOpeningProgress().catch(() => undefined);
-    if (!progress || !isLatest() || getState().hubOverlayVisible) return;
-    const tasksLeft = progress.openingFlowCompletedAt && countDone(progress) < OPENING_TASKS;
-    if (tasksLeft && !progress.onboardingHubDismissed) openHub({ hubOverlayVisible: true });
-  }
-
-  /** Without a login the hub takes the shell's place. */
-  function reopenStoreOpeningHub(hubEntrySource: HubSource = 'operation'): void {
-    const { loggedIn, merchantShellUnlocked } = getState();
-    const overShell = loggedIn || !merchantShellUnlocked;
-    openHub({ hubEntrySource, [overShell ? 'hubOverlayVisible' : 'hubStandaloneVisible']: true });
+  /** Without a shop there is nothing behind an application. It goes on after the next start or login. */
+  async function closeWizard(): Promise<void> {
+    const hasShop = Boolean(await getShopId());
+    go(hasShop ? await whereIs({ application: null }) : { at: 'login' });
   }
 
   /**
-   * Into the shell, or back into the wizard while the application needs the merchant. That is found out
-   * before anything else opens: nobody is taken out of a form.
+   * Into the shop, or back into the application while that needs the merchant. This is found out before
+   * anything else opens: nobody is taken out of a form.
    */
   async function leaveStoreOpeningHub(goOn?: () => void): Promise<void> {
-    const isLatest = person.take();
-    const mp = getState().progressMp ?? (await getOnboardingSettleMp());
-    const loggedInResume = await atMost(LOOK_MS, fetchIncompleteSettleResume(mp));
-    // Who applied without a login may have got one on the way.
-    const loggedIn = getState().loggedIn || Boolean(await getToken());
-    if (!isLatest()) return;
-    const closed = { hubOverlayVisible: false, hubStandaloneVisible: false, progressMp: null };
-    if (loggedInResume) {
-      setState({ ...closed, entryMode: 'login', loggedIn, loggedInResume });
-      showTip('提示', settleResumeBlockTip(loggedInResume));
-      return;
+    const { where } = getState();
+    const next = await find({ mp: 'hub' in where ? where.hub?.mp : undefined });
+    if (!next) return;
+    if (next.at === 'shop') goOn?.();
+    go(next.at === 'shop' ? { at: 'shop' } : next);
+    if (next.at === 'application' && next.resume) {
+      showTip('提示', settleResumeBlockTip(next.resume));
     }
-    goOn?.();
-    setState({ ...closed, entryMode: 'login', merchantShellUnlocked: true });
-    await setMerchantShellUnlocked(true).catch(() => {});
   }
 }

@@ -2,7 +2,7 @@ import { disconnectMerchantPushBeforeLogout } from '../messaging/push/merchantPu
 import { removePickedFiles } from '../platform/pickedFile';
 import { clearOnboardingSettleMp } from '../session/applicant';
 import { resetMerchantImForDomainChange } from '../session/messagingRoutines';
-import { clearAuth } from '../session/session';
+import { beginLogout, clearAuth } from '../session/session';
 import { resetStoreOpeningProgressForNewMerchant } from '../session/storeOpeningProgress';
 
 /** Ends the login step by step; a failed step never keeps the merchant logged in. */
@@ -14,7 +14,12 @@ export async function performLogout(): Promise<void> {
 /** Ends the login alone: what is known of an application for a shop stays. */
 export function endLogin(): Promise<void> {
   // The push service is told with the stored login. The chat is left where it was ever loaded.
-  return inTurn(disconnectMerchantPushBeforeLogout, resetMerchantImForDomainChange, clearAuth);
+  return inTurn(
+    beginLogout,
+    disconnectMerchantPushBeforeLogout,
+    resetMerchantImForDomainChange,
+    clearAuth,
+  );
 }
 
 async function inTurn(...steps: (() => Promise<unknown>)[]): Promise<void> {

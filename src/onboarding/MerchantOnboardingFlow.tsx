@@ -1,8 +1,6 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useBackKey } from '../ui/androidHardwareBack';
-import { ONBOARDING } from '../ui/onboardingKit/onboardingPalette';
 import { TopPage } from '../ui/pages';
 import { isCnMobile11 } from '../util/text';
 import { AiReviewStep } from './application/AiReviewStep';
@@ -34,7 +32,6 @@ export function MerchantOnboardingFlow(inputs: WizardInputs) {
   return (
     <TopPage
       pages={wizard.steps}
-      whenNone={<HandingOver />}
       views={{
         entity: (_, way) => (
           <EntityStep
@@ -130,21 +127,3 @@ function fieldsOf({ licenseList, foodLicenseList, certImgInfo }: QualificationPa
     cert_img_info: certImgInfo,
   };
 }
-
-/** The application is through, and the hub is about to take the place of its pages. */
-function HandingOver() {
-  return (
-    <View style={styles.page}>
-      <ActivityIndicator size="large" color={ONBOARDING.primary} />
-    </View>
-  );
-}
-
-const styles = StyleSheet.create({
-  page: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: ONBOARDING.bgPage,
-  },
-});

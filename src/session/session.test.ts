@@ -28,7 +28,7 @@ test('a blank business code is removed, another one trimmed', async () => {
 test('a logout forgets the login and the printer, and nothing else', async () => {
   await session.setToken('secret');
   await session.setShopId(12);
-  await session.setMerchantShellUnlocked(true);
+  await session.beginLogout();
   const printer = { brandId: '2', copies: '1', machineNo: '7', secret: 'key', remarkLength: '' };
   await savePrinterPreferencesAfterSubmit(printer);
   await storage.setMany({ Domaintype: '1', '@qiv_privacy_consent_agreed_v2': '1' });
@@ -37,7 +37,7 @@ test('a logout forgets the login and the printer, and nothing else', async () =>
   await session.clearAuth();
 
   expect(await session.getToken()).toBeUndefined();
-  expect(await session.getMerchantShellUnlocked()).toBe(false);
+  expect(await session.isLogoutUnderWay()).toBe(false);
   expect(await getStoredPrinterBrandId()).toBe('');
   expect((await storage.getAllKeys()).sort()).toEqual([
     '@qiv_privacy_consent_agreed_v2',

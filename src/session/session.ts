@@ -12,7 +12,7 @@ const ACCOUNT_ID = '@qiv_account_id';
 const SCHOOL_ID = '@qiv_school_id';
 const COMMERCIAL_ID = '@qiv_commercial_id';
 const BUSINESS_CODE = '@qiv_business_code';
-const MERCHANT_SHELL_UNLOCKED = '@qiv_merchant_shell_unlocked';
+const LOGOUT = '@qiv_logout_under_way';
 
 /** What tells whose app it is: the login and its shop. */
 export const OWNER_KEYS: readonly string[] = [TOKEN, SHOP_ID];
@@ -47,13 +47,13 @@ export const setBusinessCode: Writer = (value) => {
 /** What belongs together changes together: no token ever stands beside the shop of another login. */
 export const changeSession = createSerialQueue();
 
-/** Whether an applicant without a login may already use the main shell. */
-export async function getMerchantShellUnlocked(): Promise<boolean> {
-  return (await getItem(MERCHANT_SHELL_UNLOCKED)) === '1';
+/** A logout waits for the push service. Should the phone end the app meanwhile, the next start goes on with it. */
+export async function isLogoutUnderWay(): Promise<boolean> {
+  return Boolean(await getItem(LOGOUT));
 }
 
-export function setMerchantShellUnlocked(unlocked: boolean): Promise<void> {
-  return unlocked ? setItem(MERCHANT_SHELL_UNLOCKED, '1') : removeItem(MERCHANT_SHELL_UNLOCKED);
+export function beginLogout(): Promise<void> {
+  return setItem(LOGOUT, '1');
 }
 
 /**
@@ -69,12 +69,11 @@ export function clearAuth(): Promise<void> {
 /** What is stored of a login. */
 export async function forgetLogin(): Promise<void> {
   await removeSecret(TOKEN);
-  await removeItems([MERCHANT_SHELL_UNLOCKED]);
   await forgetShop();
 }
 
 /** What is stored of a shop, for whoever comes after its merchant. */
 export async function forgetShop(): Promise<void> {
-  await removeItems([SHOP_ID, ACCOUNT_ID, SCHOOL_ID, COMMERCIAL_ID, BUSINESS_CODE]);
+  await removeItems([SHOP_ID, ACCOUNT_ID, SCHOOL_ID, COMMERCIAL_ID, BUSINESS_CODE, LOGOUT]);
   await clearPrinterPreferences().catch(() => {});
 }

@@ -106,14 +106,10 @@ export function PageStack<Page extends NamedPage>({ pages, views }: PageStackPro
  * Draws the shown page alone, for the steps of a flow: each begins afresh whenever it is shown, and
  * needs not be a `TabPage`.
  */
-export function TopPage<Page extends NamedPage>({
-  pages,
-  views,
-  whenNone = null,
-}: PageStackProps<Page> & { whenNone?: ReactNode }) {
+export function TopPage<Page extends NamedPage>({ pages, views }: PageStackProps<Page>) {
   const top = useStore(pages.store).at(-1);
   usePageChange(`page ${top?.key}`);
-  return top ? <PageView key={top.key} open={top} views={views} /> : whenNone;
+  return top && <PageView key={top.key} open={top} views={views} />;
 }
 
 function PageView<Page extends NamedPage>({

@@ -69,17 +69,18 @@ test('an applicant logs in by code without a shop, and no shop is announced', as
 });
 
 test.each([
-  ['by password', () => login(OWNER, 'abc123'), '1068231'],
-  ['by code', () => loginBySms('13800138010', '123456'), undefined],
+  ['by password', () => login(OWNER, 'abc123'), [undefined, '1068231']],
+  // Whose login names no shop is an applicant.
+  ['by code', () => loginBySms('13800138010', '123456'), ['13800138010', undefined]],
 ])(
   "a login %s takes over nothing of another person's application or shop",
-  async (_, logIn, shop) => {
+  async (_, logIn, own) => {
     await setOnboardingSettleMp('13800138015');
     // The phone has lost the login of a merchant, and kept their shop.
     await setShopId('1068310');
     await sendMerchantPubCaptchaSms({ mp: '13800138010' });
     expect(await logIn()).toEqual({ success: true });
-    expect([await getOnboardingSettleMp(), await getShopId()]).toEqual([undefined, shop]);
+    expect([await getOnboardingSettleMp(), await getShopId()]).toEqual(own);
   },
 );
 

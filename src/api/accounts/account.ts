@@ -4,7 +4,7 @@ import { encryptPassword, mobileFields } from '../../net/fieldCipher';
 import { PATHS } from '../../net/paths';
 import { apiGetSignedPayloadInsertionOrder, apiPostNoAuth, NO_ANSWER } from '../../net/sender';
 import { shopChanged } from '../../session/appEvents';
-import { forgetOtherApplicant } from '../../session/applicant';
+import { forgetOtherApplicant, setOnboardingSettleMp } from '../../session/applicant';
 import { syncMerchantPushRegistration } from '../../session/messagingRoutines';
 import { person } from '../../session/person';
 import { applyPrinterPrefsFromAccountPrinter } from '../../session/printerPreferences';
@@ -101,6 +101,8 @@ export async function keepSession(
     if (!(await forgetOtherApplicant(mobile))) await forgetShop();
     try {
       if (shopId) await setShopId(shopId);
+      // Whose login names no shop applies for one: by their mobile the next start finds the application.
+      else await setOnboardingSettleMp(mobile);
       if (accountId !== undefined) await setAccountId(accountId);
       await setToken(token);
     } catch (fault) {

@@ -39,6 +39,16 @@ test.each([
   expect(resume?.stage).toBe(stage);
 });
 
+test('an answer without data is the application itself, where it tells the stage', async () => {
+  const answer = { code: 0, stage: 3, audit_status: 2, reason: '照片模糊' };
+  simulator.next({ path: PATHS.settleInfo, answer });
+  const resume = buildMerchantSettleLoginResumeFromInfoResult(
+    mobile,
+    await postMerchantSettleInfo(mobile),
+  );
+  expect(resume?.infoDraft).toMatchObject({ audit_status: 2, reason: '照片模糊' });
+});
+
 test.each([
   [{ stage: 2, data: [{ settle_stage: ' 4 ' }] }, 4],
   [{ stage: 3.7 }, 3],

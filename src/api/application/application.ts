@@ -100,9 +100,11 @@ export function buildMerchantSettleLoginResumeFromInfoResult(
   return { mp: mobile.trim(), stage, infoDraft: mergeSettleInfoDraftFromApiData(answer.data) };
 }
 
+/** An answer without data is an application only where it says itself how far that has come. */
 export function parseSettleInfoPayload(payload: unknown): ApiRecord | null {
   if (payload === true) return {};
-  return isApiRecord(payload) && !isWholeAnswer(payload) ? payload : null;
+  if (!isApiRecord(payload)) return null;
+  return isWholeAnswer(payload) && ownStage(payload) === null ? null : payload;
 }
 
 /** The application as a draft; an answer that holds nothing leaves the fallback as it was. */

@@ -41,6 +41,12 @@ test('an owner who applies for one more shop stays in the one that is open', asy
   expect(await getShopId()).toBe('1068232');
 });
 
+test('who is given a login was accepted, also where the answer says nothing else', async () => {
+  simulator.next({ path: PATHS.settleAudit, answer: { code: 0, data: { token: 'given' } } });
+  expect(await postMerchantSettleAudit(IN_REVIEW)).toMatchObject({ success: true });
+  expect(await getToken()).toBe('given');
+});
+
 test.each([
   [{ can_pass: false, reasons: ['缺照片', '已过期'] }, ['缺照片', '已过期'], '缺照片\n已过期'],
   [{ audit_status: 2 }, [], '智能审核未通过，请按提示修改资料后重新提交'],

@@ -59,7 +59,11 @@ export async function postMerchantSettleAudit({
     await keepLogin();
     return { success: true, data: undefined, auditReasons: [], accountAlreadyAudited: true };
   }
-  if (!hasSettleAuditVerdict(answer.data)) return noAnswer('暂未获取到审核结果');
+  if (!hasSettleAuditVerdict(answer.data)) {
+    // Only who was accepted is given a login.
+    const { tokenSaved } = await keepLogin();
+    return tokenSaved ? { ...answer, auditReasons: [] } : noAnswer('暂未获取到审核结果');
+  }
   const { passed, reasons } = parseSettleAuditOutcome(answer.data);
   if (!passed) {
     const message = reasons.join('\n') || '智能审核未通过，请按提示修改资料后重新提交';

@@ -26,6 +26,10 @@ export async function loadSettleAuditOutcomeFromInfo(mobile: string): Promise<Po
     if (answer.success && hasSettleAuditVerdict(answer.data)) {
       return { resolved: true, ...parseSettleAuditOutcome(answer.data) };
     }
+    // The face check comes after the review.
+    if (answer.success && Number(answer.settleStageHint) > 3) {
+      return { resolved: true, passed: true, reasons: [] };
+    }
     isUndecided ||= answer.success;
     if (read < MOST_READS) await new Promise((resume) => setTimeout(resume, PAUSE_MS));
   }

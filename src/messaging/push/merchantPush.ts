@@ -21,7 +21,7 @@ const logouts = createLatest();
 /** Registers this phone for the open shop. Never fails: whatever starts it next tries again. */
 export async function syncMerchantPushRegistration(): Promise<void> {
   const isStillLoggedIn = logouts.watch();
-  for (const token of readTokens(await getCachedPushTokens())) remember(token);
+  await rememberCached();
   await inTurn(async () => {
     if (isStillLoggedIn()) await Promise.all(known().map(registerMpnsDevice));
   });
@@ -43,7 +43,12 @@ export async function acceptPushToken(event: unknown): Promise<void> {
 /** Before the login is forgotten: nobody who finds the phone hears of the shop any more. */
 export async function disconnectMerchantPushBeforeLogout(): Promise<void> {
   logouts.drop();
+  await rememberCached();
   await inTurn(() => Promise.all(known().map(unregisterMpnsDevice)));
+}
+
+async function rememberCached(): Promise<void> {
+  for (const token of readTokens(await getCachedPushTokens())) remember(token);
 }
 
 function remember(token: PushToken): void {

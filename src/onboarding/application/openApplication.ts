@@ -1,14 +1,11 @@
-import { getAccountInfo } from '../../api/accounts/account';
+import { logInAccepted } from '../../api/application/acceptedLogin';
 import {
   parseSettleInfoPayload,
   postMerchantSettleInfo,
   type SettleInfoDraft,
   type SettleStage,
 } from '../../api/application/application';
-import {
-  persistMerchantSessionFromSettleAuditData,
-  postMerchantSettleAudit,
-} from '../../api/application/audit';
+import { persistMerchantSessionFromSettleAuditData } from '../../api/application/audit';
 import { isAlreadyApprovedMessage } from '../../api/application/auditAnswer';
 import {
   parseSettleApplicationIdFromPayload,
@@ -51,7 +48,7 @@ export async function openApplication(opening: Opening): Promise<ApiResult<Opene
   const isSamePerson = person.watch();
   const answer = await postMerchantSettleSave({ mp, type, captcha, ...invitationOf(applicant) });
   if (isAlreadyApprovedMessage(answer.message)) {
-    if (isSamePerson()) await logInApproved(mp);
+    if (isSamePerson()) await logInAccepted(mp);
     return { success: true, data: 'approved' };
   }
   if (!answer.success) return answer;
@@ -62,28 +59,6 @@ export async function openApplication(opening: Opening): Promise<ApiResult<Opene
   // The code has done its duty: without it the application can still be read.
   const read = info.success ? info : await postMerchantSettleInfo(mp);
   return { success: true, data: openedOf(opening, read, answer.data) };
-}
-
-/** The review judges nobody twice: its refusal carries the login of who was approved before. */
-async function logInApproved(mp: string): Promise<void> {
-  const info = await postMerchantSettleInfo(mp);
-  const id = parseSettleApplicationIdFromPayload(info.data);
-  if (id) await postMerchantSettleAudit({ mp, id });
-}
-
-/**
- * Sees to it that whoever was accepted is logged in. The answer that brought the login may never have
- * come: the review was done by hand, or the line was cut. Or the login has expired since.
- */
-export async function ensureLogin(mp: string): Promise<boolean> {
-  if (await isLoggedIn()) return true;
-  await logInApproved(mp);
-  return isLoggedIn();
-}
-
-async function isLoggedIn(): Promise<boolean> {
-  const { kind } = await getAccountInfo();
-  return kind !== 'loginExpired';
 }
 
 /**

@@ -2,15 +2,14 @@ import { waitFor } from '@testing-library/react-native';
 import { smsCodesOf } from '../../../simulator/accounts/smsCodes';
 import { useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
-import { getAccountInfo, login } from '../../api/accounts/account';
+import { login } from '../../api/accounts/account';
 import {
   buildMerchantSettleLoginResumeFromInfoResult,
   postMerchantSettleInfo,
 } from '../../api/application/application';
 import { PATHS } from '../../net/paths';
-import { backToLogin } from '../../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../../session/applicant';
-import { getToken, setToken } from '../../session/session';
+import { getToken } from '../../session/session';
 import { getStoreOpeningProgress } from '../../session/storeOpeningProgress';
 import { createWizard, type WizardInputs } from './wizard';
 
@@ -184,7 +183,7 @@ describe('a saved step', () => {
 describe('the stored mobile, by which a restart finds the application,', () => {
   beforeEach(() => setOnboardingSettleMp(AT_FACE_CHECK));
 
-  test('outlives the opening of a resumed application, and ends with the hand-over', async () => {
+  test('outlives a resumed application, which may not be through yet', async () => {
     const wizard = await resume(AT_FACE_CHECK);
     await settled();
     expect(await getOnboardingSettleMp()).toBe(AT_FACE_CHECK);
@@ -192,7 +191,7 @@ describe('the stored mobile, by which a restart finds the application,', () => {
     wizard.finishRealname(way);
     wizard.finishRealname(way);
     await settled();
-    expect(await getOnboardingSettleMp()).toBeUndefined();
+    expect(await getOnboardingSettleMp()).toBe(AT_FACE_CHECK);
     expect(onCompleteToStoreProgress.mock.calls).toEqual([[{ mp: AT_FACE_CHECK }]]);
   });
 
@@ -226,32 +225,6 @@ test('a step that was left without saving holds the same when the applicant retu
   wizard.keepUnsaved('qualification', typed);
   await wizard.save(wizard.way(), STORE, 'qualification');
   expect(wizard.store.getState().settleInfoDraft).toMatchObject(typed);
-});
-
-describe('who was accepted', () => {
-  const finish = async () => {
-    const wizard = await resume(AT_FACE_CHECK);
-    wizard.finishRealname(wizard.way());
-  };
-
-  test.each([undefined, 'expired long ago'])('with the login %s gets a new one', async (token) => {
-    await setToken(token);
-    await finish();
-    await waitFor(() => expect(onCompleteToStoreProgress).toHaveBeenCalled());
-    expect((await getAccountInfo()).success).toBe(true);
-    expect(tips()).toEqual([]);
-  });
-
-  test('is led to the login where none comes', async () => {
-    const led = jest.fn();
-    const stopListening = backToLogin.listen(led);
-    simulator.next({ path: PATHS.settleAudit, cut: true });
-    await finish();
-    await waitFor(() => expect(led).toHaveBeenCalled());
-    stopListening();
-    expect(onCompleteToStoreProgress).not.toHaveBeenCalled();
-    expect(tips()).toEqual(['请用申请时的手机号登录，继续开店']);
-  });
 });
 
 test('a settled application is handed over at once', async () => {

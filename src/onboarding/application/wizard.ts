@@ -5,9 +5,7 @@ import {
   postMerchantSettleSave,
 } from '../../api/application/settleSave';
 import { type ApiRecord, asApiRecord, numFromApi } from '../../api/values';
-import { backToLogin } from '../../session/appEvents';
 import { clearOnboardingSettleMp, setOnboardingSettleMp } from '../../session/applicant';
-import { person } from '../../session/person';
 import { applyOnboardingDecorationChainCompleted } from '../../session/storeOpeningProgress';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
@@ -17,7 +15,6 @@ import { isCnMobile11 } from '../../util/text';
 import { mergeInfoDraftWithSaveFields } from './draft';
 import {
   type Applicant,
-  ensureLogin,
   findOpened,
   type OpenApplication,
   type Opened,
@@ -37,7 +34,7 @@ export interface WizardInputs extends Beginning {
   initialSettleTypeFromLogin?: 2 | 6 | null;
   /** Goes back from the first step. */
   onClose: () => void;
-  /** The application is through. */
+  /** The last step was done. */
   onCompleteToStoreProgress: (applicant: { mp: string }) => void;
 }
 
@@ -99,7 +96,7 @@ export function createWizard(inputs: WizardInputs) {
   function start(): () => void {
     // An application that goes on here is found again after the phone has ended the app.
     if (!loggedInResume) quietly(clearOnboardingSettleMp);
-    if (steps.store.getState().length === 0) void handOver(getState().settleMp);
+    if (steps.store.getState().length === 0) handOver(getState().settleMp);
     return steps.close;
   }
 
@@ -147,7 +144,7 @@ export function createWizard(inputs: WizardInputs) {
       settleApplicationId: id ?? (settleMp === mp ? settleApplicationId : null),
     });
     if (stage === 5 && !treatStage5AsContinueEditing) {
-      void handOver(mp);
+      handOver(mp);
       return;
     }
     quietly(() => setOnboardingSettleMp(mp));
@@ -200,7 +197,7 @@ export function createWizard(inputs: WizardInputs) {
   function finishRealname(way: Way<Step>): void {
     if (!way.isHere()) return;
     const { settleMp } = getState();
-    if (isCnMobile11(settleMp)) void handOver(settleMp);
+    if (isCnMobile11(settleMp)) handOver(settleMp);
     else showTip('提示', '请先完成并保存手机号');
   }
 
@@ -212,22 +209,12 @@ export function createWizard(inputs: WizardInputs) {
   async function finishOpening(way: Way<Step>, mp: string): Promise<void> {
     if (!way.isHere()) return;
     await applyOnboardingDecorationChainCompleted().catch(() => {});
-    if (way.isHere()) await handOver(mp);
+    if (way.isHere()) handOver(mp);
   }
 
-  /** Nothing of a shop works without a login: whoever has none yet, and gets none here, is led to it. */
-  async function handOver(mp: string): Promise<void> {
-    const isSamePerson = person.watch();
+  function handOver(mp: string): void {
     steps.close();
-    const isLoggedIn = await ensureLogin(mp);
-    if (!isSamePerson()) return;
-    quietly(clearOnboardingSettleMp);
-    if (isLoggedIn) {
-      inputs.onCompleteToStoreProgress({ mp });
-    } else {
-      showTip('申请已通过', '请用申请时的手机号登录，继续开店');
-      backToLogin.emit();
-    }
+    inputs.onCompleteToStoreProgress({ mp });
   }
 }
 

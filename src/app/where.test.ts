@@ -1,0 +1,194 @@
+import { smsCodesOf } from '../../simulator/accounts/smsCodes';
+import { phonesOf } from '../../simulator/push/phones';
+import { useSimulator } from '../../test/simulator';
+import { useTips } from '../../test/tips';
+import { getAccountInfo, login, loginBySms } from '../api/accounts/account';
+import { acceptPushToken } from '../messaging/push/merchantPush';
+import { PATHS } from '../net/paths';
+import { setPrivacyConsentAgreed } from '../session/consent';
+import { getToken, setShopId, setToken } from '../session/session';
+import { type AppModel, createAppModel } from './appModel';
+
+const OWNER = '13800138000';
+const ACCEPTED = '13800138014';
+const REFUSED = '13800138016';
+
+const simulator = useSimulator();
+const tips = useTips();
+let app: AppModel;
+let stop = () => {};
+
+afterEach(() => stop());
+
+/** Opens the app anew, as after the phone has ended it. Answers where it leads. */
+async function open(): Promise<string> {
+  stop();
+  await setPrivacyConsentAgreed();
+  app = createAppModel();
+  stop = app.start();
+  return arrival();
+}
+
+async function arrival(): Promise<string> {
+  const end = Date.now() + 3000;
+  while (app.store.getState().where.at === 'waiting' && Date.now() < end) {
+    await new Promise((resolve) => setTimeout(resolve, 5));
+  }
+  const { where } = app.store.getState();
+  if (where.at === 'application') return `application ${where.resume?.stage ?? 'new'}`;
+  return 'hub' in where && where.hub ? `${where.at}, 开店进度` : where.at;
+}
+
+async function logIn(mobile: string): Promise<string> {
+  smsCodesOf(simulator).send(mobile);
+  const { success } = await loginBySms(mobile, '123456');
+  if (success) await app.logIn({ phone: mobile, smsCode: '123456' });
+  return arrival();
+}
+
+describe.each([
+  ['who has never applied', '13900139000', 'login', 'login', 'login'],
+  ['who has just begun to apply', '13800138010', 'application 0', 'application 0', 'unanswered'],
+  ['who has named a school', '13800138011', 'application 1', 'application 1', 'unanswered'],
+  ['who has described the store', '13800138012', 'application 2', 'application 2', 'unanswered'],
+  ['who waits for the review', '13800138013', 'application 3', 'application 3', 'unanswered'],
+  ['who was refused', REFUSED, 'application 3', 'application 3', 'unanswered'],
+  ['who was accepted', ACCEPTED, 'application 4', 'application 4', 'shop'],
+  ['whose shop is to be opened', '13800138015', 'shop, 开店进度', 'shop', 'shop'],
+  ['the owner of one shop', '13800138001', 'shop', 'shop', 'shop'],
+  ['the owner of two shops', OWNER, 'shop', 'shop', 'shop'],
+])('%s', (_, mobile, afterLogin, afterRestart, unheard) => {
+  test('arrives where they belong, also when the phone has ended the app', async () => {
+    expect(await open()).toBe('login');
+    expect(await logIn(mobile)).toBe(afterLogin);
+    expect(await open()).toBe(afterRestart);
+  });
+
+  test.each([
+    ['refused', { answer: { flag: 0, msg: '系统繁忙' } }],
+    ['lost', { cut: true }],
+  ])('arrives there, too, once the platform tells what it has %s at first', async (__, next) => {
+    const keepSilent = (times: number) =>
+      simulator.next({ path: PATHS.settleInfo, times, ...next });
+    await open();
+    keepSilent(2);
+    expect(await logIn(mobile)).toBe(unheard);
+    if (unheard === 'unanswered') {
+      keepSilent(2);
+      expect(await open()).toBe(unheard);
+      await app.lookAgain(mobile);
+      expect(await arrival()).toBe(afterLogin);
+    }
+    // One answer that does not come is made up for at once.
+    keepSilent(1);
+    expect(await open()).toBe(afterLogin);
+  });
+});
+
+describe('who has done the last step of the application', () => {
+  const finish = async (mp: string) => {
+    await open();
+    await app.openWizard(2);
+    simulator.log.length = 0;
+    await app.completeWizard({ mp });
+    return arrival();
+  };
+  const wasHandedIn = () => simulator.log.some(({ path }) => path === PATHS.settleAudit);
+
+  test('and decorated a shop that was refused, comes to 开店进度, and is not judged again', async () => {
+    expect(await finish(REFUSED)).toBe('opening, 开店进度');
+    expect(wasHandedIn()).toBe(false);
+    const openTask = jest.fn();
+    await app.leaveStoreOpeningHub(openTask);
+    expect(await arrival()).toBe('application 3');
+    expect(openTask).not.toHaveBeenCalled();
+    expect(tips()).toEqual(['入驻审核未通过，请先修改资质后再进入店铺']);
+  });
+
+  test('comes to the shop, though the platform still speaks of the face check', async () => {
+    expect(await finish(ACCEPTED)).toBe('shop, 开店进度');
+    expect((await getAccountInfo()).success).toBe(true);
+    expect(tips()).toEqual([]);
+  });
+
+  test('with a login that has expired gets a new one', async () => {
+    await open();
+    await logIn(ACCEPTED);
+    await setToken('expired long ago');
+    await app.completeWizard({ mp: ACCEPTED });
+    expect(await arrival()).toBe('shop, 开店进度');
+    expect((await getAccountInfo()).success).toBe(true);
+  });
+
+  test('is led to the login where none comes by itself', async () => {
+    await open();
+    simulator.next({ path: PATHS.settleAudit, cut: true });
+    await app.completeWizard({ mp: ACCEPTED });
+    expect(await arrival()).toBe('login');
+    expect(tips()).toEqual(['请用申请时的手机号登录，继续开店']);
+  });
+
+  test('waits in 开店进度 while nobody tells whether they were accepted', async () => {
+    await open();
+    simulator.next({ path: PATHS.settleInfo, cut: true, times: 4 });
+    await app.completeWizard({ mp: ACCEPTED });
+    expect(await arrival()).toBe('opening, 开店进度');
+    await app.leaveStoreOpeningHub();
+    expect(await arrival()).toBe('unanswered');
+    await app.lookAgain(ACCEPTED);
+    expect(await arrival()).toBe('application 4');
+    expect(await getToken()).toBeTruthy();
+  });
+});
+
+describe('nobody stands in the tabs without a shop:', () => {
+  test('who goes back from an application comes to the login, and later to the application', async () => {
+    await open();
+    await logIn('13800138011');
+    await app.closeWizard();
+    expect(await arrival()).toBe('login');
+    expect(await open()).toBe('application 1');
+  });
+
+  test('the phone ended the app in the middle of a login', async () => {
+    smsCodesOf(simulator).send('13800138011');
+    await loginBySms('13800138011', '123456');
+    expect(await open()).toBe('application 1');
+  });
+
+  test('an owner of whom no shop is stored waits for the account to name it', async () => {
+    await login(OWNER, 'abc123');
+    await setShopId('');
+    simulator.next({ path: PATHS.accountInfo, cut: true });
+    expect(await open()).toBe('unanswered');
+    await app.lookAgain();
+    expect(await arrival()).toBe('shop');
+  });
+
+  test('an account without a shop can apply for one', async () => {
+    await login(OWNER, 'abc123');
+    await setShopId('');
+    simulator.next({ path: PATHS.accountInfo, answer: { code: 0, data: { mp: OWNER } } });
+    expect(await open()).toBe('application 0');
+  });
+
+  test('a login that has expired leads to the next one', async () => {
+    await login(OWNER, 'abc123');
+    await setShopId('');
+    await setToken('expired long ago');
+    expect(await open()).toBe('login');
+  });
+});
+
+test('a logout that the phone has cut off goes on at the next start', async () => {
+  await login(OWNER, 'abc123');
+  await open();
+  await acceptPushToken({ token: 'mi', brandType: 0 });
+  simulator.next({ path: PATHS.pushDevice, delay: 60 });
+  void app.logOut();
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(await getToken()).toBeTruthy();
+  expect(await open()).toBe('login');
+  expect(await getToken()).toBeUndefined();
+  expect([...phonesOf(simulator).keys()]).toEqual([]);
+});
