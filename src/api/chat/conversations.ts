@@ -19,6 +19,7 @@ export interface MerchantImConversation {
   lastMessage: string;
   timeSec: number;
   unread: number;
+  /** What kind it is; empty where the service does not tell. */
   sessionType: string;
   pinned: boolean;
   /** Of a business manager; missing for all others, and where the service does not say who it is. */
@@ -42,7 +43,7 @@ const readRow = recordReader({
 /** Reads one conversation; nothing when it has no id. */
 function readConversation(source: unknown): MerchantImConversation | undefined {
   const row = readRow(source);
-  const { orderId, title = '', sessionType = 'CUSTOMER_ORDER' } = row;
+  const { orderId, title = '', sessionType = '' } = row;
   if (!orderId) return undefined;
   const isManager = orderId.startsWith('CUS_') || MANAGER_SESSIONS.has(sessionType.toUpperCase());
   return {

@@ -8,6 +8,7 @@ import { MESSAGE_TYPE } from '../../api/chat/messages';
 import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
 import { pickFromLibrary } from '../../platform/imagePicker';
+import { getSecret } from '../../platform/secretStore';
 import { shopChanged } from '../../session/appEvents';
 import { clearAuth, setShopId } from '../../session/session';
 import { createChat } from './chat';
@@ -180,6 +181,16 @@ describe('read is what was shown', () => {
     expect(simulator.log.filter(({ path }) => path.endsWith('/read'))).toHaveLength(1);
   });
 
+  test('a chat without a message of the customer is read once it was shown, too', async () => {
+    const { chat, conversation, leave } = await openChat();
+    leave();
+    const told = chatOf(conversation);
+    Object.assign(told, { unread: 1, messages: [] });
+    chat.start();
+    await aWhile();
+    expect(told.unread).toBe(0);
+  });
+
   test('nothing is read on a phone that was put away, until it is taken up again', async () => {
     const { conversation, conversations } = await openChat();
     Object.assign(AppState, { currentState: 'background' });
@@ -233,6 +244,28 @@ test('a copy that an expired login kept back gets into the history with the next
   await aWhile(2000);
   const { messages } = book().find(conversation.conversationId);
   expect(messages.map(({ content }) => content)).toEqual(['少放辣', '给您多放了饭']);
+});
+
+test('a copy is kept on this phone until it got there: the app may be closed at any moment', async () => {
+  const { send } = await openChat();
+  const kept = async () => (await getSecret('@qiv_waiting_message_copies')) ?? '[]';
+  simulator.next({ path: PATHS.timMessages, delay: 5000 });
+  await send('给您多放了饭');
+  expect(await kept()).toContain('给您多放了饭');
+  await aWhile(5000);
+  expect(await kept()).toBe('[]');
+});
+
+test('a customer whom the platform names only later is written to without opening the chat anew', async () => {
+  const { chat, conversation, conversations, send } = await openChat();
+  const row = { ...conversation, peerId: '' };
+  conversations.change(conversation.conversationId, () => row);
+  await send('好的');
+  expect(reached()).not.toContain('好的');
+  conversations.change(conversation.conversationId, () => conversation);
+  chat.sendAgain(chat.store.getState().own.at(-1)?.id ?? '');
+  await aWhile();
+  expect(reached()).toContain('好的');
 });
 
 test('nothing leaves in the name of a shop that was opened meanwhile', async () => {

@@ -75,13 +75,24 @@ export function createChat(
     };
   }
 
+  /** As the service tells of it by now: at first it may not say who is at the other end. */
+  function asKnown(): MerchantImConversation {
+    const { items } = conversations.store.getState();
+    return items.find((each) => each.conversationId === conversationId) ?? conversation;
+  }
+
   async function load(): Promise<boolean> {
     const messages = await history.load();
-    const newest = messages?.findLast(({ isSelf }) => !isSelf)?.id;
+    const newest = messages && (messages.findLast(({ isSelf }) => !isSelf)?.id ?? '');
     // Nobody reads on a phone that was put away; whoever takes it up again does.
-    if (isShown && newest && newest !== seen && AppState.currentState !== 'background') {
+    if (
+      isShown &&
+      newest !== undefined &&
+      newest !== seen &&
+      AppState.currentState !== 'background'
+    ) {
       seen = newest;
-      void conversations.markRead(conversation);
+      void conversations.markRead(asKnown());
     }
     return history.store.getState().failure?.kind !== 'noAnswer';
   }
@@ -107,7 +118,7 @@ export function createChat(
       {
         what: text,
         message: { text, msgType: MESSAGE_TYPE.text },
-        send: sender.textTo(conversation, text),
+        send: sender.textTo(asKnown, text),
         refused: '发送失败',
       },
       () => store.setState({ text: '' }),
@@ -127,7 +138,7 @@ export function createChat(
       // Picked again, it is another copy of the file.
       what: fileSize ? `${type} ${fileSize}` : uri,
       message: { text: '[图片]', msgType: MESSAGE_TYPE.picture, localImageUri: uri },
-      send: sender.pictureTo(conversation, { ...picture, uri }),
+      send: sender.pictureTo(asKnown, { ...picture, uri }),
       refused: '图片发送失败',
     });
   }

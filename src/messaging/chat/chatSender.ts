@@ -18,6 +18,9 @@ interface PickedPicture {
   type?: string;
 }
 
+/** Whom a message is for. It is asked for each time: the service may tell it only later. */
+type To = () => Receiver;
+
 interface Receiver {
   conversationId: string;
   peerId: string;
@@ -45,7 +48,7 @@ export type ChatSender = ReturnType<typeof createChatSender>;
 export function createChatSender(session: ChatSession) {
   return { textTo, pictureTo };
 
-  function textTo(to: Receiver, text: string): Sending {
+  function textTo(to: To, text: string): Sending {
     return messageTo(to, {
       limitMs: TEXT_LIMIT_MS,
       create: ({ kit }, address) => kit.createTextMessage({ ...address, payload: { text } }),
@@ -53,7 +56,7 @@ export function createChatSender(session: ChatSession) {
     });
   }
 
-  function pictureTo(to: Receiver, { uri, fileName, fileSize, type }: PickedPicture): Sending {
+  function pictureTo(to: To, { uri, fileName, fileSize, type }: PickedPicture): Sending {
     let uploaded: UploadImageResult = { success: false };
     const file = {
       uri,
@@ -82,13 +85,11 @@ export function createChatSender(session: ChatSession) {
     };
   }
 
-  function messageTo(
-    { conversationId, peerId }: Receiver,
-    { limitMs, create, describe }: Message,
-  ): Sending {
+  function messageTo(to: To, { limitMs, create, describe }: Message): Sending {
     let message: KitMessage | undefined;
 
     return async () => {
+      const { conversationId, peerId } = to();
       if (!peerId) return failure(CHAT_TEXTS.unavailable);
       const isSameShop = takeShopTicket();
       const first = await session.enterAgain();

@@ -26,11 +26,9 @@ export function titleOf(conversation: MerchantImConversation): string {
 }
 
 /** Whether to offer the ready answers. They are for customers, not for people of the platform. */
-export function shouldShowOrderQuickReplies({
-  isBusinessManager,
-  sessionType,
-}: MerchantImConversation): boolean {
-  return !isBusinessManager && !['SERVICE', 'PROVIDER'].includes(sessionType.toUpperCase());
+export function shouldShowOrderQuickReplies(conversation: MerchantImConversation): boolean {
+  const { isBusinessManager, sessionType } = conversation;
+  return !isBusinessManager && !isService(conversation) && sessionType.toUpperCase() !== 'PROVIDER';
 }
 
 /** Names count only where the service names no kind: a customer may call themselves "平台客服", too. */

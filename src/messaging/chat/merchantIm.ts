@@ -42,7 +42,7 @@ export function bootstrapMerchantImAfterLogin(): void {
 
 /** Somebody wants to see the conversations: a login that was refused earlier may be granted by now. */
 export function activateMerchantConversationTab(): Promise<void> {
-  void session.ensureReady(true);
+  void session.enterAgain();
   return conversations.refresh();
 }
 

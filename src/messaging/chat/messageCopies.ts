@@ -9,12 +9,21 @@ import { takeShopTicket } from '../../session/appEvents';
 import { createSerialQueue } from '../../util/serialQueue';
 
 /**
- * The chat kit carries a message past the platform, which has its history from copies. A copy that did not
- * get there waits on this phone, also over a logout, until the shop that wrote the message is open again.
+ * The chat kit carries a message past the platform, which has its history from copies. A copy waits on this
+ * phone until it got there, also when the app is closed or the merchant logs out. It goes out when the shop
+ * that wrote the message is open.
  */
 export async function storeCopy(copy: ImMessageReport): Promise<void> {
-  const answer = await reportTimMessage(copy);
-  if (!answer.success) await change((waiting) => [...waiting, copy]);
+  const isSameShop = takeShopTicket();
+  // A phone whose store is full reports it all the same.
+  const isKept = await change((waiting) => [...waiting, copy]).then(
+    () => true,
+    () => false,
+  );
+  await oneByOne(async () => {
+    const isWaiting = !isKept || (await readCopies()).some((each) => isSameCopy(each, copy));
+    if (isWaiting && isSameShop()) await report(copy);
+  });
 }
 
 /** Brings into the history what is missing there. What a lost answer was about may be there already. */
@@ -32,11 +41,22 @@ async function storeOwnCopies(resolveOwnId: () => Promise<ApiResult<string>>): P
     for (const copy of own) {
       if (!history || copy.conversationId !== conversationId || !isSameShop()) continue;
       const isStored = history.some(({ id }) => id === copy.timMsgId);
-      if (isStored || (await reportTimMessage(copy)).success) {
-        await change((others) => others.filter(({ timMsgId }) => timMsgId !== copy.timMsgId));
-      }
+      if (isStored) await takeOut(copy);
+      else await report(copy);
     }
   }
+}
+
+async function report(copy: ImMessageReport): Promise<void> {
+  if ((await reportTimMessage(copy)).success) await takeOut(copy);
+}
+
+function takeOut(copy: ImMessageReport): Promise<void> {
+  return change((waiting) => waiting.filter((each) => !isSameCopy(each, copy)));
+}
+
+function isSameCopy(one: ImMessageReport, other: ImMessageReport): boolean {
+  return one.timMsgId === other.timMsgId;
 }
 
 /** Customers' affairs: the phone keeps them encrypted. */

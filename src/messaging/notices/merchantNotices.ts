@@ -20,7 +20,8 @@ export async function fetchMerchantNoticeListResilient(
   query: NoticeListQuery,
 ): Promise<ApiResult<MerchantNoticeListPage>> {
   const answer = await fetchMerchantNoticeList(query);
-  if (answer.success) return answer;
+  // On a dead line the older service can't be reached either.
+  if (answer.success || answer.kind === 'noAnswer') return answer;
   for (const askOlder of [() => fetchSignedMpnsNoticeList(query.ps), fetchLegacyNoticeH5List]) {
     const { data } = await askOlder();
     if (data) return { success: true, data: { page_list: data, hasMore: false } };
