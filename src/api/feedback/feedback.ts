@@ -17,19 +17,17 @@ export const LONGEST_FEEDBACK = 500;
 export const MOST_ATTACHMENTS = 3;
 
 export async function submitMerchantFeedback(feedback: Feedback): Promise<ActionResult> {
-  const { type } = feedback;
   const content = feedback.content.trim();
-  const contact = feedback.contact?.trim();
   const attachments = feedback.attachments?.filter(({ url }) => url.trim()) ?? [];
   if (!content) return failure('请填写反馈内容');
   if (content.length > LONGEST_FEEDBACK) return failure(`反馈内容最多${LONGEST_FEEDBACK}字`);
-  if (![1, 2, 3, 4].includes(type)) return failure('请选择反馈类型');
+  if (![1, 2, 3, 4].includes(feedback.type)) return failure('请选择反馈类型');
   return actionResult(
     await apiPost('user_merchant', PATHS.shopFeedback, {
-      type,
+      ...feedback,
       content,
-      ...(contact && { contact }),
-      ...(attachments.length > 0 && { attachments: attachments.slice(0, MOST_ATTACHMENTS) }),
+      contact: feedback.contact?.trim() || undefined,
+      attachments: attachments.length > 0 ? attachments.slice(0, MOST_ATTACHMENTS) : undefined,
     }),
   );
 }

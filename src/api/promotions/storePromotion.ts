@@ -62,15 +62,8 @@ export function createShopCouponActivity(
   return forShop(async (shop_id) => {
     const school_id = await getSchoolId();
     if (!school_id) return failure('缺少校区信息');
-    const { business_code, begin_time, end_time, coupon_list } = body;
-    const answer = await apiPost('promotion_base', PATHS.createShopCouponURL, {
-      shop_id,
-      business_code,
-      school_id,
-      begin_time,
-      end_time,
-      coupon_list,
-    });
+    const fields = { shop_id, school_id, ...body };
+    const answer = await apiPost('promotion_base', PATHS.createShopCouponURL, fields);
     return readAnswer(answer, readStored);
   });
 }

@@ -115,25 +115,25 @@ export async function estimateCount(): Promise<ApiResult<EstimateCount>> {
   );
 }
 
-export interface EstimateQuery {
+/** Which reviews are shown: a page that narrows them down says all of it. */
+export interface EstimateFilter {
   /** "1": bad ones that wait for an answer, "2": all that wait for one, else any by the filters. */
-  type?: string;
-  pageNo?: number;
-  pageSize?: number;
+  type: string;
   /** 1: only with text. */
-  showContent?: 0 | 1;
+  showContent: 0 | 1;
   /** 0 all, 1 good, 2 middling, 3 bad. */
-  scoreLevel?: number;
-  isReply?: 0 | 1;
+  scoreLevel: number;
+  isReply: 0 | 1 | undefined;
 }
 
-export async function estimateList(query: EstimateQuery): Promise<PageResult<EstimateItem>> {
-  const { pageNo, pageSize, showContent } = query;
+export async function estimateList(
+  query: Partial<EstimateFilter> & { pageNo?: number; pageSize?: number },
+): Promise<PageResult<EstimateItem>> {
+  const { type = '', ...asked } = query;
   const answer = await apiGet('order_oc', PATHS.estimateList, {
-    pageNo: pageNo ?? 1,
-    pageSize: pageSize ?? 20,
-    showContent: showContent ?? 0,
-    ...filterOf(query),
+    ...{ pageNo: 1, pageSize: 20, showContent: 0, scoreLevel: 0 },
+    ...asked,
+    ...UNANSWERED[type],
   });
   if (!answer.success) return answer;
   const rows = Array.isArray(answer.data) ? answer.data : asApiRecord(answer.data).list;
@@ -141,11 +141,10 @@ export async function estimateList(query: EstimateQuery): Promise<PageResult<Est
   return { success: true, data: entriesOf(rows).map(readReview), total };
 }
 
-function filterOf({ type, scoreLevel, isReply }: EstimateQuery) {
-  if (type === '1') return { isReply: 0, scoreLevel: 3 };
-  if (type === '2') return { isReply: 0, scoreLevel: 0 };
-  return { scoreLevel: scoreLevel ?? 0, ...(isReply !== undefined && { isReply }) };
-}
+const UNANSWERED: Record<string, object> = {
+  '1': { isReply: 0, scoreLevel: 3 },
+  '2': { isReply: 0, scoreLevel: 0 },
+};
 
 export async function replyEstimate(reply: {
   id: string;

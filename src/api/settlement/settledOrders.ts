@@ -54,12 +54,11 @@ export async function sdDetailOfOneDayList(options: {
   pageSize?: number;
   order_type?: 0 | 1 | 2;
 }): Promise<PageResult<SdOrderItem, number>> {
-  const { date, pageNo = 1, pageSize = 20, order_type } = options;
+  const { date, ...asked } = options;
   const answer = await apiGet('order_oc', PATHS.sdDetailOfOneDayList, {
     order_date: digitsOnly(date),
-    pageNo,
-    pageSize,
-    ...(order_type !== undefined && { order_type }),
+    ...{ pageNo: 1, pageSize: 20 },
+    ...asked,
   });
   if (!answer.success) return answer;
   const page = asApiRecord(answer.data);

@@ -13,7 +13,7 @@ import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { DimmedLayer } from '../../ui/layers/DimmedLayer';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
-import { createQrPictures, type QrPictures } from './qrPictures';
+import { openQrPictures, type QrPictures } from './qrPictures';
 import type { QrPicture } from './tableCodes';
 
 interface ScanQrPreviewModalProps {
@@ -25,8 +25,8 @@ interface ScanQrPreviewModalProps {
 
 /** Codes to look at, one at a time, to save and to share. Open while it is drawn. */
 export function ScanQrPreviewModal({ pictures, shareTitle, onClose }: ScanQrPreviewModalProps) {
-  const [work] = useState(() => createQrPictures(pictures, shareTitle));
-  const { isSaving, isSharing } = useStore(work.store);
+  const [work] = useState(() => openQrPictures(pictures, shareTitle));
+  const { saving, isSharing } = useStore(work.store);
   const [position, setPosition] = useState(0);
   const side = Math.min(useWindowDimensions().width - 48, 320);
   const isOne = pictures.length === 1;
@@ -74,9 +74,9 @@ export function ScanQrPreviewModal({ pictures, shareTitle, onClose }: ScanQrPrev
         <View style={styles.buttons}>
           <Button
             look="outlined"
-            label={isOne ? '保存到相册' : isSaving ? '保存中...' : '保存全部'}
+            label={isOne ? '保存到相册' : saving ? `${saving.done}/${saving.all}` : '保存全部'}
             accessibilityLabel={isOne ? '保存到相册' : '保存全部到相册'}
-            busy={isSaving}
+            busy={saving !== undefined}
             disabled={isSharing}
             onPress={work.save}
             style={styles.button}

@@ -1,6 +1,6 @@
 import { useTips } from '../../../test/tips';
 import * as album from '../../platform/album';
-import { createQrPictures } from './qrPictures';
+import { createQrPictures, openQrPictures } from './qrPictures';
 
 jest.mock('../../platform/album', () => ({
   addToAlbum: jest.fn(),
@@ -37,6 +37,16 @@ test('who presses again gets the codes that are missing in the album, and no oth
   ]);
   expect(addToAlbum).toHaveBeenCalledTimes(3);
   expect(downloadPicture).toHaveBeenLastCalledWith(CODES[0]?.url, 'png');
+});
+
+test('who closes the codes while they are being saved, and opens them again, saves none twice', async () => {
+  const saving = openQrPictures(CODES, '桌贴1').save();
+  const again = openQrPictures([...CODES], '桌贴1');
+  expect(again.store.getState().saving).toEqual({ done: 0, all: 3 });
+  await again.save();
+  await saving;
+  expect(addToAlbum).toHaveBeenCalledTimes(3);
+  expect(openQrPictures(CODES, '桌贴1').store.getState().saving).toBeUndefined();
 });
 
 test('a code is shared as a file that says which table it is for', async () => {

@@ -7,24 +7,31 @@ import type { QrPicture } from './tableCodes';
 export type QrPictures = ReturnType<typeof createQrPictures>;
 
 interface QrPicturesState {
-  isSaving: boolean;
+  /** How many of how many are in the album by now, while they are being saved. */
+  saving?: { done: number; all: number };
   isSharing: boolean;
   /** Those that could not be shown. */
   failed: readonly string[];
 }
 
+/** What is being saved just now, by its pictures. */
+const atWork = new Map<string, QrPictures>();
+
+/** Who closes codes while they are being saved, and opens them again, finds the same work. */
+export function openQrPictures(pictures: readonly QrPicture[], shareTitle: string): QrPictures {
+  return atWork.get(keyOf(pictures)) ?? createQrPictures(pictures, shareTitle);
+}
+
+const keyOf = (pictures: readonly QrPicture[]) => pictures.map(({ url }) => url).join('\n');
+
 /** Pictures of codes on their way to the album, or to somebody else. */
 export function createQrPictures(pictures: readonly QrPicture[], shareTitle: string) {
-  const store = createStore<QrPicturesState>(() => ({
-    isSaving: false,
-    isSharing: false,
-    failed: [],
-  }));
+  const store = createStore<QrPicturesState>(() => ({ isSharing: false, failed: [] }));
   const { getState, setState } = store;
   /** Who presses again gets those that are missing, not all of them twice. */
   const saved = new Set<string>();
 
-  return {
+  const work = {
     store,
 
     /** A picture could not be shown, or is tried again. */
@@ -34,11 +41,13 @@ export function createQrPictures(pictures: readonly QrPicture[], shareTitle: str
     },
 
     async save(): Promise<void> {
-      if (getState().isSaving) return;
-      setState({ isSaving: true });
+      if (getState().saving) return;
+      setState({ saving: { done: 0, all: pictures.length } });
+      atWork.set(keyOf(pictures), work);
       if (pictures.length > 1) await saveAll();
       else await saveRemoteImageToPhotoAlbum(pictures[0]?.url, { failMessage: NOT_SAVED });
-      setState({ isSaving: false });
+      atWork.delete(keyOf(pictures));
+      setState({ saving: undefined });
     },
 
     async share(position: number): Promise<void> {
@@ -57,11 +66,13 @@ export function createQrPictures(pictures: readonly QrPicture[], shareTitle: str
       setState({ isSharing: false });
     },
   };
+  return work;
 
   async function saveAll(): Promise<void> {
     if (pictures.every(({ url }) => saved.has(url))) saved.clear();
     const missing = pictures.filter(({ url }) => !saved.has(url));
     for (const { url } of missing) {
+      setState({ saving: { done: saved.size, all: pictures.length } });
       if (await saveRemoteImageToPhotoAlbum(url, SILENT)) saved.add(url);
     }
     const left = missing.filter(({ url }) => !saved.has(url)).length;

@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { findRow } from '../../api/findRow';
 import {
-  type EstimateQuery,
+  type EstimateFilter,
   estimateCount,
   estimateList,
   replyEstimate,
@@ -44,7 +44,7 @@ export function createReviews() {
   /** How many reviews there are of each kind. */
   const counts = createLoad(estimateCount);
   const rows = createRows({
-    fetch: (page) => estimateList({ ...page, ...queryOf(getState()) }),
+    fetch: (page) => estimateList({ ...page, ...filterOf(getState()) }),
     toRow: toReview,
     keyOf: ({ key }) => key,
     pageSize: 50,
@@ -104,7 +104,7 @@ export function createReviews() {
 
 /** How a review was answered, if it was and the service can tell now. */
 async function replyTo(id: string): Promise<string | undefined> {
-  const answered = queryOf({ type: '3', ...NO_FILTERS, isReply: 1 });
+  const answered = filterOf({ type: '3', ...NO_FILTERS, isReply: 1 });
   const found = await findRow(
     (page) => estimateList({ ...page, ...answered }),
     (review) => toReview(review).id === id,
@@ -112,6 +112,6 @@ async function replyTo(id: string): Promise<string | undefined> {
   return found ? toReview(found).reply : undefined;
 }
 
-function queryOf({ type, scoreLevel, isReply, onlyWithText }: ReviewChoice): EstimateQuery {
+function filterOf({ type, scoreLevel, isReply, onlyWithText }: ReviewChoice): EstimateFilter {
   return { type, scoreLevel, isReply, showContent: onlyWithText ? 1 : 0 };
 }
