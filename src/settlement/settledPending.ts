@@ -29,11 +29,11 @@ export function pickSettledPendingFromList(
   };
 }
 
-/** Reads "¥1,234.50 12笔", in either order. */
+/** Reads "¥1,234.50 12笔", in either order and with either sign. */
 export function parseAmtCountFromValue(value = ''): SettleAmountCount {
   const [, n = '0'] = /(\d+)\s*笔/.exec(value) ?? [];
-  const [amount = ''] = /-?\s*¥?\s*-?\s*\d[\d,]*(\.\d+)?(?![\d,.]*\s*笔)/.exec(value) ?? [];
-  return { amt: formatSettleMoney2(amount.replace(/[¥\s]/g, '')), n };
+  const [amount = ''] = /-?\s*[¥￥]?\s*-?\s*\d[\d,]*(\.\d+)?(?![\d,.]*\s*笔)/.exec(value) ?? [];
+  return { amt: formatSettleMoney2(amount.replace(/[¥￥\s]/g, '')), n };
 }
 
 /** What the days of a month come to: orders, refunded orders, turnover, refunds. */

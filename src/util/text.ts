@@ -22,15 +22,6 @@ export function lengthLimit(limit: number | undefined, text = ''): number | unde
   return limit && Math.max(limit, text.length);
 }
 
-/** Begin and end of a long name: names that begin alike often differ at their end. */
-export function shortenMiddle(text: string, length: number): string {
-  const letters = Array.from(text);
-  if (letters.length <= length) return text;
-  const kept = length - 1;
-  const begin = letters.slice(0, Math.floor(kept / 2));
-  return `${begin.join('')}…${letters.slice(-Math.ceil(kept / 2)).join('')}`;
-}
-
 /** No line ends at a hyphen of the text, as within a day or between begin and end of a span. */
 export function unbroken(text: string): string {
   return text.replaceAll('-', '\u2060-\u2060');

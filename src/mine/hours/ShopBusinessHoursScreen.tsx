@@ -195,7 +195,7 @@ const styles = StyleSheet.create({
   chosenDay: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
   dayName: { color: INK.secondary, fontSize: TEXT.small },
   chosenName: { color: INK.link, fontWeight: '700' },
-  tick: { height: 16, color: INK.link, fontSize: TEXT.tiny },
+  tick: { minHeight: 16, color: INK.link, fontSize: TEXT.tiny },
   slot: { flexDirection: 'row', alignItems: 'center' },
   times: {
     flex: 1,

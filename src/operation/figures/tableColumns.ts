@@ -6,7 +6,7 @@ import { yyyyMmDdToDotDisplay } from '../../settlement/settleDays';
 import { settleAutoSetPrice } from '../../settlement/settleMoney';
 import { fromEpoch, pad2, toClockTime } from '../../util/days';
 import { leadingNumber, toNumber } from '../../util/numbers';
-import { shortenMiddle, textOf } from '../../util/text';
+import { textOf } from '../../util/text';
 
 /** A column of a table: what stands over it, and in it. */
 export interface Column<Row> {
@@ -55,7 +55,7 @@ function writtenTime(date: Date): string {
 const DAY: Column<StatisItem> = {
   head: '日期',
   cell: ({ date }) => (date ? yyyyMmDdToDotDisplay(date).replace('.', '.\u200b') : '-'),
-  width: 6,
+  width: 5,
 };
 const COST: Column<StatisItem> = amount('商品结算\n成本总计', ({ cost_amount }) =>
   money(cost_amount),
@@ -63,12 +63,12 @@ const COST: Column<StatisItem> = amount('商品结算\n成本总计', ({ cost_am
 const ORDERS: Column<StatisItem> = {
   head: '单数',
   cell: ({ goods_num }) => goods_num || '-',
-  width: 4,
+  width: 3.5,
 };
 
 export const GOODS_COLUMNS: Column<StatisItem>[] = [
   DAY,
-  { head: '商品名称', cell: ({ goods_name }) => shortenMiddle(goods_name || '-', 20), width: 10 },
+  { head: '商品名称', cell: ({ goods_name }) => goods_name || '-', width: 10 },
   amount('结算单价', ({ cost_price }) => money(cost_price)),
   { head: '销量', cell: ({ goods_num }) => goods_num || '-', width: 4 },
   COST,
@@ -86,7 +86,10 @@ export const SALE_COLUMNS: Column<StatisItem>[] = [
 export const CHAIN_SALE_COLUMNS: Column<StatisItem>[] = [
   DAY,
   ORDERS,
-  amount('商品销售额\n(含打包费)', ({ goodsCostAmount }) => money(goodsCostAmount)),
+  {
+    ...amount('商品销售额\n(含打包费)', ({ goodsCostAmount }) => money(goodsCostAmount)),
+    width: 9,
+  },
   amount('配送费', ({ deliveryFee }) => fee(deliveryFee)),
   amount('其他费用', ({ extraAmount }) => sent(extraAmount)),
   amount('平台活动\n费用', ({ platformUndertakeAmount }) => sent(platformUndertakeAmount)),

@@ -46,8 +46,8 @@ const NO_ORDERS = {
 function Head() {
   return (
     <View accessible accessibilityLabel="表头：订单号、保费、投保时间、电子保单" style={styles.row}>
-      {['订单号', '保费', '投保时间', '电子保单'].map((name, column) => (
-        <View key={name} style={[styles.cell, styles.head, column % 2 === 0 && styles.wide]}>
+      {HEADS.map(([name, width]) => (
+        <View key={name} style={[styles.cell, styles.head, width]}>
           <Text style={styles.text}>{name}</Text>
         </View>
       ))}
@@ -71,7 +71,7 @@ function OrderRow({ order, isOpening, onOpen }: OrderRowProps) {
         <View style={[styles.cell, styles.wide]}>
           <Text style={styles.text}>{orderCode || '-'}</Text>
         </View>
-        <View style={styles.cell}>
+        <View style={[styles.cell, styles.narrow]}>
           <Text style={styles.text}>{premium || '-'}</Text>
         </View>
         <View style={[styles.cell, styles.wide]}>
@@ -98,7 +98,7 @@ const LINE = StyleSheet.hairlineWidth;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: LINE, paddingBottom: LINE, backgroundColor: '#666666' },
-  facts: { flex: 8, flexDirection: 'row', gap: LINE },
+  facts: { flex: 7.3, flexDirection: 'row', gap: LINE },
   cell: {
     flex: 2,
     minHeight: 52,
@@ -107,6 +107,7 @@ const styles = StyleSheet.create({
     backgroundColor: SHADE.white,
   },
   wide: { flex: 3 },
+  narrow: { flex: 1.3 },
   head: { minHeight: 40, backgroundColor: SHADE.ground },
   text: {
     alignSelf: 'stretch',
@@ -116,3 +117,10 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
 });
+
+const HEADS = [
+  ['订单号', styles.wide],
+  ['保费', styles.narrow],
+  ['投保时间', styles.wide],
+  ['电子保单', undefined],
+] as const;

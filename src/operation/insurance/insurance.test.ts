@@ -77,6 +77,8 @@ test('nobody agrees to pay the premium before they were asked', async () => {
   certificate.choosePremium('1');
   await certificate.submit(jest.fn());
   expect(insuranceOf(simulator.world.at())).toMatchObject({ isOn: true });
+  const sent = simulator.log.find(({ path }) => path === PATHS.zsdOpen);
+  expect(sent?.data).toMatchObject({ insurance_status: '1' });
 });
 
 test('an insurance whose answer was lost shows as it is', async () => {
