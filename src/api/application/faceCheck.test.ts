@@ -16,6 +16,8 @@ const signed = { faceId: 'f', appId: 'a', sign: 's', nonce: 'n', userId: 'u', or
 test.each([
   ['at the top', { h5_url: PROVIDER, orderNo: '7', url: CALLBACK }, PROVIDER],
   ['as a text inside', { result: JSON.stringify({ h5Url: PROVIDER, order_no: 7 }) }, PROVIDER],
+  ['beside a blank', { h5Url: PROVIDER, result: { h5Url: ' ', orderNo: '7' } }, PROVIDER],
+  ['beside the record', { page: PROVIDER, result: { orderNo: '7' } }, PROVIDER],
   ['under another name', { page: PROVIDER, orderNo: '7', back: CALLBACK }, PROVIDER],
   [
     'in parts',

@@ -10,7 +10,7 @@ import { PATHS } from '../../net/paths';
 import { apiPostNoAuth, send } from '../../net/sender';
 import { settings } from '../../settings';
 import { formEncode } from '../../util/percentEncode';
-import { isRemoteHttpUrl, textOf } from '../../util/text';
+import { isBlank, isRemoteHttpUrl, textOf } from '../../util/text';
 import { wording } from '../../util/wording';
 import { type ActionResult, actionResult, readAnswer } from '../outcome';
 import { filledText, recordReader } from '../read';
@@ -58,17 +58,19 @@ function judgeCallback(body: string, status: number): ApiResult {
 
 const messageOf = filledText('msg', 'message', 'messege');
 
-/** The fields may lie in a record or a text of JSON inside the answer. */
+/** The fields may lie in a record or a text of JSON inside the answer, or only some of them. */
 export function parseFaceidStartForH5(payload: unknown): FaceidH5Start {
   const outer = asApiRecord(payload);
   const result = parseJsonIfString(outer.result);
   const inner = isApiRecord(result) ? result : outer;
-  const { callbackUrl, ...start } = readStart({ ...outer, ...inner });
+  const told = Object.entries(inner).filter(([, value]) => !isBlank(value));
+  const whole = { ...outer, ...Object.fromEntries(told) };
+  const { callbackUrl, ...start } = readStart(whole);
   const callback = callbackUrl ? addressIn(callbackUrl) : undefined;
   return {
     callbackUrl,
     orderNo: start.orderNo,
-    h5Url: start.h5Url ?? loginUrlOf({ ...start, callbackUrl }) ?? anyPageIn(inner, callbackUrl),
+    h5Url: start.h5Url ?? loginUrlOf({ ...start, callbackUrl }) ?? anyPageIn(whole, callbackUrl),
     doneUrlSubstring: start.doneUrlSubstring ?? (callback && (pathOf(callback) || callback.href)),
   };
 }
