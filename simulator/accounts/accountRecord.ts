@@ -51,6 +51,9 @@ export function accountRecord(
     id: shop.id,
     ...business,
     ...shown,
+    // Where the account itself was registered. Its shop may stand on another campus, for another merchant.
+    school_id: 3300,
+    commercial_id: 50200,
     mp: account.mobile,
     body_name: shop.businessCode === '30001' ? '个人' : '企业',
     is_jump: flag(account.shopIds.length > 1),

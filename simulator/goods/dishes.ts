@@ -70,6 +70,8 @@ type Row = Record<string, unknown>;
 function writtenDish(call: ShopCall, sizes: readonly Size[]): Omit<Dish, 'code' | 'sold'> {
   const { data, field } = call;
   const rows = rowsOf(data.goodsAddList);
+  if (![String(call.shop.schoolId), ''].includes(field('schoolCode')))
+    throw new Refusal('校区有误');
   if (!field('name').trim()) throw new Refusal('商品名称不能为空');
   if (!rows.length) throw new Refusal('商品规格不能为空');
   const codes = rows.flatMap(({ skuCode }) => (skuCode === undefined ? [] : String(skuCode)));

@@ -1,12 +1,6 @@
 import { takeShopTicket } from '../session/appEvents';
 import { getOnboardingSettleMp } from '../session/applicant';
-import {
-  changeSession,
-  getShopId,
-  setCommercialId,
-  setSchoolId,
-  setShopId,
-} from '../session/session';
+import { changeSession, getShopId, rememberShopIds } from '../session/session';
 import { idOf, idUnlessZero } from '../util/id';
 import { isCnMobile11, textOf } from '../util/text';
 import { type ApiFailure, type ApiResult, failure, noAnswer } from './answer';
@@ -96,11 +90,8 @@ export async function rememberShopOf(question: Promise<ApiResult>): Promise<ApiR
  */
 export async function persistShopIdsFromDecorateInfo(info: unknown): Promise<void> {
   const openShop = await storedShopId();
-  const { shopId, commercialId, schoolId } = shopIdsOf(info);
-  if (openShop && openShop !== shopId) return;
-  if (shopId) await setShopId(shopId);
-  if (commercialId) await setCommercialId(commercialId);
-  if (schoolId) await setSchoolId(schoolId);
+  const ids = shopIdsOf(info);
+  if (!openShop || openShop === ids.shopId) await rememberShopIds(ids);
 }
 
 /** The ids that a settle-in answer carries, as they are stored. */

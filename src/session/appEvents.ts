@@ -44,21 +44,23 @@ function createEndOfShop(name: string): AppEvent {
   return {
     listen,
     emit() {
-      leaveShop();
+      visit = {};
       emit();
     },
   };
 }
 
-let shopsLeft = 0;
+/** The stay in the open shop. Between two shops there is none. */
+let visit: object | undefined = {};
 
 /**
- * Called as soon as a merchant leaves a shop, while the next one is still being opened. From now on no
- * answer about the former shop counts, and nothing that was begun there is sent. Whoever calls it goes on
- * to `shopChanged.emit()`, also where the other shop could not be opened: every page begins anew.
+ * Called as soon as a merchant leaves a shop, while the next one is stored. From now on no answer about the
+ * former shop counts, and nothing is sent, neither what was begun there nor what is pressed before the next
+ * one is in sight. Whoever calls it goes on to `shopChanged.emit()`, also where the other shop could not be
+ * stored: every page begins anew.
  */
 export function leaveShop(): void {
-  shopsLeft += 1;
+  visit = undefined;
 }
 
 /**
@@ -70,6 +72,6 @@ export function leaveShop(): void {
  *   if (!isSameShop()) return;
  */
 export function takeShopTicket(): () => boolean {
-  const mine = shopsLeft;
-  return () => mine === shopsLeft;
+  const mine = visit;
+  return () => mine !== undefined && mine === visit;
 }

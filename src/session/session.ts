@@ -36,6 +36,17 @@ export const setSchoolId: Writer = (value) => setItem(SCHOOL_ID, textOf(value));
 export const getCommercialId: Reader = () => getItem(COMMERCIAL_ID);
 export const setCommercialId: Writer = (value) => setItem(COMMERCIAL_ID, textOf(value));
 
+/** Keeps what is told of the open shop. What is not told stays. */
+export async function rememberShopIds(ids: {
+  shopId?: unknown;
+  schoolId?: unknown;
+  commercialId?: unknown;
+}): Promise<void> {
+  if (ids.shopId) await setShopId(ids.shopId);
+  if (ids.schoolId) await setSchoolId(ids.schoolId);
+  if (ids.commercialId) await setCommercialId(ids.commercialId);
+}
+
 export const getBusinessCode: Reader = () => getItem(BUSINESS_CODE);
 
 /** Trims the code; a blank one removes what was stored. */

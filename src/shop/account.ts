@@ -72,8 +72,7 @@ export function changeAccount(change: Partial<AccountInfo>): void {
 }
 
 /**
- * A look for `wasDone` of `act`: whether the account has by now what was sent. What is sent is the
- * `button` of the act, so that the look is never taken for another value.
+ * A look for `wasDone` of `act`: whether the account has by now what was `wanted`.
  */
 export async function accountHas(isSaved: (account: AccountInfo) => boolean) {
   askAccountAnew();

@@ -118,3 +118,43 @@ test('the shop is entered also when its account cannot be loaded', async () => {
   expect(tips()).toEqual(['店铺已切换，首页资料刷新失败，请下拉刷新「我的」']);
   expect(announced).toHaveBeenCalledTimes(1);
 });
+
+test('whatever is pressed meanwhile counts for the shop that is still in sight', async () => {
+  simulator.next({ path: PATHS.accountInfo, delay: 200 });
+  const entering = enterShop(other);
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  expect(account.store.getState().data?.shop_id).not.toBe(other.id);
+  await setShopOpen(false);
+  await entering;
+  expect(await getShopId()).toBe(other.id);
+  expect(simulator.world.shops.slice(0, 2).map(({ isOpen }) => isOpen)).toEqual([false, true]);
+});
+
+test('between two shops nothing is sent', async () => {
+  const setItem = jest.spyOn(storage, 'setItem');
+  let press: Promise<boolean> | undefined;
+  setItem.mockImplementationOnce(async (...item) => {
+    press = setShopOpen(false);
+    await new Promise((resolve) => setTimeout(resolve, 50));
+    return storage.setItem(...item);
+  });
+  await enterShop(other);
+  expect(await press).toBe(false);
+  expect(simulator.world.shops.slice(0, 2).map(({ isOpen }) => isOpen)).toEqual([true, true]);
+});
+
+test('who goes elsewhere while another shop is looked up stays in theirs, and may still enter one', async () => {
+  let isHere = true;
+  const entering = enterShop(other, () => isHere);
+  isHere = false;
+  const isNextEntered = enterShop(other);
+  expect(await entering).toBe(false);
+  expect(await isNextEntered).toBe(true);
+  expect(announced).toHaveBeenCalledTimes(1);
+});
+
+test('campus and merchant that are kept are those of the shop, not of the account', async () => {
+  const { schoolId, commercialId } = simulator.world.at(Number(other.id)).shop;
+  await enterShop({ id: other.id, school_id: undefined, commercial_id: undefined });
+  expect(await storedIds()).toEqual([other.id, String(schoolId), String(commercialId)]);
+});

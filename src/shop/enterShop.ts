@@ -1,11 +1,13 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { getAccountInfo, rememberShop } from '../api/accounts/account';
+import type { AccountInfo } from '../api/accounts/accountInfo';
 import { decorateInfoPickShopName } from '../api/application/decorateInfo';
 import type { ShopSwitchEntry } from '../api/shop/shopProfile';
 import { asApiRecord } from '../api/values';
 import { shopIdsOf } from '../net/currentShop';
 import { namesUnderWay, whenActed } from '../records/underWay';
-import { leaveShop, shopChanged } from '../session/appEvents';
+import { leaveShop, shopChanged, takeShopTicket } from '../session/appEvents';
 import {
   changeSession,
   getCommercialId,
@@ -25,31 +27,42 @@ type Shop = Pick<ShopSwitchEntry, 'id' | 'school_id' | 'commercial_id'>;
 /** So long does a merchant who wants to be in another shop wait for any answer. */
 const PATIENCE_MS = 5000;
 
-const entering = createStore<{ shopId?: string }>(() => ({}));
+interface Entering {
+  shopId: string;
+  /** The merchant still wants to be there. */
+  isWanted: () => boolean;
+}
+
+const entering = createStore<{ now?: Entering }>(() => ({}));
+const enteredShop = ({ now }: { now?: Entering }) => (now?.isWanted() ? now.shopId : undefined);
 
 /** The shop that is being entered. */
 export function useEnteredShop(): string | undefined {
-  return useStore(entering, ({ shopId }) => shopId);
+  return useStore(entering, enteredShop);
 }
 
 /**
- * The one way from one shop to another. What is still being changed in the open shop ends first. What has
- * no answer after some seconds is named, so that the merchant can look whether it was done. Once the other
- * shop is announced, every tab begins anew. Returns whether it was entered.
+ * The one way from one shop to another. The other one is looked up from the open one, which is left only once
+ * nothing need be waited for any more: whatever is pressed until then counts for the shop in sight. What is
+ * still being changed there ends first. What has no answer after some seconds is named, so that the merchant
+ * can look whether it was done. Then every tab begins anew. Returns whether the other shop was entered: who
+ * has gone elsewhere meanwhile, as `isWanted` tells, stays where they are.
  */
-export async function enterShop(shop: Shop): Promise<boolean> {
-  if (entering.getState().shopId) return false;
-  entering.setState({ shopId: shop.id });
+export async function enterShop(shop: Shop, isWanted = () => true): Promise<boolean> {
+  const isSameShop = takeShopTicket();
+  if (!isSameShop() || enteredShop(entering.getState())) return false;
+  const now = { shopId: shop.id, isWanted: () => isSameShop() && isWanted() };
+  entering.setState({ now });
+  const { data: known } = (await atMost(PATIENCE_MS, getAccountInfo(shop.id))) ?? {};
   await atMost(PATIENCE_MS, whenActed());
+  if (!now.isWanted()) return false;
   const unanswered = namesUnderWay();
   const { shop_name = '上一家店铺' } = account.store.getState().data ?? {};
   leaveShop();
-  const isEntered = await keepShop(shop);
-  const entered = isEntered && (await atMost(PATIENCE_MS, account.load()));
-  entering.setState({ shopId: undefined });
+  const isEntered = await keepShop(shop, known);
   shopChanged.emit();
-  // The event has emptied the account, for it may be the former shop's. This one need not be awaited again.
-  if (entered) account.set(entered);
+  // The event has emptied the account, for it was the former shop's.
+  if (isEntered && known) account.set(known);
   else if (isEntered) showTip('提示', '店铺已切换，首页资料刷新失败，请下拉刷新「我的」');
   if (unanswered.length > 0) {
     showTip(
@@ -65,23 +78,26 @@ export async function enterShop(shop: Shop): Promise<boolean> {
  * does for who already has a shop. Then the merchant is asked, and enters it. Returns whether the open
  * shop is the right one now.
  */
-export async function enterShopOf(info: unknown): Promise<boolean> {
+export async function enterShopOf(info: unknown, isWanted?: () => boolean): Promise<boolean> {
   const { shopId, commercialId, schoolId } = shopIdsOf(info);
   const openShop = textOf(await getShopId()).trim();
   if (!shopId || !openShop || shopId === openShop) return true;
   const name = decorateInfoPickShopName(asApiRecord(info)) || '另一家店铺';
-  const isWanted = await new Promise<boolean>((resolve) => {
+  const isAgreed = await new Promise<boolean>((resolve) => {
     const question = `这项任务属于「${name}」，需要先切换到该店铺`;
     const answer = (yes: boolean) => () => resolve(yes);
     showCustomConfirm('切换店铺', question, '取消', '切换', answer(true), answer(false));
   });
   const ids = { school_id: textOf(schoolId), commercial_id: commercialId };
-  return isWanted && enterShop({ id: shopId, ...ids });
+  return isAgreed && enterShop({ id: shopId, ...ids }, isWanted);
 }
 
-async function keepShop(shop: Shop): Promise<boolean> {
+async function keepShop(shop: Shop, known?: AccountInfo): Promise<boolean> {
   try {
-    await changeSession(() => storeShop(shop));
+    await changeSession(async () => {
+      await storeShop(shop);
+      if (known) await rememberShop(known).catch(() => {});
+    });
     return true;
   } catch {
     // The phone's store is full or out of order.

@@ -14,17 +14,16 @@ import {
   forgetShop,
   getShopId,
   getToken,
+  rememberShopIds,
   setAccountId,
   setBusinessCode,
-  setCommercialId,
-  setSchoolId,
   setShopId,
   setToken,
 } from '../../session/session';
 import { idUnlessZero } from '../../util/id';
 import { actionResult, readRecord } from '../outcome';
 import { firstOf, id, recordReader } from '../read';
-import { type AccountInfo, normalizeAccountInfoFromApi } from './accountInfo';
+import { type AccountInfo, normalizeAccountInfoFromApi, shopIdsIn } from './accountInfo';
 
 export interface LoginResult {
   success: boolean;
@@ -144,11 +143,12 @@ export function askAccountAnew(): void {
 
 /**
  * Asks for the account, and refreshes the stored ids and printer preferences from it. A screen opens with
- * several questions for it: those of one moment share an answer.
+ * several questions for it: those of one moment share an answer. `ofShop` looks at another shop before it is
+ * entered, and stores nothing.
  */
-export async function getAccountInfo(): Promise<ApiResult<AccountInfo>> {
+export async function getAccountInfo(ofShop?: string): Promise<ApiResult<AccountInfo>> {
   const token = await getToken();
-  const shopId = (await resolveShopIdFromDecorate())?.trim() ?? '';
+  const shopId = ofShop ?? (await resolveShopIdFromDecorate())?.trim() ?? '';
   if (!token) return failure('请先登录');
 
   const asker = `${token} ${shopId}`;
@@ -173,23 +173,15 @@ async function fetchAccount(token: string, shopId: string): Promise<ApiResult<Ac
     // After a logout or a shop switch this answer is late: to store its shop would send the next
     // change of the menu to the shop that the merchant has just left.
     const isCurrent = (await getToken()) === token && (await storedShopId()) === shopId;
-    if (isCurrent) await rememberShop(result.data, shopId);
+    if (isCurrent) await rememberShop(result.data);
   }).catch(() => {});
   return result;
 }
 
-async function rememberShop(account: AccountInfo, storedId: string): Promise<void> {
-  const shop = account.shop_detail;
-  const shopId = [account.shop_id, shop?.shop_id, shop?.supplier_id, account.supplier_id].find(
-    idUnlessZero,
-  );
-  const schoolId = idUnlessZero(account.school_id);
-  const commercialId = idUnlessZero(account.commercial_id);
-
-  if (shopId && shopId !== storedId) await setShopId(shopId);
+/** Stores what the account tells of its shop. */
+export async function rememberShop(account: AccountInfo): Promise<void> {
+  await rememberShopIds(shopIdsIn(account));
   if (account.business_code) await setBusinessCode(account.business_code);
-  if (schoolId) await setSchoolId(schoolId);
-  if (commercialId) await setCommercialId(commercialId);
   await applyPrinterPrefsFromAccountPrinter(account.printer);
 }
 

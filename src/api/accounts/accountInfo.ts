@@ -1,4 +1,4 @@
-import { idOf } from '../../util/id';
+import { idOf, idUnlessZero } from '../../util/id';
 import {
   exact,
   type Field,
@@ -123,6 +123,16 @@ export type AccountInfo = ReturnType<typeof normalizeAccountInfoFromApi>;
 /** The logged-in account and its current shop, from an account answer in any of its wrappings. */
 export function normalizeAccountInfoFromApi(payload: unknown) {
   return readAccount(unwrap(asApiRecord(payload)));
+}
+
+/** The ids under which the shop works. The account itself may belong to another campus or merchant. */
+export function shopIdsIn({ shop_detail: shop, ...account }: AccountInfo) {
+  const shopIds = [account.shop_id, shop?.shop_id, shop?.supplier_id, account.supplier_id];
+  return {
+    shopId: shopIds.find(idUnlessZero),
+    schoolId: [shop?.school_id, account.school_id].find(idUnlessZero),
+    commercialId: [shop?.commercial_id, account.commercial_id].find(idUnlessZero),
+  };
 }
 
 const MOST_WRAPPINGS = 5;

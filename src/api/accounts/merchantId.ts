@@ -3,6 +3,7 @@ import { getCommercialId } from '../../session/session';
 import { textOf } from '../../util/text';
 import { wording } from '../../util/wording';
 import { getAccountInfo } from './account';
+import { shopIdsIn } from './accountInfo';
 
 /** The merchant to whom the shop belongs: there may be several shops. */
 export async function merchantId(missing: string): Promise<ApiResult<string>> {
@@ -10,6 +11,6 @@ export async function merchantId(missing: string): Promise<ApiResult<string>> {
   if (stored) return { success: true, data: stored };
   const account = await getAccountInfo();
   if (!account.success) return failure(account.message || '请先登录');
-  const id = account.data.commercial_id?.trim();
+  const id = shopIdsIn(account.data).commercialId?.trim();
   return id ? { success: true, data: id } : failure(wording(missing, '缺少店铺信息，请重新登录'));
 }

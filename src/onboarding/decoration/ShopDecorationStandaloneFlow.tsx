@@ -42,7 +42,7 @@ export function ShopDecorationStandaloneFlow({
   useEffect(() => {
     let isOpen = true;
     const enter = async () => {
-      const isEntered = await enterShopOf(data?.info);
+      const isEntered = await enterShopOf(data?.info, () => isOpen);
       if (!isOpen) return;
       if (isEntered) setInShop(true);
       else leave();

@@ -134,7 +134,7 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
     const isOfShop = opening !== 'tabs' && opening !== 'settleMaterials';
     const info = isOfShop ? await findTaskShop() : undefined;
     if (!isLatest()) return;
-    if ((await enterShopOf(info)) && isLatest()) await onLeave(goOn);
+    if ((await enterShopOf(info, isLatest)) && isLatest()) await onLeave(goOn);
     if (isLatest()) store.setState({ opening: undefined });
   }
 }
