@@ -81,10 +81,9 @@ test('a merchant far down the list keeps their place, whatever happens to the or
   await merchant.readTip('登录已失效');
 
   simulator.orderBook().arrive(7);
-  const newest = simulator.orderBook().orders.find(isWaitingTakeout);
   await merchant.tab('待处理').click();
   await merchant.tab('订单列表').click();
-  await expect(page.getByText(`订单号：${newest?.id}`)).toBeAttached();
+  await expect(page.getByRole('button', { name: /个新订单$/ })).toBeVisible();
   await expect.poll(async () => Math.abs((await middleOf(print)).y - place.y)).toBeLessThan(2);
 });
 

@@ -4,7 +4,6 @@ import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { AdvanceOrdersPage } from './AdvanceOrdersPage';
 import { createAdvanceOrders } from './advanceOrders';
-import { createOrderTab } from './orderTab';
 
 const simulator = useSimulator();
 
@@ -17,14 +16,8 @@ const selectDay = (day: string) => press(`预订单送达时间 ${day}`);
 beforeEach(async () => {
   await logInAs('13800138000');
   simulator.next({ path: PATHS.orderList, answer: rowsOf('101') });
-  const tab = createOrderTab();
   render(
-    <AdvanceOrdersPage
-      booked={createAdvanceOrders(tab)}
-      actions={tab.actions}
-      onShowDetail={() => {}}
-      onBack={() => {}}
-    />,
+    <AdvanceOrdersPage booked={createAdvanceOrders()} onShowDetail={() => {}} onBack={() => {}} />,
   );
   await screen.findByText('订单号：101');
 });

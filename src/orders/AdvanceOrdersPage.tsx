@@ -7,26 +7,21 @@ import { COLORS, INK, SHADE, TEXT } from '../ui/palette';
 import { TabPage } from '../ui/TabPage';
 import type { AdvanceOrders } from './advanceOrders';
 import { AdvanceOrderCard } from './card/AdvanceOrderCard';
-import type { OrderActions } from './orderActions';
 import type { OrderItem } from './orderItem';
+import { useOrderNews } from './useOrderNews';
 
 interface AdvanceOrdersPageProps {
   booked: AdvanceOrders;
-  actions: OrderActions;
   onShowDetail: (item: OrderItem) => void;
   onBack: () => void;
 }
 
 /** The orders that customers booked for today and the next two days. */
-export function AdvanceOrdersPage({
-  booked,
-  actions,
-  onShowDetail,
-  onBack,
-}: AdvanceOrdersPageProps) {
+export function AdvanceOrdersPage({ booked, onShowDetail, onBack }: AdvanceOrdersPageProps) {
   const { daysAhead } = useStore(booked.store);
   const { bottom } = useSafeAreaInsets();
   useEffect(() => booked.start(), [booked]);
+  useOrderNews(booked.rows.reload);
   return (
     <TabPage title="预订单" onBack={onBack}>
       <DeliveryDayRow daysAhead={daysAhead} onSelect={booked.selectDay} />
@@ -35,9 +30,7 @@ export function AdvanceOrdersPage({
         key={daysAhead}
         name="预订单"
         rows={booked.rows}
-        renderRow={(item) => (
-          <AdvanceOrderCard item={item} actions={actions} onShowDetail={onShowDetail} />
-        )}
+        renderRow={(item) => <AdvanceOrderCard item={item} onShowDetail={onShowDetail} />}
         empty={NOTHING_BOOKED}
         style={{ paddingBottom: bottom }}
       />

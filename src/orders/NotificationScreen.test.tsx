@@ -70,6 +70,20 @@ test('a customer is called once although the answer was lost', async () => {
   expect(notices()).toHaveLength(2);
 });
 
+test("who was called from the keypad is not called again from today's list, which lags behind", async () => {
+  simulator.world.lag = 60_000;
+  const order = simulator.orderBook().orders.find(({ kind, notifiedAt }) => kind && !notifiedAt);
+  render(<Shell />);
+  type([...String(order?.shortNum)]);
+  press(`通知取餐，将使用订单短号 ${order?.shortNum}`);
+  await screen.findByText('通知用户取餐成功');
+  press('知道了');
+  press('今日订单');
+  expect(
+    await screen.findByRole('button', { name: `订单 ${order?.id} 已通知取餐` }),
+  ).toBeDisabled();
+});
+
 test("today's list calls one customer after the other, and no row moves", async () => {
   render(<Shell />);
   simulator.next({ path: PATHS.todayOrder, answer: { flag: 0, message: '系统繁忙' } });

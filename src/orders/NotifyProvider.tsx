@@ -4,6 +4,7 @@ import { useActing } from '../records/underWay';
 import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
 import { isBlank, textOf } from '../util/text';
+import { noteOrder } from './knownOrders';
 import { wasCalled } from './notify/todayOrders';
 import { nameOfOrder } from './orderItem';
 
@@ -64,7 +65,10 @@ export function NotifyProvider({
       // A customer may be called again, but not twice by one press.
       wanted: number,
       wasDone: () => wasCalled(({ orderShortNum }) => textOf(orderShortNum) === number, pressedAt),
-      onDone: () => isCalled.current && setTakeCode((typed) => (typed === takeCode ? '' : typed)),
+      onDone() {
+        noteOrder(nameOfOrder(number), { calledAt: new Date() });
+        if (isCalled.current) setTakeCode((typed) => (typed === takeCode ? '' : typed));
+      },
     });
     isCalled.current = false;
   }

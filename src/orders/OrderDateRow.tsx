@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { CalendarDialog } from '../ui/calendar/CalendarDialog';
 import { getOrderListCalendarBounds } from '../ui/calendar/calendarBounds';
@@ -15,8 +15,6 @@ interface OrderDateRowProps {
   /** The merchant turns to single days; which one comes next. */
   onOpenDays: () => void;
   onShowDay: (day?: string) => void;
-  /** Stands in its right half. */
-  children?: ReactNode;
 }
 
 /** The days that the list covers: the latest two, or one from the calendar. */
@@ -25,7 +23,6 @@ export function OrderDateRow({
   findDaysWithOrders,
   onOpenDays,
   onShowDay,
-  children,
 }: OrderDateRowProps) {
   const [calendar, setCalendar] = useState<{ maxDate: string; datesWithDots: string[] }>();
   const isSingle = day !== undefined;
@@ -60,7 +57,6 @@ export function OrderDateRow({
           style={styles.chevron}
         />
       </Pressable>
-      <View style={styles.rest}>{children}</View>
       {calendar && (
         <CalendarDialog
           value={day ?? ''}
@@ -81,7 +77,6 @@ const styles = StyleSheet.create({
     gap: SPACE.xs,
     paddingHorizontal: SPACE.s,
   },
-  rest: { flex: 1, alignItems: 'flex-end' },
   text: { color: INK.idle, fontSize: TEXT.body, fontWeight: '600' },
   selected: { color: COLORS.primary, fontWeight: '700' },
   chevron: { width: 10, height: 10 },

@@ -3,7 +3,7 @@ import { button, press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { changeEndMeal } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
-import { noteTouch } from '../records/rowsInPlace';
+import { noteTouch } from '../records/atWork';
 import { ordersChanged } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
@@ -108,19 +108,6 @@ test('new orders take nobody away from the day that they work on', async () => {
   expect(tab.store.getState().day).toBeUndefined();
 });
 
-test('a list that lags behind does not offer a finished step again', async () => {
-  const tab = createOrderTab();
-  void tab.orders.refresh();
-  await untilLoaded(tab);
-  const order = () => tab.orders.store.getState().items[0];
-  const id = order()?.id ?? '';
-  const rows = [{ order_id: id, is_pick_up: 3, status: 1001 }];
-  simulator.next({ path: PATHS.orderList, answer: ordersAnswer(...rows) });
-  tab.lists.update(id, (item) => ({ ...item, raw: { ...item.raw, status: 2001 } }));
-  await tab.orders.reload();
-  expect(order()).toMatchObject({ id, raw: { status: 2001 } });
-});
-
 test('one slow answer holds up no other segment', async () => {
   const tab = createOrderTab();
   simulator.next({ path: PATHS.orderList, delay: 60_000 });
@@ -215,22 +202,22 @@ test('however many orders come within a moment, the list asks once, and a hidden
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
   const tab = createOrderTab();
   const stop = tab.start();
-  await jest.advanceTimersByTimeAsync(2000);
-  const reloads = () => tab.store.getState().reloads;
+  const loads = async (ms: number) => {
+    await jest.advanceTimersByTimeAsync(ms);
+    return askedDays().length > 0;
+  };
+  expect(await loads(2000)).toBe(true);
   for (let order = 0; order < 9; order += 1) ordersChanged.emit();
-  expect(reloads()).toBe(1);
-  await jest.advanceTimersByTimeAsync(1000);
-  expect(reloads()).toBe(2);
+  expect(await loads(900)).toBe(true);
+  expect([await loads(1000), await loads(1000)]).toEqual([true, false]);
 
   tab.setSeen(false);
-  await jest.advanceTimersByTimeAsync(2000);
   ordersChanged.emit();
-  await jest.advanceTimersByTimeAsync(2000);
-  expect(reloads()).toBe(2);
+  expect(await loads(2000)).toBe(false);
   tab.setSeen(true);
   tab.comeBack();
+  expect(await loads(1000)).toBe(true);
   stop();
-  expect(reloads()).toBe(3);
 });
 
 async function untilLoaded({ orders }: OrderTab): Promise<void> {

@@ -24,8 +24,8 @@ type OrderPage =
 /** The order tab. */
 export function OrderListScreen() {
   const [tab] = useState(createOrderTab);
-  const [booked] = useState(() => createAdvanceOrders(tab));
-  const [query] = useState(() => createOrderQuery(tab));
+  const [booked] = useState(createAdvanceOrders);
+  const [query] = useState(createOrderQuery);
   const [pages] = useState(() => createPages<OrderPage>());
   const [detailOrder, setDetailOrder] = useState<OrderItem>();
   const paddingBottom = useTabBarRoom();
@@ -63,7 +63,6 @@ export function OrderListScreen() {
           advanceOrders: (_, way) => (
             <AdvanceOrdersPage
               booked={booked}
-              actions={tab.actions}
               onShowDetail={(order) => {
                 way.back();
                 setDetailOrder(order);
@@ -81,7 +80,6 @@ export function OrderListScreen() {
           queryResults: (_, way) => (
             <OrderQueryResults
               query={query}
-              actions={tab.actions}
               onShowDetail={setDetailOrder}
               onShowRefundProgress={(order) => way.open({ name: 'refundProgress', order })}
               onBack={way.back}

@@ -1,14 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { RowList } from '../ui/lists/RowList';
-import { SHADE, SPACE } from '../ui/palette';
 import { SegmentRow } from '../ui/SegmentRow';
 import { toCompactDay } from '../util/days';
 import { digitsOnly } from '../util/text';
 import { OrderListItemCard } from './card/OrderListItemCard';
-import { NewOrders } from './NewOrders';
 import { OrderDateRow } from './OrderDateRow';
 import { OrderTabHeader } from './OrderTabHeader';
+import { orderActions } from './orderActions';
 import type { OrderItem } from './orderItem';
 import { DINE_IN_SEGMENTS, TAKEOUT_SEGMENTS } from './orderScope';
 import type { OrderTab } from './orderTab';
@@ -31,6 +30,7 @@ export function OrderListView({
 }: OrderListViewProps) {
   const choice = useStore(tab.store);
   const { mode, takeoutSegment, dineInSegment } = choice;
+  const segment = mode === 'takeout' ? takeoutSegment : dineInSegment;
   const findDaysWithOrders = () =>
     tab.orders.store.getState().items.map(({ occurredAt }) => digitsOnly(occurredAt).slice(0, 8));
 
@@ -49,9 +49,7 @@ export function OrderListView({
             findDaysWithOrders={findDaysWithOrders}
             onOpenDays={() => tab.select({ day: toCompactDay(new Date()) })}
             onShowDay={tab.showDay}
-          >
-            <NewOrders tab={tab} />
-          </OrderDateRow>
+          />
           <SegmentRow
             segments={TAKEOUT_SEGMENTS.map(segmentOf)}
             selected={takeoutSegment}
@@ -59,16 +57,11 @@ export function OrderListView({
           />
         </>
       ) : (
-        <View style={styles.dineInSegments}>
-          <View style={styles.view}>
-            <SegmentRow
-              segments={DINE_IN_SEGMENTS.map(segmentOf)}
-              selected={dineInSegment}
-              onSelect={(segment) => tab.select({ dineInSegment: segment })}
-            />
-          </View>
-          <NewOrders tab={tab} />
-        </View>
+        <SegmentRow
+          segments={DINE_IN_SEGMENTS.map(segmentOf)}
+          selected={dineInSegment}
+          onSelect={(segment) => tab.select({ dineInSegment: segment })}
+        />
       )}
       <RowList
         name="订单列表"
@@ -79,12 +72,16 @@ export function OrderListView({
             mode={mode}
             takeoutSeg={takeoutSegment}
             fromQuery={false}
-            {...tab.actions}
+            {...orderActions}
             onShowDetail={onShowDetail}
             onShowRefundProgress={onShowRefundProgress}
           />
         )}
-        empty={mode === 'takeout' && takeoutSegment === '退款单' ? NO_REFUNDS : NO_ORDERS}
+        elsewhere={
+          choice.isBehind ? { text: '订单有更新', onShow: () => tab.showDay() } : undefined
+        }
+        newRows={NEW_ORDERS_COME_TO.includes(segment) ? '个新订单' : undefined}
+        empty={segment === '退款单' ? NO_REFUNDS : NO_ORDERS}
       />
     </View>
   );
@@ -93,6 +90,9 @@ export function OrderListView({
 function segmentOf<Name extends string>(name: Name) {
   return { key: name, title: name, accessibilityLabel: `筛选 ${name}` };
 }
+
+/** Orders come to the other segments once their next step is taken. */
+const NEW_ORDERS_COME_TO = ['全部', '未完成', '待制作'];
 
 const NO_ORDERS = {
   loadingLabel: '订单列表加载中',
@@ -108,5 +108,4 @@ const NO_REFUNDS = {
 
 const styles = StyleSheet.create({
   view: { flex: 1 },
-  dineInSegments: { flexDirection: 'row', backgroundColor: SHADE.white, paddingRight: SPACE.s },
 });

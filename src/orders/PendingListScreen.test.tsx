@@ -1,11 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
+import { cancelOrder } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
-import { noteTouch } from '../records/rowsInPlace';
-import { mealChanged, ordersChanged } from '../session/appEvents';
+import { noteTouch } from '../records/atWork';
+import { ordersChanged } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
+import { noteOrder } from './knownOrders';
 import { PendingListScreen } from './PendingListScreen';
 import { createPendingTab } from './pendingTab';
 
@@ -93,7 +95,7 @@ test('news about orders bring up the meals to make, and new ones take their plac
   expect(shownIds()).toEqual(['1', '2', '3']);
 
   // Made ready elsewhere, as the order tab tells.
-  act(() => mealChanged.emit('1'));
+  act(() => noteOrder('1', { step: { mealStatus: 1 } }));
   expect(shownIds()).toEqual(['2', '3']);
 
   // Made ready by another phone while this one is at work: its place is kept until one presses there.
@@ -104,6 +106,36 @@ test('news about orders bring up the meals to make, and new ones take their plac
   fireEvent.press(await screen.findByRole('button', { name: '已更新' }));
   expect(screen.queryByText('已更新')).toBeNull();
   expect(shownIds()).toEqual(['3', '4']);
+});
+
+test('a meal that another phone has cancelled is gone within a minute', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
+  simulator.reset();
+  open();
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  fireEvent.press(screen.getByRole('tab', { name: '待制作订单' }));
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  const [first] = screen.getAllByRole('button', { name: /取消订单$/ });
+  const name: string = first?.props.accessibilityLabel;
+  const cancelled = cancelOrder(name.split(' ')[1] ?? '');
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  await cancelled;
+  expect(screen.queryByRole('button', { name })).toBeNull();
+  jest.useRealTimers();
+});
+
+test('who works on the refunds is told of new orders, and led to them once they rest', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
+  const tab = createPendingTab();
+  const stop = tab.start();
+  noteTouch();
+  ordersChanged.emit();
+  await jest.advanceTimersByTimeAsync(9000);
+  expect(tab.store.getState()).toMatchObject({ segment: 'refund', isBehind: true });
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(tab.store.getState()).toMatchObject({ segment: 'waitMake', isBehind: false });
+  stop();
+  jest.useRealTimers();
 });
 
 test('after midnight the requests of the new day are asked for', async () => {

@@ -1,17 +1,19 @@
 import { useStore } from 'zustand';
 import { RowList } from '../ui/lists/RowList';
 import { OrderListItemCard } from './card/OrderListItemCard';
+import { orderActions } from './orderActions';
 import { orderModeOf } from './orderKind';
 import { NoticeMark, PendingNotice } from './PendingNotice';
 import type { PendingTab } from './pendingTab';
 
 /** Today's orders whose meal is still to be made. */
 export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
-  const { toMake, actions, showGoods } = tab;
+  const { toMake, showGoods } = tab;
   const { items, total: count = items.length } = useStore(toMake.store);
+  const { rows } = useStore(toMake.store.inPlace);
   return (
     <>
-      {items.length > 0 && (
+      {rows.length > 0 && (
         <PendingNotice
           spoken={`今日剩余待制作订单 ${count} 单，制作完毕请点击已出餐通知取餐。此处仅显示未完成订单，查看全部请打开订单列表`}
         >
@@ -30,11 +32,12 @@ export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
             takeoutSeg="未完成"
             fromQuery={false}
             pendingTodo
-            {...actions}
+            {...orderActions}
             onShowDetail={showGoods}
             onShowRefundProgress={noRefundProgress}
           />
         )}
+        newRows="个新订单"
         empty={NOTHING_TO_MAKE}
       />
     </>

@@ -1,6 +1,5 @@
 import { logInAs, useSimulator } from '../../test/simulator';
 import { createAdvanceOrders } from './advanceOrders';
-import { createOrderTab } from './orderTab';
 
 const simulator = useSimulator();
 afterEach(() => jest.useRealTimers());
@@ -17,7 +16,7 @@ test('all orders booked for a day are listed, after midnight with those still to
   Object.assign(done, { status: 2002, bookedFor: new Date(2027, 0, 4, 23, 40) });
   for (const order of others) Object.assign(order, open, { bookedFor: new Date(2027, 0, 5, 12) });
 
-  const { rows, start } = createAdvanceOrders(createOrderTab());
+  const { rows, start } = createAdvanceOrders();
   const stop = start();
   const { getState } = rows.store;
   while (getState().loading || getState().hasMore) {

@@ -4,25 +4,21 @@ import { type RowReader, readInTurn, readPages } from '../records/readPages';
 import { createRowsFrom } from '../records/rows';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { addDays, mealDays, startOfDay, toCompactDay } from '../util/days';
-import { together } from '../util/together';
 import { withGoodsLeft } from './goodsLeft';
-import { type OrderItem, orderKey, orderListItemToOrderItem, orderVersion } from './orderItem';
+import { FOLLOWS_ORDERS } from './knownOrders';
+import { type OrderItem, orderKey, orderListItemToOrderItem } from './orderItem';
 import { ORDER_STATUS } from './orderStatus';
-import type { OrderTab } from './orderTab';
 
 export type AdvanceOrders = ReturnType<typeof createAdvanceOrders>;
 
 /** The orders that customers booked for today or one of the next two days. It outlives its page. */
-export function createAdvanceOrders(tab: OrderTab) {
+export function createAdvanceOrders() {
   const store = createStore(() => ({ daysAhead: 0 }));
   const rows = createRowsFrom({
     startOver: () => readBookings(store.getState().daysAhead),
-    keyOf: orderKey,
-    versionOf: orderVersion,
-    isBusy: true,
+    ...FOLLOWS_ORDERS,
     failed: '订单列表加载失败',
   });
-  tab.lists.join(rows);
   const ask = () => void rows.ask({ keepsRows: true });
 
   return {
@@ -35,12 +31,7 @@ export function createAdvanceOrders(tab: OrderTab) {
     /** Begins to load and to listen. The returned function ends that. */
     start(): () => void {
       ask();
-      return together(
-        listenToNewDay(ask),
-        tab.store.subscribe(({ reloads }, before) => {
-          if (reloads !== before.reloads) void rows.reload();
-        }),
-      );
+      return listenToNewDay(ask);
     },
   };
 }

@@ -1,9 +1,10 @@
 import { orderOf } from '../../test/orderOf';
 import { cancelOrder, changeEndMeal, markTake, orderRow } from '../api/orders/orders';
 import { failure, noAnswer } from '../net/answer';
-import { mealChanged, ordersChanged, shopChanged } from '../session/appEvents';
+import { loggedOut, orderChanged, ordersChanged, shopChanged } from '../session/appEvents';
 import { type AlertRequest, registerAlertPresenter } from '../ui/dialogs';
-import { createOrderActions } from './orderActions';
+import { FOLLOWS_ORDERS } from './knownOrders';
+import { orderActions } from './orderActions';
 import { isTakeoutGroveKeeperConfirmDeliveryOrder } from './orderSteps';
 
 jest.mock('../api/orders/orders', () => ({
@@ -17,27 +18,20 @@ jest.mock('../api/orders/orders', () => ({
 const alerts: AlertRequest[] = [];
 const events: unknown[] = [];
 registerAlertPresenter((alert) => alerts.push(alert));
-mealChanged.listen((id) => events.push(id));
+orderChanged.listen((id) => events.push(id));
 ordersChanged.listen(() => events.push('refresh'));
 
 beforeEach(() => {
   jest.clearAllMocks();
+  loggedOut.emit();
   alerts.length = 0;
   events.length = 0;
 });
 
-/** One order in a screen that shows what became of it. */
+/** An order, as every list shows it when it is asked for. */
 function openOrder(row: Record<string, unknown>) {
-  const screen = { order: orderOf(row), lookedUpAgain: false };
-  const actions = createOrderActions(
-    (_, update) => {
-      screen.order = update(screen.order);
-    },
-    () => {
-      screen.lookedUpAgain = true;
-    },
-  );
-  return { screen, actions };
+  const order = orderOf(row);
+  return () => FOLLOWS_ORDERS.newest(order);
 }
 
 /** Presses a button of the newest dialog. */
@@ -52,18 +46,18 @@ const tip = () => alerts.at(-1)?.message;
 test('a meal is marked ready once confirmed, and its next step is then to be taken', async () => {
   jest.mocked(changeEndMeal).mockResolvedValue({ success: true });
   jest.mocked(markTake).mockResolvedValue({ success: true });
-  const { screen, actions } = openOrder({ status: 1001, is_pick_up: 3 });
+  const order = openOrder({ status: 1001, is_pick_up: 3 });
 
-  await actions.onDineinAction(screen.order);
+  await orderActions.onDineinAction(order());
   expect(changeEndMeal).not.toHaveBeenCalled();
   await press('确定');
-  expect(screen.order.status).toBe('待领取');
+  expect(order().status).toBe('待领取');
   expect(events).toEqual(['7', 'refresh']);
   expect(tip()).toBe('已出餐，已通知取餐');
 
-  await actions.onDineinAction(screen.order);
-  expect(screen.order.status).toBe('已取餐');
-  await actions.onDineinAction(screen.order);
+  await orderActions.onDineinAction(order());
+  expect(order().status).toBe('已取餐');
+  await orderActions.onDineinAction(order());
   expect(tip()).toBe('该订单已完成');
   expect(changeEndMeal).toHaveBeenCalledTimes(1);
   expect(markTake).toHaveBeenCalledTimes(1);
@@ -71,24 +65,24 @@ test('a meal is marked ready once confirmed, and its next step is then to be tak
 
 test('an order is cancelled after two questions, and each says which order and what it costs', async () => {
   jest.mocked(cancelOrder).mockResolvedValue({ success: true });
-  const { screen, actions } = openOrder({
+  const order = openOrder({
     status: 1001,
     mark_code: '110',
     consignee: '张同学',
     real_pay: '20.00',
     realrefundAmount: '8.50',
   });
-  actions.onCancelOrder(screen.order);
+  orderActions.onCancelOrder(order());
   await press('我已沟通');
   await press('我再想想');
-  actions.onCancelOrder(screen.order);
+  orderActions.onCancelOrder(order());
   await press('我已沟通');
   expect(cancelOrder).not.toHaveBeenCalled();
   expect(tip()).toContain('剩余金额￥11.50将返还用户');
   await press('确认');
-  expect(screen.order).toMatchObject({ status: '已取消', raw: { cancelFlag: 0 } });
+  expect(order()).toMatchObject({ status: '已取消', raw: { cancelFlag: 0 } });
   // Nobody is to carry a cancelled order to the door.
-  expect(isTakeoutGroveKeeperConfirmDeliveryOrder(screen.order)).toBe(false);
+  expect(isTakeoutGroveKeeperConfirmDeliveryOrder(order())).toBe(false);
   expect(tip()).toBe('取消订单成功');
   expect(new Set(alerts.map(({ title }) => title))).toEqual(new Set(['#110 张同学']));
 });
@@ -100,50 +94,47 @@ test.each([
 ])('when %s the merchant hears it, and the list is looked up again', async (_, reason, told) => {
   jest.mocked(markTake).mockResolvedValue(failure(reason));
   jest.mocked(orderRow).mockResolvedValue(failure(reason));
-  const { screen, actions } = openOrder({ status: 2001, is_pick_up: 3 });
-  await actions.onDineinAction(screen.order);
-  expect(screen).toMatchObject({ order: { status: '待领取' }, lookedUpAgain: true });
-  expect(events).toEqual([]);
+  const order = openOrder({ status: 2001, is_pick_up: 3 });
+  await orderActions.onDineinAction(order());
+  expect(order().status).toBe('待领取');
+  expect(events).toEqual(['refresh']);
   expect(alerts.map(({ title, message }) => `${title}: ${message}`)).toEqual([told]);
 });
 
 test('who was not the first to finish a meal sees at once what became of it', async () => {
-  const order = { status: 3001, is_pick_up: 3 };
+  const taken = { status: 3001, is_pick_up: 3 };
   jest.mocked(changeEndMeal).mockResolvedValue(failure('该订单已出餐'));
-  jest.mocked(orderRow).mockResolvedValue({ success: true, data: orderOf(order).raw });
-  const { screen, actions } = openOrder({ ...order, status: 1001 });
-  await actions.onDineinAction(screen.order);
+  jest.mocked(orderRow).mockResolvedValue({ success: true, data: orderOf(taken).raw });
+  const order = openOrder({ ...taken, status: 1001 });
+  await orderActions.onDineinAction(order());
   await press('确定');
-  expect([tip(), screen]).toMatchObject([
-    '该订单已出餐',
-    { order: { status: '已取餐' }, lookedUpAgain: false },
-  ]);
+  expect([tip(), order().status]).toEqual(['该订单已出餐', '已取餐']);
 });
 
 test('an order that was cancelled, though no answer came, is told as cancelled', async () => {
   jest.mocked(cancelOrder).mockResolvedValue(noAnswer(''));
   jest.mocked(orderRow).mockResolvedValue({ success: true, data: orderOf({ status: 9000 }).raw });
-  const { screen, actions } = openOrder({ status: 1001 });
-  actions.onCancelOrder(screen.order);
+  const order = openOrder({ status: 1001 });
+  orderActions.onCancelOrder(order());
   await press('我已沟通');
   await press('确认');
-  expect([screen.order.status, tip()]).toEqual(['已取消', '取消订单成功']);
+  expect([order().status, tip()]).toEqual(['已取消', '取消订单成功']);
 });
 
 test('a second press while the first is under way sends nothing', async () => {
   jest.mocked(markTake).mockResolvedValue({ success: true });
-  const { screen, actions } = openOrder({ status: 2001, is_pick_up: 3 });
-  await Promise.all([actions.onDineinAction(screen.order), actions.onDineinAction(screen.order)]);
+  const order = openOrder({ status: 2001, is_pick_up: 3 });
+  await Promise.all([orderActions.onDineinAction(order()), orderActions.onDineinAction(order())]);
   expect(markTake).toHaveBeenCalledTimes(1);
 });
 
 test('an answer for the shop before changes nothing and says nothing', async () => {
-  const { screen, actions } = openOrder({ status: 2001, is_pick_up: 3 });
+  const order = openOrder({ status: 2001, is_pick_up: 3 });
   jest.mocked(markTake).mockImplementation(async () => {
     shopChanged.emit();
     return { success: true };
   });
-  await actions.onDineinAction(screen.order);
-  expect(screen.order.status).toBe('待领取');
+  await orderActions.onDineinAction(order());
+  expect(order().status).toBe('待领取');
   expect([...events, ...alerts]).toEqual([]);
 });

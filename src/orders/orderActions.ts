@@ -9,93 +9,82 @@ import {
 import type { ActionResult } from '../api/outcome';
 import { wasSeen } from '../net/answer';
 import { useActing } from '../records/underWay';
-import { mealChanged, ordersChanged } from '../session/appEvents';
+import { ordersChanged } from '../session/appEvents';
 import { act } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
 import { money, toNumber } from '../util/numbers';
 import { digitsOnly } from '../util/text';
-import { type OrderItem, orderListItemToOrderItem, orderName, orderVersion } from './orderItem';
-import { hasStatus, ORDER_STATUS } from './orderStatus';
+import { noteOrder } from './knownOrders';
+import { type OrderItem, orderName } from './orderItem';
+import { orderModeOf } from './orderKind';
+import { hasStatus, ORDER_STATUS, progressOf } from './orderStatus';
 import { isDineinMakeStepOrder, isDineinTakeStepOrder } from './orderSteps';
 import { runOrderPrint } from './runOrderPrint';
 
 /** What a merchant can do with an order, under the names that the order card calls. */
-export type OrderActions = ReturnType<typeof createOrderActions>;
+export const orderActions = {
+  onCallPhone: callCustomer,
+  onPrintTicket: runOrderPrint,
+  onCancelOrder,
+  onDineinAction,
+  onPendingTakeoutMakeDone: confirmMealReady,
+  onConfirmDelivery: (order: OrderItem) => run(order, 'deliver'),
+};
+
+function onCancelOrder(order: OrderItem): void {
+  showCustomConfirm(
+    orderName(order),
+    '为了避免用户进一步投诉，请提前与用户沟通协商，达成一致后再取消订单',
+    '取消',
+    '我已沟通',
+    () =>
+      showCustomConfirm(
+        orderName(order),
+        `温馨提示：取消订单，${moneyBackOf(order)}，是否确定操作`,
+        '我再想想',
+        '确认',
+        () => run(order, 'cancel'),
+      ),
+  );
+}
+
+async function onDineinAction(order: OrderItem): Promise<void> {
+  if (isDineinMakeStepOrder(order)) confirmMealReady(order);
+  else if (isDineinTakeStepOrder(order)) await run(order, 'take');
+  else showTip(orderName(order), '该订单已完成');
+}
+
+function confirmMealReady(order: OrderItem): void {
+  showConfirm(orderName(order), '确定此订单已出餐？', () => run(order, 'ready'));
+}
+
+async function run(order: OrderItem, name: OrderStep): Promise<void> {
+  const { id } = order;
+  const { send, isTaken, changes, ...told } = STEPS[name];
+  await act({
+    on: orderActKey(id),
+    send: () => send(id),
+    ...told,
+    about: () => orderName(order),
+    wanted: name,
+    wasDone: async () => wasSeen(await orderRow(id), (row) => row !== undefined && isTaken(row)),
+    onDone() {
+      noteOrder(id, { step: changes(order), ...(name === 'ready' && { calledAt: new Date() }) });
+      if (name !== 'deliver') ordersChanged.emit('byMerchant');
+    },
+    onRefused: () => void catchUp(order),
+  });
+}
 
 /**
- * `onOrderChanged` hears of every order that the service changed, before the app's events go out:
- * the order lists put `update` over it wherever it stands, a to-do list drops it. `lookUpAgain` brings
- * the lists that show an order up to date.
+ * After a refusal the order is not what its card says, as when another phone was first. To ask for this
+ * one is quicker than for the whole list, and until then the merchant would press in vain again.
  */
-export function createOrderActions(
-  onOrderChanged: (orderId: string, update: (order: OrderItem) => OrderItem) => void,
-  lookUpAgain: (orderId: string) => void,
-) {
-  return {
-    onCallPhone: callCustomer,
-    onPrintTicket: runOrderPrint,
-    onCancelOrder,
-    onDineinAction,
-    onPendingTakeoutMakeDone: confirmMealReady,
-    onConfirmDelivery: (order: OrderItem) => run(order, 'deliver'),
-  };
-
-  function onCancelOrder(order: OrderItem): void {
-    showCustomConfirm(
-      orderName(order),
-      '为了避免用户进一步投诉，请提前与用户沟通协商，达成一致后再取消订单',
-      '取消',
-      '我已沟通',
-      () =>
-        showCustomConfirm(
-          orderName(order),
-          `温馨提示：取消订单，${moneyBackOf(order)}，是否确定操作`,
-          '我再想想',
-          '确认',
-          () => run(order, 'cancel'),
-        ),
-    );
-  }
-
-  async function onDineinAction(order: OrderItem): Promise<void> {
-    if (isDineinMakeStepOrder(order)) confirmMealReady(order);
-    else if (isDineinTakeStepOrder(order)) await run(order, 'take');
-    else showTip(orderName(order), '该订单已完成');
-  }
-
-  function confirmMealReady(order: OrderItem): void {
-    showConfirm(orderName(order), '确定此订单已出餐？', () => run(order, 'ready'));
-  }
-
-  async function run(order: OrderItem, name: OrderStep): Promise<void> {
-    const { id } = order;
-    const { send, isTaken, update, announce, ...told } = STEPS[name];
-    await act({
-      on: orderActKey(id),
-      send: () => send(id),
-      ...told,
-      about: () => orderName(order),
-      wanted: name,
-      wasDone: async () => wasSeen(await orderRow(id), (row) => row !== undefined && isTaken(row)),
-      onDone() {
-        onOrderChanged(id, update);
-        announce?.(id);
-      },
-      onRefused: () => void catchUp(order),
-    });
-  }
-
-  /**
-   * After a refusal the order is not what its card says, as when another phone was first. To ask for this
-   * one is quicker than for the whole list, and until then the merchant would press in vain again.
-   */
-  async function catchUp(order: OrderItem): Promise<void> {
-    const { data: row } = await orderRow(order.id);
-    const now = row && orderListItemToOrderItem(row);
-    if (now && orderVersion(now) !== orderVersion(order)) onOrderChanged(order.id, () => now);
-    else lookUpAgain(order.id);
-  }
+async function catchUp({ id, raw }: OrderItem): Promise<void> {
+  const { data: row } = await orderRow(id);
+  if (row && progressOf(row) > progressOf(raw)) noteOrder(id, { step: row });
+  else ordersChanged.emit('byMerchant');
 }
 
 /** The step that is being taken with an order now. */
@@ -129,31 +118,31 @@ interface Step {
   send: (orderId: string) => Promise<ActionResult>;
   /** By what the service says of the order, the step was taken. */
   isTaken: (row: OrderListItem) => boolean;
-  /** The order as the service now has it, until a fresh answer brings it. */
-  update: (order: OrderItem) => OrderItem;
-  announce?: (orderId: string) => void;
+  /** What the row of the order will say of it. */
+  changes: (order: OrderItem) => Partial<OrderListItem>;
   done: string;
   refused: string;
   verb?: string;
 }
 
+/** The customer has the meal. */
+export const TAKEN = { ...called('已取餐'), status: ORDER_STATUS.taken };
+
 const STEPS: Record<OrderStep, Step> = {
   cancel: {
     send: cancelOrder,
     isTaken: (raw) => hasStatus({ raw }, ORDER_STATUS.cancelled),
-    update: (order) => updated(order, '已取消', { status: ORDER_STATUS.cancelled, cancelFlag: 0 }),
-    announce: () => ordersChanged.emit('byMerchant'),
+    changes: () => ({ ...called('已取消'), status: ORDER_STATUS.cancelled, cancelFlag: 0 }),
     done: '取消订单成功',
     refused: '取消失败',
   },
   ready: {
     send: changeEndMeal,
     isTaken: (raw) => raw.mealStatus === 1 || hasStatus({ raw }, ORDER_STATUS.made),
-    update: (order) => updated(order, '待领取', { status: ORDER_STATUS.made }),
-    announce(orderId) {
-      mealChanged.emit(orderId);
-      ordersChanged.emit('byMerchant');
-    },
+    changes: (order) =>
+      orderModeOf(order) === 'dinein'
+        ? { ...called('待领取'), status: ORDER_STATUS.made }
+        : { ...called('已出餐'), mealStatus: 1 },
     done: '已出餐，已通知取餐',
     refused: '操作失败',
     verb: '出餐',
@@ -161,8 +150,7 @@ const STEPS: Record<OrderStep, Step> = {
   take: {
     send: markTake,
     isTaken: (raw) => hasStatus({ raw }, ORDER_STATUS.taken),
-    update: (order) => updated(order, '已取餐', { status: ORDER_STATUS.taken }),
-    announce: () => ordersChanged.emit('byMerchant'),
+    changes: () => TAKEN,
     done: '已标记取走',
     refused: '操作失败',
     verb: '取走',
@@ -170,19 +158,14 @@ const STEPS: Record<OrderStep, Step> = {
   deliver: {
     send: gladeConfirmDelivery,
     isTaken: (raw) => hasStatus({ raw }, ORDER_STATUS.delivered),
-    update: (order) =>
-      updated(order, '已完成', {
-        status: ORDER_STATUS.delivered,
-        statusStr: '已完成',
-        statusDescription: '已完成',
-        cancelFlag: 0,
-      }),
+    changes: () => ({ ...called('已完成'), status: ORDER_STATUS.delivered, cancelFlag: 0 }),
     done: '确认送达成功',
     refused: '操作失败',
     verb: '送达',
   },
 };
 
-function updated(order: OrderItem, status: string, row: Partial<OrderItem['raw']>): OrderItem {
-  return { ...order, status, raw: { ...order.raw, ...row } };
+/** What the merchant reads as the state of the order. No step leaves its meal overdue. */
+function called(state: string): Partial<OrderListItem> {
+  return { statusStr: state, statusDescription: state, prepareMealOverTime: '0' };
 }

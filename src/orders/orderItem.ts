@@ -88,11 +88,6 @@ export function orderKey({ id }: OrderItem): string {
   return id;
 }
 
-/** What the merchant's steps change in an order. */
-export function orderVersion({ raw }: OrderItem): string {
-  return textOf(raw.status);
-}
-
 /** A value as text, when there is one. */
 function present(value: unknown): string | undefined {
   return value === undefined || value === null ? undefined : String(value);

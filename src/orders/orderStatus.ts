@@ -31,8 +31,16 @@ export function parseOrderStatusCode(status: unknown): number | undefined {
   return leadingInt(status);
 }
 
+/** The codes rise from step to step, and no order goes back: the lesser of two rows is the older one. */
+export function progressOf({ status, mealStatus }: Partial<OrderListItem>): number {
+  const code = parseOrderStatusCode(status) ?? Number.POSITIVE_INFINITY;
+  // Both mean that the customer has the meal.
+  if (code === ORDER_STATUS.delivered) return ORDER_STATUS.taken;
+  return code === ORDER_STATUS.toMake && mealStatus === 1 ? code + 1 : code;
+}
+
 /** Whether the service has the order at one of these. */
-export function hasStatus({ raw }: { raw: OrderListItem }, ...codes: number[]): boolean {
+export function hasStatus({ raw }: { raw: Partial<OrderListItem> }, ...codes: number[]): boolean {
   const code = parseOrderStatusCode(raw.status);
   return code !== undefined && codes.includes(code);
 }

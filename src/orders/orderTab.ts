@@ -2,33 +2,30 @@ import { createStore } from 'zustand/vanilla';
 import { resolveIsSelfTakeNew } from '../api/accounts/accountRoles';
 import { type OrderListFilter, orderList } from '../api/orders/orders';
 import { refundOrderList } from '../api/orders/refunds';
+import { createRest } from '../records/atWork';
 import { createRowsFrom } from '../records/rows';
-import { untilRest } from '../records/rowsInPlace';
 import { orderScopeChanged, ordersChanged } from '../session/appEvents';
 import { account } from '../shop/account';
 import { listenToNewDay } from '../ui/calendar/useToday';
-import { toCompactDay } from '../util/days';
+import { mealDays, toCompactDay } from '../util/days';
 import { createLatest } from '../util/latest';
 import { together } from '../util/together';
 import { withGoodsLeft } from './goodsLeft';
-import { createOrderActions } from './orderActions';
-import { type OrderItem, orderKey, orderVersion } from './orderItem';
+import { FOLLOWS_ORDERS, knownOf } from './knownOrders';
+import type { OrderItem } from './orderItem';
 import type { OrderListMode } from './orderKind';
-import { createOrderLists } from './orderLists';
 import { createOrderNews } from './orderNews';
 import { createOrderPaging, ORDER_PAGE_SIZE } from './orderPaging';
 import { shouldHideRefundTerminalFromMainOrderSegment } from './orderRefund';
 import { type OrderChoice, orderScopeOf } from './orderScope';
+import { hasStatus } from './orderStatus';
 
 interface OrderTabState extends OrderChoice {
-  /** Goes up whenever orders may have changed elsewhere: other lists of the tab load again too. */
-  reloads: number;
+  /** New orders came, but those of an earlier day are shown. */
+  isBehind?: boolean;
 }
 
-/**
- * The order tab without its looks: what the merchant chose to see, the list that follows from it,
- * and what the tab's own pages share. Every list that joins `lists` shows what the `actions` did.
- */
+/** The order tab without its looks: what the merchant chose to see, and the list that follows from it. */
 export type OrderTab = ReturnType<typeof createOrderTab>;
 
 export function createOrderTab() {
@@ -37,42 +34,37 @@ export function createOrderTab() {
     takeoutSegment: '全部',
     dineInSegment: '待制作',
     today: toCompactDay(new Date()),
-    reloads: 0,
   }));
   const { getState, setState } = store;
   const orders = createRowsFrom({
+    ...FOLLOWS_ORDERS,
     startOver: (rowsAgain) =>
       createOrderPaging({
         scope: orderScopeOf(getState()),
         fetchPage,
         pageSize: rowsAgain > 0 ? Math.min(rowsAgain + NEW_ORDERS, MOST_AT_ONCE) : ORDER_PAGE_SIZE,
       }),
-    keyOf: orderKey,
-    versionOf: orderVersion,
     isShown: (order) => {
       const { mode, takeoutSegment } = getState();
-      return !shouldHideRefundTerminalFromMainOrderSegment(order, mode, takeoutSegment);
+      return (
+        isOfSegment(order) &&
+        !shouldHideRefundTerminalFromMainOrderSegment(order, mode, takeoutSegment)
+      );
     },
-    isBusy: true,
     failed: '网络异常，订单列表加载失败',
   });
-  const lists = createOrderLists();
-  lists.join({ ...orders, change: changeOrder });
   const lookups = createLatest();
   const news = createOrderNews(showLatest);
+  const rest = createRest();
   let isSeen = true;
-  let rest: ReturnType<typeof setTimeout> | undefined;
 
   return {
     store,
     orders: { ...orders, refresh },
-    lists,
-    actions: createOrderActions(lists.update, lists.lookUpAgain),
     start,
     select,
     selectMode,
     showDay,
-    reload,
     setSeen,
     comeBack,
   };
@@ -88,7 +80,8 @@ export function createOrderTab() {
         else if (isSeen) reload();
       }),
       news.stop,
-      () => clearTimeout(rest),
+      rest.stop,
+      lookups.drop,
       listenToNewDay(showLatest),
     );
   }
@@ -96,8 +89,6 @@ export function createOrderTab() {
   function setSeen(isSeenNow: boolean): void {
     isSeen = isSeenNow;
     news.setSeen(isSeen);
-    // Who has just come back is not at work on the list yet.
-    if (isSeen) orders.awaitNews();
   }
 
   /** The merchant comes back to the tab or to the phone, or the line is back. */
@@ -107,6 +98,7 @@ export function createOrderTab() {
   }
 
   function select(choice: Partial<OrderChoice>): void {
+    lookups.drop();
     const current = getState();
     const isNew = Object.entries(choice).some(
       ([name, value]) => current[name as keyof OrderChoice] !== value,
@@ -115,7 +107,6 @@ export function createOrderTab() {
   }
 
   function selectMode(mode: OrderListMode): void {
-    lookups.drop();
     select({ mode });
     orderScopeChanged.emit();
   }
@@ -123,19 +114,15 @@ export function createOrderTab() {
   /** One day alone, or without it the latest two; loaded again also when they are shown already. */
   function showDay(day?: string): void {
     lookups.drop();
-    show({ day });
+    rest.stop();
+    show({ day, isBehind: false });
     orderScopeChanged.emit();
   }
 
-  /** Orders may have changed: all lists of the tab are brought up to date, each in its place. */
+  /** Orders may have changed: the list is brought up to date in its place. */
   function reload(): void {
-    reloadOtherLists();
     setState({ today: toCompactDay(new Date()) });
     void orders.reload();
-  }
-
-  function reloadOtherLists(): void {
-    setState(({ reloads }) => ({ reloads: reloads + 1 }));
   }
 
   function refresh(): Promise<void> {
@@ -144,54 +131,51 @@ export function createOrderTab() {
   }
 
   /**
-   * New orders came, or a day began: the list goes back to the latest days, once nobody works on the day
-   * that is shown.
+   * New orders came, or a day began: the list goes back to the latest days. Those of today stand first there,
+   * and stay in place; who works on another day stays with it until they rest.
    */
   function showLatest(): void {
-    clearTimeout(rest);
-    const { mode, day } = getState();
-    const latest = mode === 'dinein' && day ? toCompactDay(new Date()) : undefined;
-    if (latest === day) {
-      reload();
-    } else if (isSeen && untilRest() > 0) {
-      rest = setTimeout(showLatest, untilRest());
-    } else {
-      reloadOtherLists();
-      show({ day: latest });
-    }
+    const { mode, day, today } = getState();
+    const latest = mode === 'dinein' ? dayOfTables() : undefined;
+    if (day === today) setState({ day: latest });
+    reload();
+    if (!day || day === today) return;
+    setState({ isBehind: true });
+    rest.wait(() => show({ day: latest, isBehind: false }));
   }
 
   /** Shows other orders. Those of the earlier choice go at once. */
-  function show(choice: Partial<OrderChoice>): void {
+  function show(choice: Partial<OrderTabState>): void {
     setState({ ...choice, today: toCompactDay(new Date()) });
     void orders.ask();
   }
 
-  /** An order that has taken its next step belongs to another segment, and leaves this one at once. */
-  function changeOrder(id: string, update: (order: OrderItem) => OrderItem): void {
-    const find = () => orders.store.getState().items.find((order) => orderKey(order) === id);
-    const before = find();
-    orders.change(id, update);
-    const after = find();
+  /** An order that has just taken its next step belongs to another segment. */
+  function isOfSegment(order: OrderItem): boolean {
     const { status = '0' } = orderScopeOf(getState());
-    const hasMovedOn = before && after && orderVersion(before) !== orderVersion(after);
-    if (status !== '0' && hasMovedOn) orders.remove(id);
+    return status === '0' || !knownOf(order.id).step || hasStatus(order, Number(status));
   }
 
-  /** A dine-in shop begins with today's tables once the account is known, unless the merchant has chosen. */
+  /** A dine-in shop begins with its tables once the account is known, unless the merchant has chosen. */
   function openAsShop(): () => void {
     const mayChooseMode = lookups.take();
     const look = () => {
       const { data: shop } = account.store.getState();
       if (!shop || !mayChooseMode()) return;
-      lookups.drop();
-      if (resolveIsSelfTakeNew(shop) === '001') {
-        show({ mode: 'dinein', day: toCompactDay(new Date()) });
-      }
+      const isStillOpen = lookups.take();
+      if (resolveIsSelfTakeNew(shop) !== '001') return;
+      rest.wait(() => {
+        if (isStillOpen()) show({ mode: 'dinein', day: dayOfTables() });
+      });
     };
     look();
     return account.store.subscribe(look);
   }
+}
+
+/** Today, or after midnight the latest two days: whoever ordered before still waits at a table. */
+function dayOfTables(): string | undefined {
+  return mealDays().length === 1 ? toCompactDay(new Date()) : undefined;
 }
 
 /** So many new orders still come with one answer when the shown ones are read again. */

@@ -1,8 +1,8 @@
 import { createStore } from 'zustand/vanilla';
-import { mealChanged, orderScopeChanged, ordersChanged } from '../session/appEvents';
+import { createRest } from '../records/atWork';
+import { orderScopeChanged, ordersChanged } from '../session/appEvents';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { together } from '../util/together';
-import { createOrderActions } from './orderActions';
 import type { OrderItem } from './orderItem';
 import { createOrderNews } from './orderNews';
 import { createRefundRequests } from './refund/refundRequests';
@@ -13,6 +13,8 @@ type PendingSegment = 'refund' | 'waitMake';
 
 interface PendingTabState {
   segment: PendingSegment;
+  /** New orders came while somebody is at work on the refunds. */
+  isBehind?: boolean;
   /** Goes up when another segment has come up by itself. */
   turns: number;
   /** The order whose goods are shown. */
@@ -29,16 +31,16 @@ export function createPendingTab() {
   const toMake = createToMakeOrders();
   const reviews = createRefundReviews(refunds);
   const news = createOrderNews(showNews);
+  const rest = createRest();
 
   return {
     store,
     refunds,
     toMake,
-    actions: createOrderActions(toMake.remove, toMake.reload),
     reviews,
     start,
     select,
-    setSeen,
+    setSeen: news.setSeen,
     comeBack,
     showGoods: (goodsOf: OrderItem) => setState({ goodsOf }),
     closeGoods: () => setState({ goodsOf: undefined }),
@@ -50,18 +52,10 @@ export function createPendingTab() {
     return together(
       ordersChanged.listen(news.tell),
       news.stop,
+      rest.stop,
       orderScopeChanged.listen(() => select('waitMake')),
-      mealChanged.listen(toMake.remove),
       listenToNewDay(reload),
     );
-  }
-
-  function setSeen(isSeen: boolean): void {
-    news.setSeen(isSeen);
-    // Who has just come back is not at work on the lists yet.
-    if (!isSeen) return;
-    refunds.awaitNews();
-    toMake.awaitNews();
   }
 
   /** The merchant comes back to the tab or to the phone, or the line is back. */
@@ -70,22 +64,24 @@ export function createPendingTab() {
   }
 
   /**
-   * Orders came or changed: the meals to make come up, and new ones take their place among them. Who
-   * decides on a refund just now comes back to the refunds.
+   * Orders came or changed: the meals to make come up, once nobody works on the refunds. Who decides on one just
+   * now comes back to them.
    */
   function showNews(): void {
-    const isReviewing = reviews.pages.store.getState().length > 0;
-    if (isReviewing || getState().segment === 'waitMake') {
-      reload();
-    } else {
+    reload();
+    if (getState().segment === 'waitMake') return;
+    setState({ isBehind: true });
+    rest.wait(() => {
+      if (reviews.pages.store.getState().length > 0) return;
       select('waitMake');
       setState(({ turns }) => ({ turns: turns + 1 }));
-    }
+    });
   }
 
   function select(segment: PendingSegment): void {
     if (segment === getState().segment) return;
-    setState({ segment });
+    rest.stop();
+    setState({ segment, isBehind: false });
     reload();
   }
 

@@ -3,6 +3,7 @@ import { readInTurn, readPages } from '../records/readPages';
 import { createRowsFrom } from '../records/rows';
 import { mealDays, toCompactDay } from '../util/days';
 import { withGoodsLeft } from './goodsLeft';
+import { FOLLOWS_ORDERS, knownOf } from './knownOrders';
 import { orderKey, orderListItemToOrderItem } from './orderItem';
 import { isOrderRefundTerminal } from './orderRefund';
 
@@ -12,9 +13,9 @@ export type ToMakeOrders = ReturnType<typeof createToMakeOrders>;
 export function createToMakeOrders() {
   return createRowsFrom({
     startOver: () => readInTurn(mealDays().map(readDay)),
-    keyOf: orderKey,
-    isBusy: true,
-    isShown: (order) => !isOrderRefundTerminal(order),
+    ...FOLLOWS_ORDERS,
+    // Whatever was done with an order, its meal is no longer to be made.
+    isShown: (order) => !isOrderRefundTerminal(order) && !knownOf(order.id).step,
     failed: '订单列表加载失败',
   });
 }

@@ -15,9 +15,9 @@ export interface AppEvent<Values extends unknown[] = []> {
 /**
  * The name is the one on the phone's own bus, where the app's native modules tell events, too:
  *
- *   export const mealChanged = createEvent<[orderId: string]>('changeMealState');
- *   mealChanged.emit(order.id);
- *   useEffect(() => mealChanged.listen(remove), []);
+ *   export const orderChanged = createEvent<[orderId: string]>('changeMealState');
+ *   orderChanged.emit(order.id);
+ *   useEffect(() => orderChanged.listen(lookAgain), []);
  */
 export function createEvent<Values extends unknown[] = []>(name: string): AppEvent<Values> {
   return {

@@ -9,6 +9,7 @@ interface Reading<Row> {
   /** The keys of the rows to read again; without any, the next part will do. */
   cover: readonly string[];
   keyOf: (row: Row) => string;
+  newest: (row: Row) => Row;
   isShown: (row: Row) => boolean;
   isRemoved: (key: string) => boolean;
   isWanted: () => boolean;
@@ -31,7 +32,7 @@ interface RowsRead<Row> {
 /** Reads on until a row has come that was not there before, or all that are to `cover` have. */
 export async function readAgain<Row>(
   reader: RowReader<Row>,
-  { cover, keyOf, isShown, isRemoved, isWanted, onPart }: Reading<Row>,
+  { cover, keyOf, newest, isShown, isRemoved, isWanted, onPart }: Reading<Row>,
 ): Promise<RowsRead<Row>> {
   const covered = new Set(cover);
   const listed = new Set<string>();
@@ -41,7 +42,7 @@ export async function readAgain<Row>(
   for (;;) {
     const { rows, ...part } = await nextPart(reader, cover.length > 0, isWanted);
     for (const row of rows) listed.add(keyOf(row));
-    const shown = rows.filter(isShown);
+    const shown = rows.map(newest).filter(isShown);
     hidden += rows.length - shown.length;
     found.push(...shown.filter((row) => !isRemoved(keyOf(row))));
     const wasAmongThem = isAmongThem;

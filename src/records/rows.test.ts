@@ -1,8 +1,8 @@
 import type { PageResult } from '../api/outcome';
 import { failure, noAnswer } from '../net/answer';
 import { shopChanged } from '../session/appEvents';
+import { noteTouch } from './atWork';
 import { createRows } from './rows';
-import { noteTouch } from './rowsInPlace';
 
 type Answer = PageResult<number>;
 

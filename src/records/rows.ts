@@ -32,7 +32,7 @@ export function createRowsFrom<Row>({
   /** A reader at the top of the list, and how many rows it will read again at once. */
   startOver: (rowsAgain: number) => RowReader<Row>;
 }) {
-  const { keyOf, isBusy = false } = options;
+  const { keyOf, isBusy = false, follows } = options;
   const shown = createShownRows(options);
   const { store, places } = shown;
   const again = createRowsAgain(isBusy);
@@ -57,8 +57,10 @@ export function createRowsFrom<Row>({
     retry,
     ask,
     see,
-    /** Shows the rows that were held back while somebody was at work. */
-    showNews: places.showAll,
+    isBusy,
+    followChanges,
+    standAtTop: places.standAtTop,
+    clearGone: places.clearGone,
     /** Called when one comes back to the list: it is shown as the next answer brings it. */
     awaitNews: places.awaitNext,
     /** Shows new rows, and the list goes to its top. */
@@ -136,6 +138,18 @@ export function createRowsFrom<Row>({
     if (store.getState().items.length === 0) void load('reset');
   }
 
+  /** While the list is drawn, it hears what was done with its rows elsewhere. The returned function ends that. */
+  function followChanges(): () => void {
+    lookAgain();
+    return follows?.listen(lookAgain) ?? (() => {});
+  }
+
+  function lookAgain(): void {
+    const changed = shown.lookAgain();
+    for (let row = 0; row < changed; row += 1) tellReaders();
+    if (changed > 0 && store.getState().items.length === 0) void load('reset');
+  }
+
   function tellReaders(): void {
     reader?.moveUp?.();
     if (nextReader !== reader) nextReader?.moveUp?.();
@@ -155,6 +169,12 @@ export function createRowsFrom<Row>({
    * the others.
    */
   async function load(loading: LoadKind, rowsAgain = 0): Promise<void> {
+    await read(loading, rowsAgain);
+    // Something may have been done while the answers were on their way.
+    lookAgain();
+  }
+
+  async function read(loading: LoadKind, rowsAgain: number): Promise<void> {
     const isNewest = loads.take();
     const isSameShop = takeShopTicket();
     const isReset = loading === 'reset' || !reader;
@@ -164,12 +184,13 @@ export function createRowsFrom<Row>({
     const forgetWhatIsOver = isReset ? shown.startOver() : undefined;
     nextReader = from;
     lastSign = Date.now();
-    store.setState({ loading });
+    store.setState({ loading, isQuiet: rowsAgain > 0 });
 
     const isWanted = () => isNewest() && isSameShop();
     const answer = await readAgain(from, {
       cover,
       keyOf,
+      newest: shown.newest,
       isShown: shown.isShown,
       isRemoved: shown.isRemoved,
       isWanted,

@@ -1,7 +1,11 @@
 import { createStore } from 'zustand/vanilla';
-import { createRowsInPlace, endWork, noteTouch } from './rowsInPlace';
+import { endWork, noteTouch } from './atWork';
+import { createRowsInPlace } from './rowsInPlace';
 
-beforeEach(() => jest.useFakeTimers());
+beforeEach(() => {
+  jest.useFakeTimers();
+  endWork();
+});
 afterEach(() => jest.useRealTimers());
 
 /** A list of orders as it is drawn: those that are gone in brackets, then how many new ones wait. */
@@ -52,7 +56,7 @@ test('taps are held up only where rows move by themselves', () => {
 test('what one is done with leaves at once, and what comes below moves nothing', () => {
   const { places, become, shown } = openList('a b c');
   noteTouch();
-  places.letGo('a');
+  places.letGo((order) => order === 'a');
   become('b c d e');
   expect(shown()).toBe('b c d e +0');
 });
@@ -72,4 +76,27 @@ test('who comes back sees what the next answer brings, unless they have begun to
   noteTouch();
   become('d c b a');
   expect(shown()).toBe('c b a +1');
+});
+
+test('a phone left far down a list goes on telling how many orders came, and shows them at the top', () => {
+  const { places, become, shown } = openList('c b a');
+  places.standAtTop(false);
+  become('d c a');
+  expect(shown()).toBe('c a +1');
+  noteTouch();
+  become('e d c');
+  expect(shown()).toBe('c (a) +2');
+  jest.advanceTimersByTime(60_000);
+  expect(shown()).toBe('c +2');
+  places.standAtTop(true);
+  expect(shown()).toBe('e d c +0');
+});
+
+test('new orders are told where all that is shown has gone', () => {
+  const { places, become, shown } = openList('b a');
+  noteTouch();
+  become('d c');
+  expect(shown()).toBe('(b) (a) +2');
+  places.clearGone();
+  expect(shown()).toBe('d c +0');
 });

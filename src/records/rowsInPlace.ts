@@ -1,4 +1,5 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
+import { createRest, hasRestedSince, untilRest } from './atWork';
 
 /** The rows of a list as they are drawn. */
 export interface RowsInPlace<Row> {
@@ -9,37 +10,15 @@ export interface RowsInPlace<Row> {
   news: number;
   /** Goes up when the rows have moved by themselves. */
   moves: number;
-  /** Goes up when the merchant wants to see the top of the list. */
+  /** Goes up when the merchant is to see the top of the list. */
   tops: number;
-}
-
-/** Who touched the phone so short a time ago is at work on what it shows. */
-const AT_WORK_MS = 10_000;
-
-let lastTouch = 0;
-
-/** Called at every touch, wherever it lands. */
-export function noteTouch(): void {
-  lastTouch = Date.now();
-}
-
-/** Whoever puts the phone away is done: when they take it up again, they see the list as it is. */
-export function endWork(): void {
-  lastTouch = 0;
-}
-
-/** How long it is until whoever touched the phone last has rested; 0 when nobody is at work. */
-export function untilRest(): number {
-  const rested = Date.now() - lastTouch;
-  // Somebody may have set the clock back meanwhile.
-  return rested >= 0 && rested < AT_WORK_MS ? AT_WORK_MS - rested : 0;
 }
 
 /**
  * Works out what is drawn of a list. With `holds`, no row moves under the hand of somebody at work: the
- * rows shown keep their order, and take changes of their own content. New ones are held back, but for
- * those that come below and move nothing. After some quiet seconds, or when the merchant asks for it,
- * the list is shown as it is.
+ * rows shown keep their order, and take changes of their own content. New ones are held back and counted,
+ * but for those that come below and move nothing. They come into sight after some quiet seconds if the list
+ * stands at its top, or when the merchant goes there.
  */
 export function createRowsInPlace<Row>(
   list: Pick<StoreApi<{ items: readonly Row[] }>, 'subscribe'>,
@@ -56,7 +35,8 @@ export function createRowsInPlace<Row>(
   let latest: readonly Row[] = [];
   /** Since when the merchant has waited for what comes next. */
   let awaitedSince: number | undefined;
-  let quiet: ReturnType<typeof setTimeout> | undefined;
+  let isAtTop = true;
+  const rest = createRest();
 
   list.subscribe(({ items }) => {
     if (items === latest) return;
@@ -66,58 +46,77 @@ export function createRowsInPlace<Row>(
 
   return {
     store,
-    /** Shows the list as it is now. */
-    showAll: show,
-    showTop(): void {
-      show();
-      store.setState(({ tops }) => ({ tops: tops + 1 }));
+    showTop,
+    /** Told whether the top of the list is in sight: who comes there sees what is new. */
+    standAtTop(isThere: boolean): void {
+      if (isThere === isAtTop) return;
+      isAtTop = isThere;
+      if (isAtTop) settle();
     },
+    /** Takes away what has left the list. */
+    clearGone: settle,
     /** What comes next is shown as it is, unless the merchant goes to work before. */
     awaitNext(): void {
       awaitedSince = Date.now();
-      show();
+      settle();
     },
-    /** The merchant is done with this row: it leaves at once. */
-    letGo(key: string): void {
-      store.setState(({ rows }) => ({ rows: rows.filter((row) => keyOf(row) !== key) }));
+    /** The merchant is done with these rows: they leave at once. */
+    letGo(isLeaving: (row: Row) => boolean): void {
+      store.setState(({ rows }) => ({ rows: rows.filter((row) => !isLeaving(row)) }));
     },
   };
 
   function follow(): void {
-    const isAwaited = awaitedSince !== undefined && lastTouch <= awaitedSince;
+    const isAwaited = awaitedSince !== undefined && hasRestedSince(awaitedSince);
     awaitedSince = undefined;
-    if (holds && !isAwaited && untilRest() > 0) {
-      clearTimeout(quiet);
-      if (hold()) quiet = setTimeout(follow, untilRest());
-    } else {
-      const { rows, moves } = store.getState();
-      const haveMoved = latest.some(
-        (row, index) => rows[index] && keyOf(rows[index]) !== keyOf(row),
-      );
-      show();
-      if (holds && haveMoved) store.setState({ moves: moves + 1 });
-    }
+    if (holds && !isAwaited && untilRest() > 0) hold();
+    else settle();
   }
 
-  function show(): void {
-    clearTimeout(quiet);
-    store.setState({ rows: latest, gone: NONE, news: 0 });
-  }
-
-  /** Returns whether the list is now other than it is shown. */
-  function hold(): boolean {
+  /** Somebody is at work: every row stays where it is. */
+  function hold(): void {
     const { rows } = store.getState();
-    const shown = new Set(rows.map(keyOf));
+    const { news, below } = compare();
     const byKey = new Map(latest.map((row) => [keyOf(row), row]));
-    const end = latest.findLastIndex((row) => shown.has(keyOf(row))) + 1;
-    const gone = new Set([...shown].filter((key) => !byKey.has(key)));
-    const news = latest.slice(0, end).filter((row) => !shown.has(keyOf(row))).length;
-    store.setState({
-      rows: [...rows.map((row) => byKey.get(keyOf(row)) ?? row), ...latest.slice(end)],
-      gone,
-      news,
-    });
-    return gone.size > 0 || news > 0;
+    const gone = new Set(rows.map(keyOf).filter((key) => !byKey.has(key)));
+    const held = [...rows.map((row) => byKey.get(keyOf(row)) ?? row), ...below];
+    show(held, news.size, gone);
+    if (news.size > 0 || held.some((row, index) => row !== latest[index])) rest.wait(settle);
+  }
+
+  /** Nobody is: the list is shown as it is, but for new rows above what one has scrolled to. */
+  function settle(): void {
+    rest.stop();
+    const { news } = compare();
+    if (!holds || isAtTop) show(latest);
+    else if (news.size === latest.length) showTop();
+    else
+      show(
+        latest.filter((row) => !news.has(row)),
+        news.size,
+      );
+  }
+
+  function showTop(): void {
+    isAtTop = true;
+    settle();
+    store.setState(({ tops }) => ({ tops: tops + 1 }));
+  }
+
+  function show(rows: readonly Row[], news = 0, gone = NONE): void {
+    const { rows: before, moves } = store.getState();
+    const haveMoved =
+      holds && rows.some((row, index) => before[index] && keyOf(before[index]) !== keyOf(row));
+    store.setState({ rows, news, gone, moves: haveMoved ? moves + 1 : moves });
+  }
+
+  /** The new rows that would push others, and those that come below and push none. */
+  function compare() {
+    const shown = new Set(store.getState().rows.map(keyOf));
+    const isNew = (row: Row) => !shown.has(keyOf(row));
+    const last = latest.findLastIndex((row) => !isNew(row));
+    const end = last < 0 && shown.size > 0 ? latest.length : last + 1;
+    return { news: new Set(latest.slice(0, end).filter(isNew)), below: latest.slice(end) };
   }
 }
 

@@ -1,5 +1,6 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { ApiFailure } from '../net/answer';
+import type { AppEvent } from '../platform/eventBus';
 import { createLocalChanges } from './localChanges';
 import { createRowsInPlace, type RowsInPlace } from './rowsInPlace';
 
@@ -11,6 +12,8 @@ export interface RowsState<Row> {
   hasMore: boolean;
   /** What is on its way: the list anew, or more of it. */
   loading?: LoadKind;
+  /** Nobody asked for it: the list looks for itself. */
+  isQuiet?: boolean;
   /** What failed last, and why. Its rows stay. */
   failed?: LoadKind;
   failure?: ApiFailure;
@@ -36,8 +39,18 @@ export interface ShownRowsOptions<Row> {
    * as it was before does not undo the change.
    */
   versionOf?: (row: Row) => unknown;
-  /** Others change the list, too, while somebody works on it: then no row moves under their hand. */
+  /**
+   * Others change the list, too, while somebody works on it: no row moves under their hand, and while it is in
+   * sight the list looks for itself what has become of its rows.
+   */
   isBusy?: boolean;
+  /**
+   * What is known of a row since something was done with it here, be it in another list: an answer of the
+   * service may be older. Gives the row back as it is when there is nothing to add.
+   */
+  newest?: (row: Row) => Row;
+  /** Tells that there is more to know of some row. */
+  follows?: Pick<AppEvent<unknown[]>, 'listen'>;
 }
 
 /** What stands in a list: the rows that the service gave, with what was done to them here. It asks for none. */
@@ -46,6 +59,7 @@ export function createShownRows<Row>({
   isShown = () => true,
   versionOf,
   isBusy = false,
+  newest = (row) => row,
 }: ShownRowsOptions<Row>) {
   const state: StoreApi<RowsState<Row>> = createStore(() => ({ items: [], hasMore: true }));
   const places = createRowsInPlace(state, keyOf, isBusy);
@@ -55,11 +69,13 @@ export function createShownRows<Row>({
   return {
     store,
     places,
+    newest,
     isShown,
     isRemoved: local.isRemoved,
     startOver: local.startOver,
     change,
     remove,
+    lookAgain,
     meets,
     showAll,
     showAbove,
@@ -75,7 +91,7 @@ export function createShownRows<Row>({
     if (!before) return false;
     local.change(before);
     const after = update(before);
-    if (!isShown(after)) places.letGo(key);
+    if (!isShown(after)) places.letGo((row) => keyOf(row) === key);
     store.setState({ items: items.map((row) => (row === before ? after : row)).filter(isShown) });
     return true;
   }
@@ -86,9 +102,21 @@ export function createShownRows<Row>({
     const { items, total } = store.getState();
     const rest = items.filter((row) => keyOf(row) !== key);
     if (rest.length === items.length) return false;
-    places.letGo(key);
+    places.letGo((row) => keyOf(row) === key);
     store.setState({ items: rest, total: total && total - 1 });
     return true;
+  }
+
+  /** Brings the rows up to what is known of them. Those that are shown no more leave at once. */
+  function lookAgain(): number {
+    const { items, total } = store.getState();
+    const now = items.map(newest);
+    const rest = now.filter(isShown);
+    const changed = now.filter((row, index) => row !== items[index] || !isShown(row)).length;
+    if (changed === 0) return 0;
+    places.letGo((row) => !isShown(newest(row)));
+    store.setState({ items: rest, total: total && total - (items.length - rest.length) });
+    return changed;
   }
 
   /** Whether one of the rows stands in the list. */

@@ -7,8 +7,8 @@ import { together } from '../util/together';
  */
 export const ordersChanged = createEvent<[change?: 'byMerchant']>('latestTwoDaysRefresh');
 
-/** A meal is ready, or was taken. */
-export const mealChanged = createEvent<[orderId: string]>('changeMealState');
+/** Something was done with an order on this phone: every list that shows it hears which one it was. */
+export const orderChanged = createEvent<[orderId: string]>('changeMealState');
 
 /** The order tab shows other days, or the other kind of orders. */
 export const orderScopeChanged = createEvent('orderListDateScopeChanged');

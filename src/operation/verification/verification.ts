@@ -5,6 +5,8 @@ import {
   verificationOrderList,
 } from '../../api/orders/verification';
 import { wasSeen } from '../../net/answer';
+import { noteOrder } from '../../orders/knownOrders';
+import { TAKEN } from '../../orders/orderActions';
 import { createQuestions } from '../../records/questions';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
@@ -100,7 +102,10 @@ export function createVerification() {
       about: () => (pickUpCode ? `取餐码 ${pickUpCode}` : `订单 ${orderId}`),
       wanted: orderId,
       wasDone: () => isTaken(orderId),
-      onDone: () => put(asTakenByShop(order)),
+      onDone() {
+        put(asTakenByShop(order));
+        noteOrder(orderId, { step: TAKEN });
+      },
       onRefused: () => void isTaken(orderId),
     });
   }

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 import { COLORS } from '../../ui/palette';
-import type { OrderActions } from '../orderActions';
+import { orderActions } from '../orderActions';
 import type { OrderItem } from '../orderItem';
 import { orderModeOf, PICK_UP } from '../orderKind';
 import { OrderButtons } from './OrderButtons';
@@ -13,18 +13,17 @@ import { PhoneRow } from './PhoneRow';
 
 interface AdvanceOrderCardProps {
   item: OrderItem;
-  actions: Pick<OrderActions, 'onCallPhone' | 'onPrintTicket' | 'onConfirmDelivery'>;
   onShowDetail: (item: OrderItem) => void;
 }
 
 /** A booked order. */
-export function AdvanceOrderCard({ item, actions, onShowDetail }: AdvanceOrderCardProps) {
+export function AdvanceOrderCard({ item, onShowDetail }: AdvanceOrderCardProps) {
   const mode = orderModeOf(item);
   return (
     <View style={styles.card}>
       <OrderHead item={item} tagColor={tagColorOf(item)} />
       <OrderTotal item={item} />
-      <PhoneRow phone={item.phone} onCall={() => actions.onCallPhone(item)} />
+      <PhoneRow phone={item.phone} onCall={() => orderActions.onCallPhone(item)} />
       <OrderLines
         lines={
           mode === 'dinein'
@@ -38,8 +37,8 @@ export function AdvanceOrderCard({ item, actions, onShowDetail }: AdvanceOrderCa
         mode={mode}
         takeoutSeg="全部"
         fromQuery={false}
-        onPrintTicket={actions.onPrintTicket}
-        onConfirmDelivery={actions.onConfirmDelivery}
+        onPrintTicket={orderActions.onPrintTicket}
+        onConfirmDelivery={orderActions.onConfirmDelivery}
         onShowDetail={onShowDetail}
       />
     </View>

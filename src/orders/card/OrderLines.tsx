@@ -32,7 +32,6 @@ export function OrderLines({ lines: facts, order }: OrderLinesProps) {
           {value}
         </Text>
       ))}
-      {overdue && <Text style={styles.overdue}>{overdue}</Text>}
     </View>
   );
 }

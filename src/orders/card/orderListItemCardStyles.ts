@@ -18,12 +18,12 @@ export const orderListItemCardStyles = StyleSheet.create({
   },
 
   /** The number takes a line of its own where it does not fit beside the rest: it is never cut. */
-  head: {
-    minHeight: 50,
+  head: { minHeight: 50, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  headFacts: {
+    flex: 1,
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
-    alignContent: 'center',
     columnGap: SPACE.s,
     rowGap: 2,
     paddingVertical: SPACE.xs,
@@ -44,7 +44,7 @@ export const orderListItemCardStyles = StyleSheet.create({
     fontSize: TEXT.small,
     fontWeight: '700',
   },
-  orderNo: { color: INK.secondary, fontSize: TEXT.small },
+  orderNo: { maxWidth: '100%', color: INK.secondary, fontSize: TEXT.small },
   time: { color: INK.secondary, fontSize: TEXT.small },
 
   total: {
@@ -73,9 +73,9 @@ export const orderListItemCardStyles = StyleSheet.create({
   strong: { fontWeight: '700' },
   blue: { color: COLORS.primary, fontWeight: '700' },
   wrong: { color: SHADE.wrong, fontWeight: '700' },
+  inTime: { opacity: 0 },
   overdue: {
-    marginTop: SPACE.xs,
-    paddingVertical: SPACE.xs,
+    paddingHorizontal: SPACE.s,
     borderRadius: SPACE.xs,
     backgroundColor: SHADE.wrongGround,
     color: '#E65063',

@@ -29,6 +29,7 @@ export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
             onNotify={today.notifyTodayOrder}
           />
         )}
+        newRows="个新订单"
         empty={NO_ORDERS}
         contentStyle={{ paddingBottom: 10 + bottom }}
       />

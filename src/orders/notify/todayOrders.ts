@@ -1,11 +1,13 @@
 import { findRow } from '../../api/findRow';
 import { notifyTake, type TodayPickupOrder, todayOrder } from '../../api/orders/verification';
 import { createRows } from '../../records/rows';
+import { orderChanged } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { toDayAndTime } from '../../util/days';
+import { toNumber } from '../../util/numbers';
 import { textOf } from '../../util/text';
+import { isCancelled, knownOf, noteOrder } from '../knownOrders';
 import { nameOfOrder } from '../orderItem';
-import { fmtTime } from '../orderTimes';
 
 /** An order of today whose customer comes to the counter. */
 export interface TodayOrderItem {
@@ -28,6 +30,9 @@ export function createTodayOrders() {
     toRow: mapTodayItem,
     keyOf: ({ id }) => id,
     isBusy: true,
+    isShown: isAwaited,
+    newest: asCalled,
+    follows: orderChanged,
     failed: '今日订单加载失败',
   });
   return { ...rows, notifyTodayOrder };
@@ -42,15 +47,25 @@ export function createTodayOrders() {
       wanted: id,
       wasDone: () => wasCalled((order) => order.orderId === orderId),
       // The list stays as it is: another order under the finger would call another customer.
-      onDone() {
-        const now = new Date();
-        const notifyTime = `${now.getFullYear()}-${fmtTime(now.getTime())}`;
-        rows.change(id, (order) => ({ ...order, isNotified: true, notifyTime }));
-      },
+      onDone: () => noteOrder(orderId, { calledAt: new Date() }),
       // It may have been called all the same, or be cancelled since.
       onRefused: rows.reload,
     });
   }
+}
+
+/** Nobody comes for an order that was cancelled, or paid back as a whole. */
+function isAwaited({ orderId, amount }: TodayOrderItem): boolean {
+  const repaid = toNumber(knownOf(orderId).refund?.row.realrefundAmount) ?? 0;
+  return !isCancelled(orderId) && (repaid === 0 || repaid < Number(amount));
+}
+
+/** Whoever was called from the keypad is known by their number alone. */
+function asCalled(order: TodayOrderItem): TodayOrderItem {
+  const { calledAt = knownOf(`#${order.orderShortNum}`).calledAt } = knownOf(order.orderId);
+  return calledAt && !order.isNotified
+    ? { ...order, isNotified: true, notifyTime: toDayAndTime(calledAt) }
+    : order;
 }
 
 /** Whether that customer was told to come, lately or at all. Undefined: nobody can tell now. */

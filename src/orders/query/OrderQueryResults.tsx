@@ -1,15 +1,14 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { RowList } from '../../ui/lists/RowList';
-import { useReturn } from '../../ui/Place';
 import { TabPage } from '../../ui/TabPage';
 import { OrderListItemCard } from '../card/OrderListItemCard';
+import { orderActions } from '../orderActions';
 import type { OrderItem } from '../orderItem';
 import { orderModeOf } from '../orderKind';
-import type { OrderTab } from '../orderTab';
+import { useOrderNews } from '../useOrderNews';
 import type { OrderQuery } from './orderQuery';
 
 interface OrderQueryResultsProps {
-  actions: OrderTab['actions'];
   query: OrderQuery;
   onBack: () => void;
   onShowDetail: (item: OrderItem) => void;
@@ -18,13 +17,12 @@ interface OrderQueryResultsProps {
 
 /** The orders found, with all that can be done with them on the order tab. */
 export function OrderQueryResults({
-  actions,
   query: { results },
   onBack,
   ...cardActions
 }: OrderQueryResultsProps) {
   const { bottom } = useSafeAreaInsets();
-  useReturn(results.reload);
+  useOrderNews(results.reload);
   return (
     <TabPage title="查询结果" onBack={onBack}>
       <RowList
@@ -36,7 +34,7 @@ export function OrderQueryResults({
             mode={orderModeOf(item)}
             takeoutSeg={item.refundStatus ? '退款单' : '全部'}
             fromQuery
-            {...actions}
+            {...orderActions}
             {...cardActions}
           />
         )}

@@ -1,6 +1,5 @@
 import { orderStatusList } from '../../api/orders/orders';
 import { createLoad } from '../../records/load';
-import type { OrderTab } from '../orderTab';
 import {
   ALL_OF_TODAY,
   type OrderQueryFilter,
@@ -12,9 +11,8 @@ import { createOrderSearch } from './orderSearch';
 export type OrderQuery = ReturnType<typeof createOrderQuery>;
 
 /** Finds orders by number, phone, day, type and status. It outlives its pages: the last query is kept. */
-export function createOrderQuery({ lists }: Pick<OrderTab, 'lists'>) {
+export function createOrderQuery() {
   const results = createOrderSearch();
-  lists.join(results);
   let last = ALL_OF_TODAY;
 
   return {

@@ -1,7 +1,7 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { changeEndMeal } from '../../api/orders/orders';
 import { PATHS } from '../../net/paths';
-import { createOrderLists } from '../orderLists';
+import { noteOrder } from '../knownOrders';
 import { createOrderSearch } from './orderSearch';
 
 const TO_MAKE = { status: 1001 };
@@ -22,8 +22,7 @@ function openSearch() {
 
 test('orders behind those that were dealt with are not skipped', async () => {
   const search = openSearch();
-  const lists = createOrderLists();
-  lists.join(search);
+  search.followChanges();
   await search.search(TO_MAKE);
   const { orders } = simulator.orderBook();
   const toMake = orders.filter(({ status }) => status === TO_MAKE.status).map(({ id }) => id);
@@ -31,7 +30,7 @@ test('orders behind those that were dealt with are not skipped', async () => {
   while (search.store.getState().hasMore) {
     for (const id of search.ids().slice(-4)) {
       await changeEndMeal(id);
-      lists.update(id, (order) => ({ ...order, raw: { ...order.raw, ...MADE } }));
+      noteOrder(id, { step: MADE });
     }
     await search.loadMore();
   }

@@ -2,7 +2,8 @@ import { type OrderListFilter, orderList } from '../../api/orders/orders';
 import { readPages } from '../../records/readPages';
 import { createRowsFrom } from '../../records/rows';
 import { withGoodsLeft } from '../goodsLeft';
-import { orderKey, orderListItemToOrderItem, orderVersion } from '../orderItem';
+import { FOLLOWS_ORDERS } from '../knownOrders';
+import { orderKey, orderListItemToOrderItem } from '../orderItem';
 
 /** The orders that the service finds for a filter, page by page. */
 export function createOrderSearch() {
@@ -20,9 +21,7 @@ export function createOrderSearch() {
         // One order among those of a whole day is found sooner in larger pages.
         pageSize: shortNum ? 50 : 10,
       }),
-    keyOf: orderKey,
-    versionOf: orderVersion,
-    isBusy: true,
+    ...FOLLOWS_ORDERS,
     isShown: ({ markCode }) => !shortNum || Number(markCode) === Number(shortNum),
     failed: '订单列表加载失败',
   });

@@ -7,11 +7,13 @@ import { RefundCardItem } from './RefundCardItem';
 /** Today's refund requests that wait for the merchant's decision. */
 export function RefundRequestList({ tab }: { tab: PendingTab }) {
   const { refunds, reviews } = tab;
+  const { isBehind } = useStore(tab.store);
   const { items, total } = useStore(refunds.store);
   const count = total || items.length;
+  const { rows } = useStore(refunds.store.inPlace);
   return (
     <>
-      {items.length > 0 && (
+      {rows.length > 0 && (
         <PendingNotice
           spoken={`当前待处理退款 ${count} 单。请在今晚24点前审核，逾期将移交平台全权处理`}
         >
@@ -24,6 +26,10 @@ export function RefundRequestList({ tab }: { tab: PendingTab }) {
         name="退款单"
         rows={refunds}
         renderRow={(item) => <RefundCardItem item={item} onPress={reviews.open} />}
+        newRows="个新退款单"
+        elsewhere={
+          isBehind ? { text: '订单有更新', onShow: () => tab.select('waitMake') } : undefined
+        }
         empty={NO_REQUESTS}
       />
     </>

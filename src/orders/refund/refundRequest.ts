@@ -70,6 +70,7 @@ export function refundGoodsLineOf(item: RefundGoodsItem): RefundGoodsLine {
   };
 }
 
-function goodsText(goods: RefundGoodsLine[]): string {
+/** "番茄牛腩饭*1, 米饭*2" */
+export function goodsText(goods: readonly Pick<RefundGoodsItem, 'title' | 'number'>[]): string {
   return goods.map(({ title, number }) => `${title}*${number || 1}`).join(', ');
 }

@@ -1,6 +1,8 @@
 import { refundOrderList } from '../../api/orders/refunds';
 import { createRows } from '../../records/rows';
+import { orderChanged } from '../../session/appEvents';
 import { addDays, toCompactDay } from '../../util/days';
+import { isCancelled, isRefundDecided } from '../knownOrders';
 import { type RefundRequestItem, refundRequestOf } from './refundRequest';
 
 export type RefundRequests = ReturnType<typeof createRefundRequests>;
@@ -21,6 +23,8 @@ export function createRefundRequests() {
     keyOf: refundRequestKey,
     pageSize: 50,
     isBusy: true,
+    isShown: ({ id, createTime }) => !isRefundDecided(id, createTime) && !isCancelled(id),
+    follows: orderChanged,
     failed: '退款单加载失败',
   });
 }

@@ -16,6 +16,7 @@ beforeEach(async () => {
   await logInAs('13800138000');
   requests = createRefundRequests();
   reviews = createRefundReviews(requests);
+  requests.followChanges();
   await requests.reload();
 });
 

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { orderRow } from '../../api/orders/orders';
+import { type OrderListItem, orderRow } from '../../api/orders/orders';
 import {
   buildRefundGoodsConfirmPayload,
   confirmRefund,
@@ -16,9 +16,11 @@ import type { Found } from '../../records/sendOnce';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { money } from '../../util/numbers';
+import { noteOrder } from '../knownOrders';
 import { REFUND } from '../orderRefund';
 import { refundTotalOf } from './refundFacts';
 import {
+  goodsText,
   type RefundGoodsLine,
   type RefundRequestItem,
   refundGoodsLineOf,
@@ -114,9 +116,9 @@ export function createRefundReview(
     const { data } = detail.store.getState();
     if (!data) return;
     const refundGoods = goods.map(buildRefundGoodsConfirmPayload);
-    const agreed = agreedTo(amount);
-    const mine = { 1: agreed, 2: REFUSED, 3: agreed, 4: '已移交平台审核' }[handleType];
-    await act<string>({
+    const agreed = agreedTo(amount, goods);
+    const mine = { 1: agreed, 2: REFUSED, 3: agreed, 4: HANDED_ON }[handleType];
+    await act<Outcome>({
       on: decisionOn(request),
       send: () =>
         confirmRefund({
@@ -137,12 +139,13 @@ export function createRefundReview(
         const mayBeHandedOn = handleType === '4' && outcome === false;
         return mayBeHandedOn ? !(await isStillWaiting()) : outcome;
       },
-      onDone(outcome = mine) {
+      onDone({ told, row } = mine) {
+        noteOrder(request.orderId, { refund: { askedAt: request.createTime, row } });
         onDecided();
-        const done = handleType === '2' ? REFUSED : '操作成功';
+        const done = handleType === '2' ? REFUSED.told : '操作成功';
         showTip(
           refundRequestName(request),
-          outcome === mine ? done : `该退款申请已处理：${outcome}`,
+          told === mine.told ? done : `该退款申请已处理：${told}`,
         );
       },
       // Who comes second to a request has read why.
@@ -167,8 +170,28 @@ export function chosenAmount(lines: readonly RefundGoodsLine[]): string {
 }
 
 const VERBS = { 1: '同意退款', 2: '拒绝退款', 3: '同意退款', 4: '移交平台审核' };
-const REFUSED = '已拒绝退款';
-const agreedTo = (amount: unknown) => `已同意退款￥${money(amount)}`;
+
+/** How a request ended, in the words that the merchant reads, and in those of the order's row. */
+interface Outcome {
+  told: string;
+  row: Partial<OrderListItem>;
+}
+
+const HANDED_ON: Outcome = { told: '已移交平台审核', row: {} };
+const REFUSED: Outcome = {
+  told: '已拒绝退款',
+  row: { refundStatus: REFUND.failed, refundStatusStr: '退款失败' },
+};
+
+function agreedTo(amount: unknown, goods: readonly RefundGoodsItem[]): Outcome {
+  const row = {
+    refundStatus: REFUND.done,
+    refundStatusStr: '退款完成',
+    realrefundAmount: amount,
+    finalRefundGoodsDesc: goodsText(goods.filter(({ number }) => number)),
+  };
+  return { told: `已同意退款￥${money(amount)}`, row };
+}
 
 /**
  * For a decision whose answer was lost: how the request ended, if it did. Another phone of the shop may have
@@ -177,15 +200,15 @@ const agreedTo = (amount: unknown) => `已同意退款￥${money(amount)}`;
 async function findOutcome(
   { orderId }: RefundRequestItem,
   amountSent: string,
-): Promise<Found<string>> {
+): Promise<Found<Outcome>> {
   const { success, data: row, kind } = await orderRow(orderId);
   if (!success) return kind === 'noAnswer' ? undefined : false;
   switch (row?.refundStatus) {
     case REFUND.failed:
-      return { data: REFUSED };
+      return { data: { ...REFUSED, row } };
     case REFUND.running:
     case REFUND.done:
-      return { data: agreedTo(row.realrefundAmount ?? amountSent) };
+      return { data: { ...agreedTo(row.realrefundAmount ?? amountSent, []), row } };
     default:
       return false;
   }

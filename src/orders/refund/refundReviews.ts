@@ -18,7 +18,6 @@ export function createRefundReviews(requests: RefundRequests) {
     const isIt = (other: RefundRequestItem) => refundRequestKey(other) === key;
     const review = createRefundReview(request, {
       onDecided() {
-        requests.remove(key);
         if (pages.store.getState().some(({ page }) => isIt(page.review.request))) pages.close();
       },
       async isStillWaiting() {

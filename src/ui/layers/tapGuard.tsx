@@ -2,7 +2,7 @@ import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { AppState, type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { endWork, noteTouch } from '../../records/rowsInPlace';
+import { endWork, noteTouch } from '../../records/atWork';
 import { SteadyView } from '../SteadyView';
 import { layer } from './layerOrder';
 

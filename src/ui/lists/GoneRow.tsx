@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { INK, RADIUS, SHADE, SPACE, TEXT } from '../palette';
 
 interface GoneRowProps {
-  onPress: () => void;
+  onPress?: () => void;
   children: ReactNode;
 }
 

@@ -1,4 +1,4 @@
-import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactElement, useEffect, useEffectEvent, useRef } from 'react';
 import {
   type FlatList,
   type NativeScrollEvent,
@@ -14,13 +14,15 @@ import { SPACE } from '../palette';
 import { SteadyView } from '../SteadyView';
 import { EmptyList, type EmptyListTexts } from './EmptyList';
 import { GoneRow } from './GoneRow';
-import { ListFooter, LoadRetry } from './ListFooter';
+import { ListFooter } from './ListFooter';
+import { ListNews } from './ListNews';
 import { PullToRefresh } from './PullToRefresh';
 import { SteadyList } from './SteadyList';
+import { type LiveRows, useFreshRows } from './useFreshRows';
 import { usePull } from './usePull';
 
 /** What a list draws: made by `createRows`, or by an engine of its own with the same outside. */
-export interface RowSource<Row> {
+export interface RowSource<Row> extends LiveRows {
   store: Pick<RowsStore<Row>, 'getState' | 'getInitialState' | 'subscribe' | 'inPlace'>;
   keyOf: (row: Row) => string;
   /** Settles when the list has been loaded again. */
@@ -31,8 +33,6 @@ export interface RowSource<Row> {
   retry: () => unknown;
   /** Told how many rows there are down to the last one in sight. */
   see?: (rows: number) => void;
-  /** Shows new rows that were held back while somebody was at work. */
-  showNews?: () => void;
 }
 
 interface RowListProps<Row> {
@@ -47,6 +47,10 @@ interface RowListProps<Row> {
   columns?: number;
   /** How many rows are drawn at once, before one scrolls: as many as fill the screen. */
   firstRows?: number;
+  /** What new rows are called while they wait to be shown. */
+  newRows?: string;
+  /** What is new, but not among these rows. */
+  elsewhere?: { text: string; onShow: () => void };
   /** Stands below the last row, in place of the usual words. */
   endText?: string;
   /** Scrolls with the rows, above them. */
@@ -67,37 +71,34 @@ export function RowList<Row>({
   empty,
   columns = 1,
   firstRows = 15,
+  newRows = '条更新',
+  elsewhere,
   endText,
   header = null,
   style,
   contentStyle,
 }: RowListProps<Row>) {
-  const { hasMore, loading, failed, failure, errorTitle, isOutdated } = useStore(rows.store);
-  const { rows: items, gone, moves, tops } = useStore(rows.store.inPlace);
-  /** How often the merchant has cleared away what is gone: then other rows move up, too. */
-  const [clearings, setClearings] = useState(0);
+  const { hasMore, loading, isQuiet, failed, failure, errorTitle, isOutdated } = useStore(
+    rows.store,
+  );
+  const { rows: items, gone, news, moves, tops } = useStore(rows.store.inPlace);
   const list = useRef<FlatList<Row>>(null);
   useEffect(() => {
     if (tops > 0) list.current?.scrollToOffset({ offset: 0, animated: false });
   }, [tops]);
+  useFreshRows(rows);
   const pull = usePull(() => rows.refresh());
   const shown = isShown ? items.filter(isShown) : items;
   const hasRows = shown.length > 0;
   const canRetry = hasRows && !pull.refreshing;
-  const isWaiting = loading !== undefined || (hasMore && !failed);
+  const isAskedFor = loading !== undefined && (!isQuiet || failed !== undefined);
+  const isWaiting = isAskedFor || (hasMore && !failed);
   const hasFailed = canRetry && failed === 'reset';
-  const wasAway = useRef(false);
   const noteScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;
     const seen = (contentOffset.y + layoutMeasurement.height) / contentSize.height;
     rows.see?.(Math.ceil(seen * items.length));
-    // New rows are shown to who scrolls back to the top.
-    if (contentOffset.y <= 0 && wasAway.current) rows.showNews?.();
-    wasAway.current = contentOffset.y > 0;
-  };
-  const clearGone = () => {
-    rows.showNews?.();
-    setClearings((count) => count + 1);
+    rows.standAtTop?.(contentOffset.y <= 0);
   };
   const reachEnd = useEndReached(loading !== undefined, () => {
     if (hasMore && !failed) rows.loadMore?.();
@@ -113,7 +114,7 @@ export function RowList<Row>({
         keyExtractor={rows.keyOf}
         renderItem={({ item, index }) =>
           gone.has(rows.keyOf(item)) ? (
-            <GoneRow onPress={clearGone}>{renderRow(item, index)}</GoneRow>
+            <GoneRow onPress={rows.clearGone}>{renderRow(item, index)}</GoneRow>
           ) : (
             renderRow(item, index)
           )
@@ -132,15 +133,7 @@ export function RowList<Row>({
             onRetry={rows.retry}
           />
         }
-        ListHeaderComponent={
-          // An empty one would push the first row down by the gap between the rows.
-          header || hasFailed ? (
-            <>
-              {header}
-              {hasFailed && <LoadRetry failure={failure} onRetry={pull.onRefresh} />}
-            </>
-          ) : null
-        }
+        ListHeaderComponent={header}
         ListFooterComponent={
           <ListFooter
             name={name}
@@ -149,7 +142,7 @@ export function RowList<Row>({
             hasRows={hasRows}
             endText={endText}
             failure={failure}
-            onRetry={canRetry && failed && hasMore ? rows.retry : undefined}
+            onRetry={canRetry && failed === 'more' ? rows.retry : undefined}
           />
         }
         initialNumToRender={firstRows}
@@ -160,7 +153,12 @@ export function RowList<Row>({
         removeClippedSubviews
         contentContainerStyle={[styles.content, contentStyle]}
       />
-      <TapPause after={moves + clearings} />
+      <ListNews
+        {...(news > 0 ? { text: `${news} ${newRows}`, onShow: rows.showTop } : elsewhere)}
+        failure={failure}
+        onRetry={hasFailed ? rows.retry : undefined}
+      />
+      <TapPause after={moves} />
     </SteadyView>
   );
 }

@@ -1,0 +1,64 @@
+import type { OrderListItem } from '../api/orders/orders';
+import { listenToNewOwner, orderChanged } from '../session/appEvents';
+import { type OrderItem, orderKey, orderListItemToOrderItem } from './orderItem';
+import { REFUND } from './orderRefund';
+import { hasStatus, ORDER_STATUS, progressOf } from './orderStatus';
+
+/** What is known of an order since something was done with it on this phone. */
+interface KnownOrder {
+  /** What the last step has changed in its row. */
+  step?: Partial<OrderListItem>;
+  /** What the row says of the refund that was asked for at that time, now that it is decided. */
+  refund?: { askedAt: string; row: Partial<OrderListItem> };
+  /** When its customer was told to come. */
+  calledAt?: Date;
+}
+
+/** No list of the service lags behind so long: then its word counts again. */
+const LONGEST_LAG_MS = 120_000;
+
+const known = new Map<string, KnownOrder & { since: number }>();
+listenToNewOwner(() => known.clear());
+
+/**
+ * Called when something was done with an order: from now on every list shows it so, whatever the service says.
+ * Its name is its id, or "#12" where nothing but the number on the ticket is known.
+ */
+export function noteOrder(name: string, news: KnownOrder): void {
+  known.set(name, { ...knownOf(name), ...news, since: Date.now() });
+  orderChanged.emit(name);
+}
+
+export function knownOf(name: string): KnownOrder {
+  const order = known.get(name);
+  return order && Date.now() - order.since < LONGEST_LAG_MS ? order : {};
+}
+
+/** For every list of orders: none of them shows an order as it was before. */
+export const FOLLOWS_ORDERS = {
+  keyOf: orderKey,
+  newest: newestOrder,
+  follows: orderChanged,
+  isBusy: true,
+};
+
+function newestOrder(order: OrderItem): OrderItem {
+  const { step, refund } = knownOf(order.id);
+  let { raw } = order;
+  if (step && progressOf({ ...raw, ...step }) > progressOf(raw)) raw = { ...raw, ...step };
+  const isOpen = (raw.refundStatus ?? REFUND.none) <= REFUND.asked;
+  if (refund && isOpen && isRefundDecided(order.id, raw.createTime))
+    raw = { ...raw, ...refund.row };
+  return raw === order.raw ? order : orderListItemToOrderItem(raw);
+}
+
+/** A customer who was refused may ask again for the same order: that is another request. */
+export function isRefundDecided(orderId: string, askedAt = ''): boolean {
+  const { refund } = knownOf(orderId);
+  return refund !== undefined && askedAt <= refund.askedAt;
+}
+
+export function isCancelled(orderId: string): boolean {
+  const { step = {} } = knownOf(orderId);
+  return hasStatus({ raw: step }, ORDER_STATUS.cancelled);
+}

@@ -1,0 +1,46 @@
+import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { endWork } from '../../records/atWork';
+import { useIsInSight } from '../pageTitle';
+
+/** What a list can do that changes while it is drawn. */
+export interface LiveRows {
+  /** Hears what is done with its rows elsewhere in the app. The returned function ends that. */
+  followChanges?: () => () => void;
+  /** Others change it, too: it holds its rows in place while somebody is at work. */
+  isBusy?: boolean;
+  reload?: () => unknown;
+  awaitNews?: () => void;
+  standAtTop?: (isThere: boolean) => void;
+  showTop?: () => void;
+  clearGone?: () => void;
+}
+
+/** Nobody tells this phone all that is done on another one. */
+const LOOK_EVERY_MS = 60_000;
+
+/**
+ * Keeps a list up to date while it is drawn. It hears what was done with its rows elsewhere in the app, and
+ * while it is in sight, a busy one looks for itself what became of them.
+ */
+export function useFreshRows({ store, isBusy, ...rows }: LiveRows & { store: unknown }): void {
+  const isInSight = useIsInSight();
+  const begin = useEffectEvent(() => {
+    rows.standAtTop?.(true);
+    return rows.followChanges?.();
+  });
+  const look = useEffectEvent(() => void rows.reload?.());
+  const come = useEffectEvent(() => {
+    // Who has just come here is not at work on the list yet.
+    endWork();
+    rows.awaitNews?.();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another store is another list.
+  useLayoutEffect(() => begin(), [store]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another store is another list.
+  useEffect(() => {
+    if (!isInSight || !isBusy) return undefined;
+    come();
+    const clock = setInterval(() => look(), LOOK_EVERY_MS);
+    return () => clearInterval(clock);
+  }, [isInSight, isBusy, store]);
+}
