@@ -1,4 +1,5 @@
 import { Image, Pressable, type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+import { useBackKey } from '../../ui/androidHardwareBack';
 import { imageSourceMap } from '../../ui/images';
 import { INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 
@@ -9,7 +10,9 @@ interface BackRowProps {
   style?: StyleProp<ViewStyle>;
 }
 
+/** Leads back, as the back key does. */
 export function BackRow({ onBack, light = false, style }: BackRowProps) {
+  useBackKey(onBack);
   const color = light ? SHADE.white : INK.secondary;
   return (
     <Pressable

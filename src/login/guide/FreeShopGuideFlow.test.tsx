@@ -1,8 +1,18 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { act } from 'react';
 import { press } from '../../../test/buttons';
 import { useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { FreeShopGuideFlow } from './FreeShopGuideFlow';
+
+let mockPressBack: () => boolean;
+jest.mock('../../platform/backKey', () => ({
+  addBackKeyListener(listener: () => boolean) {
+    mockPressBack = listener;
+    return { remove() {} };
+  },
+}));
+const pressBackKey = () => act(() => void mockPressBack());
 
 const simulator = useSimulator();
 const onClose = jest.fn();
@@ -40,13 +50,18 @@ test('shows the shop under its name and what it earns with more orders', () => {
   expect(onStartOnboarding).toHaveBeenCalledTimes(1);
 });
 
-test('leads back page by page and out', () => {
+test('leads back page by page and out, with the back key, too', () => {
   press('了解更多优势');
+  press('生成我的店铺');
+  press('看看能赚多少');
+  pressBackKey();
+  screen.getByText('看看能赚多少');
+  pressBackKey();
   press('返回');
   press('跳过引导，直接申请入驻');
   expect(onStartOnboarding).toHaveBeenCalledTimes(1);
   expect(onClose).not.toHaveBeenCalled();
-  press('返回');
+  pressBackKey();
   fireEvent.press(screen.getByRole('link', { name: '已有账号，立即登录' }));
   expect(onClose).toHaveBeenCalledTimes(2);
 });

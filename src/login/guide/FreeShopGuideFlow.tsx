@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { usePageChange } from '../../ui/layers/tapGuard';
+import { createPages, type PlainPage, TopPage } from '../../ui/pages';
 import { BenefitsPage } from './BenefitsPage';
 import { createGuideModel } from './guideModel';
 import { IncomePage } from './IncomePage';
@@ -11,48 +11,46 @@ interface FreeShopGuideFlowProps {
   onStartOnboarding: () => unknown;
 }
 
+type GuidePage = PlainPage<'benefits' | 'form' | 'preview' | 'income'>;
+
 /**
  * Shows somebody who is only curious what a shop here is like: the terms, a preview under a name of
  * their own, and what it would earn.
  */
 export function FreeShopGuideFlow({ onClose, onStartOnboarding }: FreeShopGuideFlowProps) {
   const [guide] = useState(createGuideModel);
-  const [page, setPage] = useState<'benefits' | 'form' | 'preview' | 'income'>('benefits');
+  const [pages] = useState(() => createPages<GuidePage>({ name: 'benefits' }));
   useEffect(() => guide.start(), [guide]);
-  usePageChange(page);
 
-  switch (page) {
-    case 'benefits':
-      return (
-        <BenefitsPage
-          onClose={onClose}
-          onNext={() => setPage('form')}
-          onStartOnboarding={onStartOnboarding}
-        />
-      );
-    case 'form':
-      return (
-        <ShopFormPage
-          guide={guide}
-          onBack={() => setPage('benefits')}
-          onNext={() => setPage('preview')}
-        />
-      );
-    case 'preview':
-      return (
-        <ShopPreviewPage
-          guide={guide}
-          onBack={() => setPage('form')}
-          onNext={() => setPage('income')}
-        />
-      );
-    case 'income':
-      return (
-        <IncomePage
-          guide={guide}
-          onBack={() => setPage('preview')}
-          onStartOnboarding={onStartOnboarding}
-        />
-      );
-  }
+  return (
+    <TopPage
+      pages={pages}
+      views={{
+        benefits: (_, way) => (
+          <BenefitsPage
+            onClose={onClose}
+            onNext={() => way.open({ name: 'form' })}
+            onStartOnboarding={onStartOnboarding}
+          />
+        ),
+        form: (_, way) => (
+          <ShopFormPage
+            guide={guide}
+            onBack={way.back}
+            onNext={() => way.open({ name: 'preview' })}
+          />
+        ),
+        preview: (_, way) => (
+          <ShopPreviewPage
+            guide={guide}
+            onBack={way.back}
+            onNext={() => way.open({ name: 'income' })}
+          />
+        ),
+        income: (_, way) => (
+          <IncomePage guide={guide} onBack={way.back} onStartOnboarding={onStartOnboarding} />
+        ),
+      }}
+    />
+  );
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
+import { useBackKey } from '../../ui/androidHardwareBack';
 import { imageSourceMap } from '../../ui/images';
 import { ManagedStatusBar } from '../../ui/ManagedStatusBar';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
@@ -25,6 +26,7 @@ export function IncomePage({ guide, onBack, onStartOnboarding }: IncomePageProps
   const { top } = useSafeAreaInsets();
   const titleRef = usePageTitle();
   const template = shopTemplateOf(state);
+  useBackKey(onBack);
 
   return (
     <View style={styles.page}>
