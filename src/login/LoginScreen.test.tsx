@@ -110,6 +110,15 @@ test('the button is busy until the app has opened, and a second press does nothi
   expect(signIns()).toHaveLength(1);
 });
 
+test('the button comes back where the app could not open', async () => {
+  onLoginSuccess.mockRejectedValueOnce(new Error('The store is out of order.'));
+  fillIn('13800138000', 'abc123');
+  fireEvent.press(screen.getByRole('checkbox'));
+  press('登录');
+  await waitFor(() => expect(onLoginSuccess).toHaveBeenCalled());
+  await waitFor(() => expect(button('登录')).toBeEnabled());
+});
+
 test('a login that ends after the screen closed tells nobody', async () => {
   simulator.next({ path: PATHS.signByPwd, delay: 20 });
   fillIn('13800138000', 'wrong-password');

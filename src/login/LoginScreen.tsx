@@ -37,7 +37,7 @@ export function LoginScreen(props: LoginScreenProps) {
       <LoginPage
         top={<Text style={styles.welcome}>欢迎回来</Text>}
         title="登录"
-        subtitle="已有账号可直接登录；新商家将引导您完成入驻。"
+        subtitle="已有账号可直接登录；新商家请点「我要开店」，按步骤完成入驻。"
       >
         <LoginCard>
           <MobileField value={state.mobile} onChangeText={model.typeMobile} />

@@ -101,11 +101,14 @@ export function createLoginModel() {
     if (!isLoginComplete(getState()) || busy) return;
     const isOpen = attempt.take();
     setState({ busy: true });
-    const answer = await login(mobile, password);
-    if (!isOpen()) return;
-    if (answer.success) await enter({ phone: mobile });
-    else showTip('登录失败', answer.message || '请检查账号密码');
-    setState({ busy: false });
+    try {
+      const answer = await login(mobile, password);
+      if (!isOpen()) return;
+      if (answer.success) await enter({ phone: mobile });
+      else showTip('登录失败', answer.message || '请检查账号密码');
+    } finally {
+      setState({ busy: false });
+    }
   }
 }
 

@@ -58,10 +58,13 @@ export function createSmsFormModel() {
     const code = getState().code.trim();
     const isOpen = attempt.take();
     setState({ busy: true });
-    const answer = await send(mobile, code);
-    if (!isOpen()) return;
-    if (answer.success) await onSuccess(mobile, code);
-    else onRefused(answer.message);
-    setState({ busy: false });
+    try {
+      const answer = await send(mobile, code);
+      if (!isOpen()) return;
+      if (answer.success) await onSuccess(mobile, code);
+      else onRefused(answer.message);
+    } finally {
+      setState({ busy: false });
+    }
   }
 }
