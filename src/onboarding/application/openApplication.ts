@@ -66,11 +66,14 @@ export async function openApplication(opening: Opening): Promise<ApiResult<Opene
  * it is. Undefined: nobody answered.
  */
 export async function findOpened(opening: Opening): Promise<{ data: Opened } | false | undefined> {
-  const { phone, captcha, invite_code = '' } = opening.applicant;
+  const { phone, captcha } = opening.applicant;
   const info = await postMerchantSettleInfo(phone, captcha);
   if (isAlreadyApprovedMessage(info.message)) return { data: 'approved' };
   if (!info.success) return info.kind === 'noAnswer' ? undefined : false;
-  const isInvited = pickStr(parseSettleInfoPayload(info.data), 'invite_code') === invite_code;
+  const saved = parseSettleInfoPayload(info.data);
+  const isInvited = Object.entries(invitationOf(opening.applicant)).every(
+    ([name, value]) => value === undefined || pickStr(saved, name) === String(value),
+  );
   return !!info.settleStageHint && isInvited && { data: openedOf(opening, info) };
 }
 

@@ -111,6 +111,19 @@ describe('who has proved their mobile', () => {
     expect(tips()).toEqual(['网络异常，请重试']);
   });
 
+  test('and adds an invite code after the line was down, is invited', async () => {
+    const wizard = open();
+    simulator.next({ path: PATHS.settleSave, cut: true });
+    simulator.next({ path: PATHS.settleInfo, cut: true });
+    await wizard.apply(wizard.way(), proved(AT_STORE));
+    expect(wizard.stack()).toEqual(['entity']);
+    const invitation = { invite_code: 'XUEXIAO3', school_id: 3340 };
+    await wizard.apply(wizard.way(), { ...proved(AT_STORE), ...invitation });
+    expect(wizard.stack()).toEqual(['store']);
+    const { data } = await postMerchantSettleInfo(AT_STORE);
+    expect(data).toMatchObject(invitation);
+  });
+
   test('and is answered late leaves the login of the next person alone', async () => {
     const wizard = open();
     simulator.next({

@@ -208,7 +208,7 @@ export function createWizard(inputs: WizardInputs) {
   /** Nothing of the application is left to do, and the store-opening hub shall know. */
   async function finishOpening(way: Way<Step>, mp: string): Promise<void> {
     if (!way.isHere()) return;
-    await applyOnboardingDecorationChainCompleted().catch(() => {});
+    await applyOnboardingDecorationChainCompleted();
     if (way.isHere()) handOver(mp);
   }
 
