@@ -8,6 +8,7 @@ import { FlowButton } from '../../ui/onboardingKit/FlowButton';
 import { OnboardingPageLayout } from '../../ui/onboardingKit/OnboardingPageLayout';
 import { OnboardingProgressCard } from '../../ui/onboardingKit/OnboardingProgressCard';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
+import { PageStack } from '../../ui/pages';
 import { RADIUS, SPACE, TEXT } from '../../ui/palette';
 import { wording } from '../../util/wording';
 import { STEP_TOTAL } from '../application/steps';
@@ -33,7 +34,7 @@ export function RealnameStep({
 }: RealnameStepProps) {
   const [identity] = useState(() => parseCertIdentityFromSettleDraft(settleInfoDraft));
   const [check] = useState(() => createFaceCheck({ identity, resolveMp }));
-  const { isAgreed, isBusy, isVerified, visit } = useStore(check.store);
+  const { isAgreed, isBusy, isVerified } = useStore(check.store);
   useEffect(() => check.leave, [check]);
 
   return (
@@ -100,14 +101,18 @@ export function RealnameStep({
           onChange={check.toggleAgreement}
         />
       </OnboardingPageLayout>
-      {visit && (
-        <FaceidLivenessWebView
-          key={visit.orderNo}
-          {...visit}
-          onDone={(address) => check.finish(visit, address)}
-          onRequestClose={check.closePage}
-        />
-      )}
+      <PageStack
+        pages={check.pages}
+        views={{
+          provider: (visit, way) => (
+            <FaceidLivenessWebView
+              {...visit}
+              onDone={(address) => check.finish(visit, address)}
+              onRequestClose={way.back}
+            />
+          ),
+        }}
+      />
     </>
   );
 }

@@ -11,6 +11,7 @@ import {
 import { filledText } from '../../api/read';
 import { asApiRecord, parseJsonIfString } from '../../api/values';
 import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
+import { createPages } from '../../ui/pages';
 import { ensureCameraPermission } from '../../ui/permissions/permissionUsage';
 import { createLatest } from '../../util/latest';
 import { wording } from '../../util/wording';
@@ -21,8 +22,9 @@ export interface Identity {
   idNum: string;
 }
 
-/** The provider's page, while it is open, and what belongs to this check. */
+/** The provider's page, and what belongs to this check. */
 interface FaceVisit {
+  name: 'provider';
   h5Url: string;
   orderNo: string;
   callbackUrl: string;
@@ -35,7 +37,6 @@ interface FaceCheckState {
   isAgreed: boolean;
   isBusy: boolean;
   isVerified: boolean;
-  visit?: FaceVisit;
 }
 
 interface FaceCheckOptions {
@@ -51,16 +52,17 @@ export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
     isVerified: false,
   }));
   const { getState, setState } = store;
+  const pages = createPages<FaceVisit>();
   const presses = createLatest();
   /** The end of a check that the service may not have heard of: the line was down. */
   let untold: string | undefined;
 
   return {
     store,
+    pages,
     toggleAgreement: () => setState(({ isAgreed }) => ({ isAgreed: !isAgreed })),
     start,
     finish,
-    closePage: () => setState({ visit: undefined }),
     /** The applicant goes on elsewhere: no page opens for them any more. */
     leave: presses.drop,
   };
@@ -86,7 +88,8 @@ export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
     if (!answer.success) return showRefusal('人脸核验启动失败', answer.message);
     const { h5Url, orderNo, callbackUrl, doneUrlSubstring } = answer.data;
     if (!h5Url || !orderNo) return showTip('提示', NO_ENTRY);
-    const visit = {
+    const visit: FaceVisit = {
+      name: 'provider',
       h5Url,
       orderNo,
       callbackUrl: callbackUrl ?? defaultFaceidCallbackUrl(),
@@ -99,7 +102,7 @@ export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
       '不允许',
       '允许',
       async () => {
-        if ((await ensureCameraPermission('face')) && isWanted()) setState({ visit });
+        if ((await ensureCameraPermission('face')) && isWanted()) pages.open(visit);
       },
     );
   }
@@ -109,7 +112,7 @@ export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
     { orderNo, callbackUrl, isCallbackNamed }: FaceVisit,
     address: string,
   ): Promise<void> {
-    setState({ visit: undefined });
+    pages.close();
     const callback = resolveFaceidCallbackFetchUrl(address, callbackUrl, orderNo);
     const named = isCallbackNamed ? callbackUrl : undefined;
     const fault = verifyFaceidCallbackRedirect(callback, orderNo, named);
