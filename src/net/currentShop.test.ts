@@ -132,6 +132,9 @@ test('a long shop id keeps its digits, and what is no id names no shop', async (
 test('an operation for the current shop is not sent without one', async () => {
   const ask = jest.fn(async (shopId: string) => shopId);
   expect(await forShop(ask)).toMatchObject({ success: false, message: '请先登录' });
+  // No login helps who has one.
+  await setToken('given');
+  expect(await forShop(ask)).toEqual({ success: false, message: '当前账号还没有店铺' });
   expect(ask).not.toHaveBeenCalled();
   await setShopId('12');
   expect(await forShop(ask)).toBe('12');

@@ -1,6 +1,6 @@
 import { takeShopTicket } from '../session/appEvents';
 import { getOnboardingSettleMp } from '../session/applicant';
-import { changeSession, getShopId, rememberShopIds } from '../session/session';
+import { changeSession, getShopId, getToken, rememberShopIds } from '../session/session';
 import { idOf, idUnlessZero } from '../util/id';
 import { isCnMobile11, textOf } from '../util/text';
 import { type ApiFailure, type ApiResult, failure, noAnswer } from './answer';
@@ -51,12 +51,15 @@ export function resolveShopIdFromDecorate(): Promise<string | undefined> {
  */
 export async function forShop<Result>(
   ask: (shopId: string) => Promise<Result>,
-  missing = '请先登录',
+  missing?: string,
 ): Promise<Result | ApiFailure> {
   const isSameShop = takeShopTicket();
   const shopId = await resolveShopIdFromDecorate();
   if (!isSameShop()) return noAnswer(NO_ANSWER);
-  return shopId ? ask(shopId) : failure(missing);
+  if (shopId) return ask(shopId);
+  // Who is logged in and has no shop gets none by logging in again.
+  const isLoggedIn = Boolean(await getToken().catch(() => undefined));
+  return failure(missing ?? (isLoggedIn ? '当前账号还没有店铺' : '请先登录'));
 }
 
 type ShopContext = { ok: true; shopId?: string } | { ok: false; message: string };
@@ -77,10 +80,10 @@ export function postSettleOpenProgress(mobile: string): Promise<ApiResult> {
   return apiPostNoAuth('user_merchant', PATHS.settleOpenProgress, { mp: mobile.trim() });
 }
 
-/** Stores the ids of the shop that a settle-in answer is about. */
+/** Stores the ids of the shop that a settle-in answer is about. Where the store is full, the answer counts. */
 export async function rememberShopOf(question: Promise<ApiResult>): Promise<ApiResult> {
   const answer = await question;
-  await changeSession(() => persistShopIdsFromDecorateInfo(answer.data));
+  await changeSession(() => persistShopIdsFromDecorateInfo(answer.data)).catch(() => {});
   return answer;
 }
 

@@ -50,8 +50,11 @@ export function setStoreOpeningProgress(progress: StoreOpeningProgress): Promise
   return queue(() => write(progress));
 }
 
+/** Never fails: a phone whose store is full forgets it, and the platform knows it, too. */
 export function patchStoreOpeningProgress(fields: Partial<StoreOpeningProgress>): Promise<void> {
-  return queue(async () => write({ ...(await getStoreOpeningProgress()), ...fields }));
+  return queue(async () => write({ ...(await getStoreOpeningProgress()), ...fields })).catch(
+    () => {},
+  );
 }
 
 /** The application is through: from now on the store-opening hub guides the merchant. */

@@ -95,7 +95,7 @@ function DecorationPages({ mobile, step, onClose }: Entry & { onClose: () => unk
   useBackKey(goBack);
 
   async function complete() {
-    await patchStoreOpeningProgress({ storeDecoration: true }).catch(() => {});
+    await patchStoreOpeningProgress({ storeDecoration: true });
     await onClose();
   }
 

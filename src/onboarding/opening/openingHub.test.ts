@@ -1,5 +1,7 @@
 import { waitFor } from '@testing-library/react-native';
+import { endAtOnce } from '../../../test/endAtOnce';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { storage } from '../../../test/storage';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
@@ -74,6 +76,24 @@ test('without an answer and with nothing remembered the hub offers a retry', asy
   expect(progress.store.getState().failure?.kind).toBe('noAnswer');
   await progress.retry();
   expect(data()?.service?.completed_count).toBe(1);
+});
+
+test('the hub opens on a phone whose store is full', async () => {
+  await logInAs('13800138015');
+  await setShopId('');
+  const store = jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('The store is full.'));
+  const { load, data } = hubOf('13800138015');
+  await load();
+  store.mockRestore();
+  expect(data()?.service?.completed_count).toBe(1);
+});
+
+test('a task opens, however long nobody tells which shop it is for', async () => {
+  simulator.next({ path: PATHS.settleDecorateInfo, delay: 500 });
+  const giveBack = endAtOnce(3000);
+  await hubOf('13800138015').openTask('goods');
+  giveBack();
+  expect(led).toEqual([expect.objectContaining({ standaloneGoodsManagement: true })]);
 });
 
 test('the hub that opens while another shop is entered shows its tasks all the same', async () => {

@@ -30,6 +30,7 @@ import {
   patchStoreOpeningProgress,
 } from '../../session/storeOpeningProgress';
 import { enterShopOf } from '../../shop/enterShop';
+import { atMost } from '../../util/atMost';
 import { createLatest } from '../../util/latest';
 import { together } from '../../util/together';
 import type { OpeningProgress } from './openingTasks';
@@ -42,6 +43,9 @@ const PREPARE: Record<StoreProgressTask, () => void> = {
   settlement: prepareStandaloneSettlementManagement,
   delivery: prepareStandaloneShopDelivery,
 };
+
+/** So long does a task wait to hear which shop it is for. */
+const PATIENCE_MS = 3000;
 
 interface HubInputs {
   /** The applicant, where the hub's owner knows them. */
@@ -106,11 +110,15 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
     });
   }
 
-  /** What names the shop that is being opened. Without an answer it is what the hub itself was told. */
+  /** What names the shop that is being opened. Without an answer in time it is what the hub itself was told. */
   async function findTaskShop(): Promise<unknown> {
+    const told = await atMost(PATIENCE_MS, askForTaskShop());
+    return told ?? progress.store.getState().data?.service;
+  }
+
+  async function askForTaskShop(): Promise<unknown> {
     const { data: mobile } = await resolveApplicantMp(progressMp);
-    const question = mobile ? rememberShopOf(postMerchantSettleDecorateInfo(mobile)) : undefined;
-    return (await question)?.data ?? progress.store.getState().data?.service;
+    return mobile && (await rememberShopOf(postMerchantSettleDecorateInfo(mobile))).data;
   }
 
   function enterHome(): Promise<void> {
@@ -123,7 +131,7 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
 
   /** The hub does not open by itself any more. */
   async function dismiss(): Promise<void> {
-    await patchStoreOpeningProgress({ onboardingHubDismissed: true }).catch(() => {});
+    await patchStoreOpeningProgress({ onboardingHubDismissed: true });
     await goBack();
   }
 

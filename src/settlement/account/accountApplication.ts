@@ -16,7 +16,6 @@ import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { createPhoto, type Photo } from '../../ui/photos/photo';
 import { createLatest } from '../../util/latest';
-import { quietly } from '../../util/quietly';
 import { together } from '../../util/together';
 import { fillIn, type Known } from './fillIn';
 import { countMissing } from './formComplete';
@@ -217,7 +216,7 @@ export function createAccountApplication() {
       about: '结算账户',
       wasMade: isUnderReview,
       onDone() {
-        quietly(() => patchStoreOpeningProgress({ settlement: true }));
+        void patchStoreOpeningProgress({ settlement: true });
         showTip('', '提交成功，请留意审核与签约通知');
         setState({ isAccepted: true });
       },
