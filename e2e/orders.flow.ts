@@ -131,7 +131,7 @@ test('a pulled list shows new orders, or says that it could not ask for them', a
   const newest = simulator.orderBook().orders.find(isWaitingTakeout);
   simulator.next({ path: PATHS.orderList, answer: { flag: 0, msg: '系统繁忙' } });
   await page.getByRole('button', { name: '刷新列表' }).press('Enter');
-  await page.getByText('加载失败，点击重试').first().click();
+  await page.getByRole('button', { name: '加载失败，点击重试' }).first().click();
   await expect(page.getByText(`订单号：${newest?.id}`)).toBeInViewport();
 });
 

@@ -132,10 +132,7 @@ const FORMS: Form[] = [
       const staff = createStaffList();
       await staff.refresh();
       const [first] = staff.store.getState().items;
-      const member = createStaffForm(
-        staff,
-        await read(memberToEdit(staff, first ?? {}, jest.fn())),
-      );
+      const member = createStaffForm(staff, await read(memberToEdit(staff, first ?? {})));
       return {
         store: member.store,
         one: () => member.change({ deliveryFee: '4' }),
@@ -155,10 +152,7 @@ const FORMS: Form[] = [
       await entries.refresh();
       const [first] = entries.store.getState().items;
       if (!first) throw new Error('There are no codes.');
-      const codes = createTableCodesForm(
-        entries,
-        await read(codesToEdit(entries, first, jest.fn())),
-      );
+      const codes = createTableCodesForm(entries, await read(codesToEdit(entries, first)));
       return {
         store: codes.store,
         one: () => codes.type('max_table', '20'),

@@ -63,7 +63,7 @@ test('a merchant who comes back sees the orders as they were, until the newest h
   setActive(false);
   setActive(true);
   expect(button(props.accessibilityLabel)).toBeTruthy();
-  expect(await screen.findAllByText('加载失败，点击重试')).toBeTruthy();
+  expect(await screen.findAllByText('系统繁忙')).toBeTruthy();
   expect(button(props.accessibilityLabel)).toBeTruthy();
 
   simulator.orderBook().arrive(5);

@@ -66,7 +66,7 @@ test('whoever comes back sees what has been asked back since, or that nobody kno
   simulator.next({ path: PATHS.refundOrderList, answer: { flag: 0, message: '系统繁忙' } });
   setShown(false);
   setShown(true);
-  expect(await screen.findAllByText('加载失败，点击重试')).toBeTruthy();
+  expect(await screen.findAllByText('系统繁忙')).toBeTruthy();
   expect(screen.getAllByRole('button', { name: /^退款单详情/ })).toBeTruthy();
 });
 

@@ -16,7 +16,7 @@ test("today's income is not called 0.00 when it could not be read", async () => 
   simulator.next({ path: PATHS.sdToday, answer: { flag: 1, data } });
   open();
   expect(screen.getByRole('button', { name: '今日预计收入 --' })).toBeTruthy();
-  await screen.findByText('加载失败，点击重试');
+  await screen.findByText('系统繁忙');
   expect(screen.getByRole('button', { name: '今日预计收入 --' })).toBeTruthy();
 
   press('加载失败，点击重试');

@@ -1,4 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import type { ApiResult } from '../net/answer';
 import { createLoad, type Load } from '../records/load';
@@ -21,12 +23,22 @@ export function Loaded<Data>({ from, children }: LoadedProps<Data>) {
     return (
       <>
         {children(data)}
-        <LoadFailure from={from} />
+        {failure && <Outdated from={from} />}
       </>
     );
   }
   if (failure) return <FailedView failure={failure} onRetry={from.retry} onGoOn={goOn} />;
   return <EmptyStateView loading />;
+}
+
+/** At the foot of a page, above the bar of the phone. */
+function Outdated({ from }: Pick<LoadedProps<unknown>, 'from'>) {
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View style={{ paddingBottom: bottom }}>
+      <LoadFailure from={from} />
+    </View>
+  );
 }
 
 interface OpenedProps<Data> {

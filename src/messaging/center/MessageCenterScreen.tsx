@@ -10,6 +10,7 @@ import { PageStack } from '../../ui/pages';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TabHome } from '../../ui/TabPage';
 import { TextLink } from '../../ui/TextLink';
+import { wording } from '../../util/wording';
 import { MerchantChatScreen } from '../chat/MerchantChatScreen';
 import { MerchantConversationPanel } from '../chat/MerchantConversationPanel';
 import { useMerchantImUnread } from '../chat/merchantIm';
@@ -68,10 +69,7 @@ export function MessageCenterScreen({ center, onClose }: MessageCenterScreenProp
               onShow={() => center.selectTab('chat')}
             />
           </View>
-          <Text style={styles.boundary}>
-            ⓘ 边界说明：通知是平台单向群发；会话是在线沟通记录；需要商户处理的事项会同步生成待办 /
-            任务，不在消息里替代处理流。
-          </Text>
+          <Text style={styles.boundary}>{BOUNDARY}</Text>
           {tab === 'notice' ? (
             <NoticeListView notices={center.notices} onOpen={center.openNotice} />
           ) : (
@@ -128,6 +126,11 @@ function Tab({ title, unread, isShown, onShow }: TabProps) {
 }
 
 const GROUND = '#F6F7FB';
+
+const BOUNDARY = wording(
+  'ⓘ 边界说明：通知是平台单向群发；会话是在线沟通记录；需要商户处理的事项会同步生成待办 / 任务，不在消息里替代处理流。',
+  'ⓘ 通知由平台发送，会话是与顾客的聊天；需要处理的事项请到「待处理」查看。',
+);
 
 const styles = StyleSheet.create({
   home: { flex: 1, backgroundColor: GROUND },

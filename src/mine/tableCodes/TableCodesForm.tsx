@@ -27,7 +27,7 @@ export function TableCodesForm({ entries, item, onBack }: TableCodesFormProps) {
   return (
     <TabPage title={item ? '编辑餐桌二维码' : '新增餐桌二维码'} onBack={onBack}>
       {item ? (
-        <Opened by={() => codesToEdit(entries, item, onBack)}>
+        <Opened by={() => codesToEdit(entries, item)}>
           {(now) => <CodesFields entries={entries} item={now} onBack={onBack} />}
         </Opened>
       ) : (

@@ -52,7 +52,7 @@ export function ActivityFooter({ activity, promotionId, editors }: ActivityFoote
         {openEditor && (
           <Button
             label={mode === 'edit' ? '编辑活动' : '复制活动'}
-            onPress={() => openEditor({ mode, promotionId })}
+            onPress={() => openEditor({ mode, promotionId, shown: data })}
             style={styles.button}
           />
         )}

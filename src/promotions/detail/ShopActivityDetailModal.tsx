@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { LoadRetry } from '../../ui/lists/ListFooter';
+import { LoadFailure } from '../../ui/lists/ListFooter';
 import { useReturn } from '../../ui/Place';
 import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
@@ -43,7 +43,7 @@ export function ShopActivityDetailModal({
         {!data && !failure && (
           <EmptyStateView loading loadingStyle="card" accessibilityLabel="活动详情加载中" />
         )}
-        {failure && <LoadRetry onRetry={activity.load} />}
+        <LoadFailure from={{ ...activity, retry: activity.load }} />
       </ScrollView>
       <ActivityFooter
         activity={activity}

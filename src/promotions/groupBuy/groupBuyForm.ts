@@ -64,7 +64,12 @@ export function createGroupBuyForm({ onSuccess, isShown, ...opening }: GroupBuyO
   const { getState, setState } = store;
   const saved = createSavedPromotion({
     ...opening,
-    fill: (detail) => setState({ ...valuesOf(detail), isAgreed: false }),
+    fill(detail) {
+      // For whom it counts, the page before did not know.
+      const isWhole = detail !== opening.initial?.shown;
+      const audience = !isWhole && { terminal: '', partner: '' };
+      setState({ ...valuesOf(detail), ...audience, isAgreed: false });
+    },
     bodyOf: (detail) => bodyOf({ ...getState(), ...valuesOf(detail) }),
   });
 

@@ -27,7 +27,7 @@ export function SavedPromotionPage({
   children,
   footer,
 }: SavedPromotionPageProps) {
-  const { handOff, load, areDraftsOpen } = useStore(saved.store);
+  const { handOff, load, failure, goOn, areDraftsOpen } = useStore(saved.store);
   const on = useStore(saved.store, saved.on);
   useEffect(() => saved.start(), [saved]);
   // Only a new time-limited promotion may give way to a draft.
@@ -42,7 +42,7 @@ export function SavedPromotionPage({
       >
         {load === 'failed' && (
           <View style={styles.retry}>
-            <LoadRetry onRetry={saved.openInitial} />
+            <LoadRetry failure={failure} onRetry={saved.openInitial} onGoOn={goOn} />
           </View>
         )}
         {load && load !== 'failed' && (

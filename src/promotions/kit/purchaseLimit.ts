@@ -10,6 +10,9 @@ export interface PurchaseLimit {
 
 export const UNLIMITED: PurchaseLimit = { isUnlimited: true, text: '1' };
 
+/** Of a promotion that is copied without its limits: the merchant says it. */
+export const UNTOLD: PurchaseLimit = { isUnlimited: false, text: '' };
+
 /** A limit of a saved promotion. */
 export function readLimit(saved: unknown): PurchaseLimit {
   const count = leadingInt(saved);
@@ -24,8 +27,9 @@ export function limitToSend({ isUnlimited, text }: PurchaseLimit): number | unde
 }
 
 /** "每单限购3件", after what is limited. */
-export function limitText({ isUnlimited, text }: PurchaseLimit, what: string): string {
-  const count = isUnlimited ? undefined : typedCount(text);
+export function limitText(limit: PurchaseLimit, what: string): string {
+  if (limit === UNTOLD) return `${what}未填写`;
+  const count = limit.isUnlimited ? undefined : typedCount(limit.text);
   const isLimit = count !== undefined && count < PROMO_UNLIMITED_VALUE;
   return isLimit ? `${what}${count}件` : '不限量';
 }

@@ -1,12 +1,12 @@
 import { createStore } from 'zustand/vanilla';
 import { shopPromotionDraftList } from '../../api/promotions/shopPromotions';
 import type { StoredPromotion } from '../../api/promotions/storePromotion';
-import { type ApiResult, failure } from '../../net/answer';
+import { type ApiFailure, type ApiResult, failure, orBlank } from '../../net/answer';
 import { createNewcomers } from '../../records/newcomers';
 import { readToEdit } from '../../records/underWay';
 import { takeShopTicket } from '../../session/appEvents';
 import { act, newKey } from '../../ui/act';
-import { showRefusal } from '../../ui/dialogs';
+import { mayReplace, showRefusal } from '../../ui/dialogs';
 import { type Changes, changesSince } from '../../util/changesSince';
 import { createLatest } from '../../util/latest';
 import { layPromotion, type PromotionBody } from './layPromotion';
@@ -24,6 +24,10 @@ interface SavedPromotionState {
   isPicked: boolean;
   /** What is on its way: what the form was opened on, or a picked draft. */
   load?: 'initial' | 'draft' | 'failed';
+  /** Why what it was opened on did not come. */
+  failure?: ApiFailure;
+  /** Copies what the page before knew of it, which the merchant then completes. */
+  goOn?: () => void;
   areDraftsOpen: boolean;
   /** As which draft the form was saved since it holds these values. */
   savedDraftId: string;
@@ -113,29 +117,38 @@ export function createSavedPromotion<Body extends PromotionBody>({
     if (!initial) return;
     areFieldsFilled = false;
     setState({ load: 'initial' });
-    const { saved, reason, isWanted } = await read(initial);
+    const { answer, isWanted } = await read(initial);
+    if (answer.success) {
+      await begin(answer.data, isWanted);
+    } else if (isWanted()) {
+      const { mode, shown } = initial;
+      const mayCopy = mode === 'copy' && shown && !answer.kind;
+      const goOn = mayCopy ? () => void begin(shown, loads.take()) : undefined;
+      setState({ load: 'failed', failure: answer, goOn });
+    }
+  }
+
+  async function begin(
+    saved: ShopActivityDetail,
+    isWanted: () => boolean,
+    picked?: Pick<SavedPromotionState, 'handOff' | 'isPicked'>,
+  ): Promise<void> {
+    if (isWanted()) await fill(saved, isWanted);
     if (!isWanted()) return;
-    if (saved) await fill(saved, isWanted);
-    if (!isWanted()) return;
-    areFieldsFilled = saved !== undefined;
-    changes = saved && changesSince(bodyOf(saved), layPromotion);
-    setState({ load: saved ? undefined : 'failed', savedDraftId: '' });
-    if (!saved) showRefusal('活动数据加载失败', reason);
+    areFieldsFilled = true;
+    changes = changesSince(bodyOf(saved), layPromotion);
+    setState({ ...picked, load: undefined, savedDraftId: '' });
   }
 
   async function pickDraft(promotionId: string): Promise<void> {
     const handOff: PromotionEditHandOff = { mode: 'draft', promotionId };
     setState({ areDraftsOpen: false, load: 'draft' });
-    const { saved, reason, isWanted } = await read(handOff);
-    if (saved && isWanted()) await fill(saved, isWanted);
-    if (!isWanted()) return;
-    if (saved) {
-      areFieldsFilled = true;
-      changes = changesSince(bodyOf(saved), layPromotion);
-      setState({ handOff, isPicked: true, load: undefined, savedDraftId: '' });
-    } else {
+    const { answer, isWanted } = await read(handOff);
+    if (answer.success) {
+      await begin(answer.data, isWanted, { handOff, isPicked: true });
+    } else if (isWanted()) {
       returnToDrafts();
-      showRefusal('草稿加载失败', reason);
+      showRefusal('草稿加载失败', answer.message);
     }
   }
 
@@ -184,23 +197,25 @@ export function createSavedPromotion<Body extends PromotionBody>({
     typed: Body,
     sendBody: (body: Body) => Promise<ApiResult<Answer>>,
   ): Promise<ApiResult<Answer>> {
+    const { handOff } = getState();
     const promotion_id = promotionIdForApiBody(getState());
     const touched = changes;
     if (!promotion_id || !touched) return sendBody(typed);
-    const stored = await readStored({ mode: 'edit', promotionId: promotion_id });
+    const mode = handOff?.mode === 'edit' ? 'edit' : 'draft';
+    const stored = orBlank(await readStored({ mode, promotionId: promotion_id }), {});
     // Nothing was sent yet, which `act` needs not look for.
-    if (!stored.success) return failure(stored.message);
-    return sendBody({ ...touched(bodyOf(stored.data), typed), promotion_id });
+    if (!stored.success && !(await mayReplace(stored))) return failure(stored.message);
+    const body = stored.success ? touched(bodyOf(stored.data), typed) : typed;
+    return sendBody({ ...body, promotion_id });
   }
 
   async function read(handOff: PromotionEditHandOff) {
     const isNewest = loads.take();
     const isSameShop = takeShopTicket();
-    const { data: saved, message = '' } = await readToEdit(
-      storedPromotion(handOff.promotionId),
-      () => readStored(handOff),
+    const answer = await readToEdit(storedPromotion(handOff.promotionId), () =>
+      readStored(handOff),
     );
-    return { saved, reason: message, isWanted: () => isNewest() && isSameShop() };
+    return { answer, isWanted: () => isNewest() && isSameShop() };
   }
 
   /** From a draft back to the drafts, else out of the form. */

@@ -8,6 +8,8 @@ import { flatSavedPromotion } from './savedDetail';
 export interface PromotionEditHandOff {
   mode: 'edit' | 'copy' | 'draft';
   promotionId: string;
+  /** What the page before knew of it: no purchase limits, nor for whom it counts. */
+  shown?: ShopActivityDetail;
 }
 
 /** Names a promotion or a draft for `act`: a draft that is published keeps its id. */
@@ -24,19 +26,21 @@ export async function readStored({
     promotion_id: promotionId,
     type: mode === 'copy' ? '1' : '0',
   });
-  if (!answer.success) return { ...answer, message: reasonOf(answer.message) };
+  if (!answer.success) {
+    return { ...answer, message: reasonOf(answer.message, mode === 'draft' ? '草稿' : '活动') };
+  }
   const isFilled = Object.keys(answer.data).length > 0;
   return isFilled ? { success: true, data: flatSavedPromotion(answer.data) } : failure(UNREADABLE);
 }
 
-/** Drafts of an old version of the app cannot be read any more. */
-function reasonOf(message: string): string {
-  return /specification|Undefined array key/.test(message) ? TOO_OLD : message.trim() || UNREADABLE;
+/** What an old version of the app has saved cannot be read any more. */
+function reasonOf(message: string, what: string): string {
+  const isTooOld = /specification|Undefined array key/.test(message);
+  if (!isTooOld) return message.trim() || UNREADABLE;
+  return wording(
+    '该草稿在服务端存的数据缺少商品规格等字段，无法拉取详情（多为旧版保存导致）。请在「我的活动」— 草稿列表中删除该条后重新创建；删除后用当前版本保存即可正常打开。',
+    `该${what}已无法打开，请重新创建`,
+  );
 }
-
-const TOO_OLD = wording(
-  '该草稿在服务端存的数据缺少商品规格等字段，无法拉取详情（多为旧版保存导致）。请在「我的活动」— 草稿列表中删除该条后重新创建；删除后用当前版本保存即可正常打开。',
-  '这份草稿由旧版本保存，已无法打开。请在「我的活动」的草稿列表中删除后重新创建。',
-);
 
 const UNREADABLE = '加载失败';

@@ -17,7 +17,7 @@ import {
   pickerSelectedTitle,
   TERMINAL_OPTIONS,
 } from '../kit/promotionOptions';
-import { limitToSend, type PurchaseLimit, readLimit } from '../kit/purchaseLimit';
+import { limitToSend, type PurchaseLimit, readLimit, UNTOLD } from '../kit/purchaseLimit';
 import { typedNumber } from '../kit/typedNumber';
 import {
   discountFault,
@@ -58,6 +58,20 @@ export function timePromoValues(detail: ApiRecord, menu: readonly GoodsListItem[
     // Only here, 0 stands for no limit as well.
     totalOrderLimit: readLimit(total || undefined),
     lines: timePromoGoodsLinesFromDetail(detail, menu),
+  };
+}
+
+/** As a copy begins where the service tells no limits: nothing may be unlimited, or for all, by itself. */
+export function withoutLimits(form: TimePromoForm): TimePromoForm {
+  return {
+    ...form,
+    isActived: '',
+    terminal: '',
+    partner: '',
+    perOrderLimit: UNTOLD,
+    perDayLimit: UNTOLD,
+    totalOrderLimit: UNTOLD,
+    lines: form.lines.map((line) => ({ ...line, perOrder: UNTOLD, stock: UNTOLD })),
   };
 }
 
@@ -109,6 +123,7 @@ function lineFault(
 ): string | undefined {
   const fault = discountFault(type, line.discount);
   if (fault) return (typedNumber(line.discount) ?? 0) > 0 ? fault : '请先输入商品优惠力度';
+  if ([line.perOrder, line.stock].includes(UNTOLD)) return '请设置商品的限购和库存';
   const isKnown = line.displayNameHint || refGoodsForLine(menu, line);
   return isKnown ? undefined : '商品数据异常，请重新选择商品';
 }

@@ -30,6 +30,7 @@ import {
   timePromoBody,
   timePromoFault,
   timePromoValues,
+  withoutLimits,
 } from './timePromoBody';
 
 export interface TimePromoState extends TimePromoForm {
@@ -59,7 +60,10 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
     async fill(detail, isWanted) {
       // The specifications of its dishes are known from the menu.
       if (menuGoods().length === 0) await menu.load();
-      if (isWanted()) setState({ ...timePromoValues(detail, menuGoods()), isAgreed: false });
+      if (!isWanted()) return;
+      const values = timePromoValues(detail, menuGoods());
+      const isWhole = detail !== opening.initial?.shown;
+      setState({ ...(isWhole ? values : withoutLimits(values)), isAgreed: false });
     },
     bodyOf: (detail) => timePromoBody(timePromoValues(detail, menuGoods()), menuGoods()),
   });

@@ -56,12 +56,14 @@ export function LoadRetry(retry: RetryButtonProps) {
   const { kind, message } = retry.failure ?? {};
   const reason = kind === 'noAnswer' ? undefined : message?.trim();
   return (
-    <View style={[styles.foot, styles.failed]}>
+    <View style={styles.foot}>
       {!!reason && <Text style={styles.text}>{reason}</Text>}
-      <RetryButton label="加载失败，点击重试" {...retry} />
+      <RetryButton label={reason ? '重试' : FAILED} accessibilityLabel={FAILED} {...retry} />
     </View>
   );
 }
+
+const FAILED = '加载失败，点击重试';
 
 /** The same for a record, once its load has failed. */
 export function LoadFailure({ from }: { from: Pick<Load<unknown>, 'store' | 'retry'> }) {
@@ -71,12 +73,13 @@ export function LoadFailure({ from }: { from: Pick<Load<unknown>, 'store' | 'ret
 
 const styles = StyleSheet.create({
   foot: {
+    flexShrink: 1,
     minHeight: TOUCH,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: SPACE.s,
+    paddingHorizontal: SPACE.l,
   },
-  failed: { flexDirection: 'column', paddingHorizontal: SPACE.l },
   text: { flexShrink: 1, fontSize: TEXT.small, color: INK.secondary, textAlign: 'center' },
 });
