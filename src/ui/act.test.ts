@@ -1,5 +1,5 @@
 import { failure, noAnswer } from '../net/answer';
-import { ordersChanged, shopChanged } from '../session/appEvents';
+import { backToLogin, ordersChanged, shopChanged } from '../session/appEvents';
 import { clearAuth } from '../session/session';
 import { act } from './act';
 import { registerAlertPresenter } from './dialogs';
@@ -236,4 +236,13 @@ describe('an answer that is lost', () => {
     // It stands there in any case, and tells nothing of the second answer.
     expect(look).toHaveBeenCalledTimes(2);
   });
+});
+
+test('a login that expires during a save leads to the login', async () => {
+  const toLogin = jest.fn();
+  const stop = backToLogin.listen(toLogin);
+  registerAlertPresenter(({ buttons }) => void buttons.at(-1)?.onPress?.(''));
+  await cancelWith(async () => failure('登录已失效'));
+  expect(toLogin).toHaveBeenCalledTimes(1);
+  stop();
 });

@@ -1,4 +1,6 @@
 import type { ApiFailure } from '../net/answer';
+import { failure } from '../net/answer';
+import { backToLogin } from '../session/appEvents';
 import { createPresenterSlot } from '../util/presenterSlot';
 import { ignoreFailure } from '../util/quietly';
 import { textOf } from '../util/text';
@@ -24,11 +26,13 @@ const alerts = createPresenterSlot<AlertRequest>();
 export const registerAlertPresenter = alerts.register;
 
 /**
- * Tells the user something. Complaints about the login are left out when the title is blank or only
- * "提示": they come from requests that nobody asked for.
+ * Tells the user something. An expired login is left out under the title "提示", and "请先登录" without any:
+ * they come from requests that nobody asked for. What was pressed is answered with `showRefusal`.
  */
 export function showTip(title: unknown, message: unknown, onOk?: Callback): void {
-  if (isLoginNoise(textOf(title).trim(), textOf(message).trim())) return;
+  const head = textOf(title).trim();
+  if (head === '提示' && isLoginExpired(message)) return;
+  if (head === '' && textOf(message).trim() === '请先登录') return;
   showAlert(title, message, [{ text: '知道了', onPress: onOk }]);
 }
 
@@ -38,8 +42,8 @@ export function showOnlyWay(message: unknown, wayText: string, onGo: Callback): 
 }
 
 /**
- * Answers a press that the service refused. The merchant asked, so they hear it, also when the
- * reason speaks of the login: then the title says what failed, else what it is about.
+ * Answers a press that the service refused. The merchant asked, so they hear it in any case. Where the login
+ * has expired, the title says what failed, and a button leads to the login, as on a page.
  */
 export function showRefusal(
   failed: string,
@@ -48,7 +52,11 @@ export function showRefusal(
   subject = '提示',
 ): void {
   const message = textOf(reason).trim() || failed;
-  showTip(isLoginNoise('提示', message) ? failed : subject, message, onOk);
+  if (isLoginExpired(message)) {
+    showCustomConfirm(failed, message, '知道了', '重新登录', backToLogin.emit, onOk);
+  } else {
+    showTip(subject, message, onOk);
+  }
 }
 
 export function showConfirm(
@@ -125,22 +133,8 @@ export function runAlertCallback(callback?: Callback): void {
   ignoreFailure(callback?.());
 }
 
-export function isMpnsTokenErrorMessage(message: unknown): boolean {
-  return speaksOfLogin(textOf(message));
-}
-
-export function shouldSuppressTipMessage(message: unknown): boolean {
-  return textOf(message).trim() === '请先登录';
-}
-
-function isLoginNoise(title: string, message: string): boolean {
-  return title === '提示'
-    ? speaksOfLogin(message)
-    : title === '' && shouldSuppressTipMessage(message);
-}
-
-function speaksOfLogin(message: string): boolean {
-  return message.toLowerCase().includes('token') || message.includes('登录');
+function isLoginExpired(message: unknown): boolean {
+  return failure(textOf(message)).kind === 'loginExpired';
 }
 
 function showAlert(title: unknown, message: unknown, buttons: AlertButton[]): void {

@@ -10,7 +10,7 @@ import { type ApiResult, wasSeen } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { readToEdit } from '../../records/underWay';
 import { act } from '../../ui/act';
-import { showAbandon, showConfirm, showTip } from '../../ui/dialogs';
+import { showAbandon, showConfirm, showRefusal } from '../../ui/dialogs';
 import { isBlank } from '../../util/text';
 import { detailFirstString } from '../kit/detailText';
 import {
@@ -56,7 +56,7 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
         ...(!isBlank(promotion_type) && { promotion_type }),
       })),
     {
-      onFailure: ({ message }, isKnown) => isKnown || showTip('', message || '活动详情加载失败'),
+      onFailure: ({ message }, isKnown) => isKnown || showRefusal('活动详情加载失败', message),
     },
   );
   let isOpen = false;

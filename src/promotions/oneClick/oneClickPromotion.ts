@@ -9,7 +9,7 @@ import {
   type OneClickTemplateRow,
 } from '../../api/promotions/oneClickPromotion';
 import { account } from '../../shop/account';
-import { showTip } from '../../ui/dialogs';
+import { showRefusal, showTip } from '../../ui/dialogs';
 import { saveRemoteImageToPhotoAlbum } from '../../ui/photos/savePicture';
 import { createLatest } from '../../util/latest';
 import { cutText } from '../../util/text';
@@ -137,7 +137,7 @@ export function createOneClickPromotion() {
       template: fitting[0],
     });
     drawPoster();
-    if (answer.message) showTip('', answer.message);
+    if (answer.message) showRefusal('加载失败', answer.message);
   }
 
   /** The page is seen again: what failed may work now. */
@@ -194,7 +194,7 @@ export function createOneClickPromotion() {
     if (!isLatest()) return;
     setState({ isWriting: false });
     if (answer.success) setCopyText(answer.data);
-    else showTip('', answer.message || '推广语生成失败，请重试或自行填写');
+    else showRefusal('推广语生成失败，请重试或自行填写', answer.message);
   }
 
   /** What the merchant types, or chooses instead, is not overwritten by words that come late. */
