@@ -36,7 +36,7 @@ export function NotifyProvider({
   children,
 }: TakeCode & { children: ReactNode }) {
   const [showNotifyButton, setShowNotifyButton] = useState(true);
-  const notifyLoading = useActing(CALLING) !== undefined;
+  const notifyLoading = useActing(CALLING_BY_NUMBER) !== undefined;
   /** The number in sight is the one that is being called. */
   const isCalled = useRef(false);
 
@@ -57,7 +57,7 @@ export function NotifyProvider({
     // The phone's clock and the service's differ a little.
     const pressedAt = new Date(Date.now() - 60_000);
     await act({
-      on: CALLING,
+      on: CALLING_BY_NUMBER,
       send: () => notifyTake({ takeCode: number }),
       done: '通知用户取餐成功',
       refused: '通知失败',
@@ -89,4 +89,4 @@ export function NotifyProvider({
   );
 }
 
-const CALLING = 'customer by number';
+const CALLING_BY_NUMBER = 'customer by number';

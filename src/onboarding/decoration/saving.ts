@@ -1,13 +1,7 @@
 import { type OrBlank, orBlank } from '../../net/answer';
 import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
-import {
-  beginChange,
-  changeUnderWay,
-  endChange,
-  readToEdit,
-  useActing,
-} from '../../records/underWay';
-import { takeShopTicket } from '../../session/appEvents';
+import { readToEdit, useActing } from '../../records/underWay';
+import { act } from '../../ui/act';
 import { mayReplace, showRefusal } from '../../ui/dialogs';
 
 const PAGE = 'page of the shop decoration';
@@ -17,10 +11,15 @@ const PAGE = 'page of the shop decoration';
  * under way until its photos are sent, and what follows the save has ended, too.
  */
 export async function savePage(save: () => Promise<unknown>): Promise<void> {
-  if (changeUnderWay(PAGE)) return;
-  const isSameShop = takeShopTicket();
-  beginChange(PAGE, { wanted: '', name: () => '店铺装修' });
-  await save().finally(() => isSameShop() && endChange(PAGE));
+  await act({
+    on: PAGE,
+    async send() {
+      await save();
+      return { success: true };
+    },
+    refused: '保存失败',
+    about: '店铺装修',
+  });
 }
 
 /**

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { SettleInfoDraft } from '../../api/application/application';
+import { useActing } from '../../records/underWay';
 import { CheckOption } from '../../ui/forms/CheckOption';
 import { imageSourceMap } from '../../ui/images';
 import { FlowButton } from '../../ui/onboardingKit/FlowButton';
@@ -13,7 +14,7 @@ import { RADIUS, SPACE, TEXT } from '../../ui/palette';
 import { wording } from '../../util/wording';
 import { STEP_TOTAL } from '../application/steps';
 import { FaceidLivenessWebView } from './FaceidLivenessWebView';
-import { createFaceCheck, parseCertIdentityFromSettleDraft } from './faceCheck';
+import { createFaceCheck, FACE_CHECK, parseCertIdentityFromSettleDraft } from './faceCheck';
 
 interface RealnameStepProps {
   /** The application, whose identity card says who is checked. */
@@ -34,7 +35,8 @@ export function RealnameStep({
 }: RealnameStepProps) {
   const [identity] = useState(() => parseCertIdentityFromSettleDraft(settleInfoDraft));
   const [check] = useState(() => createFaceCheck({ identity, resolveMp }));
-  const { isAgreed, isBusy, isVerified } = useStore(check.store);
+  const { isAgreed, isVerified } = useStore(check.store);
+  const isBusy = useActing(FACE_CHECK) !== undefined;
   useEffect(() => check.leave, [check]);
 
   return (

@@ -5,12 +5,15 @@ import {
 } from '../../api/application/faceAddresses';
 import {
   defaultFaceidCallbackUrl,
+  type FaceidH5Start,
   getFaceidGatewayCallback,
   postFaceidStart,
 } from '../../api/application/faceCheck';
 import { filledText } from '../../api/read';
 import { asApiRecord, parseJsonIfString } from '../../api/values';
-import { showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
+import { failure } from '../../net/answer';
+import { act } from '../../ui/act';
+import { showCustomConfirm, showTip } from '../../ui/dialogs';
 import { createPages } from '../../ui/pages';
 import { ensureCameraPermission } from '../../ui/permissions/permissionUsage';
 import { createLatest } from '../../util/latest';
@@ -35,7 +38,6 @@ interface FaceVisit {
 
 interface FaceCheckState {
   isAgreed: boolean;
-  isBusy: boolean;
   isVerified: boolean;
 }
 
@@ -44,11 +46,13 @@ interface FaceCheckOptions {
   resolveMp: () => Promise<string | null | undefined>;
 }
 
+/** Names the check for `useActing`. */
+export const FACE_CHECK = 'face check';
+
 /** The applicant proves who they are, by their face. */
 export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
   const store = createStore<FaceCheckState>(() => ({
     isAgreed: false,
-    isBusy: false,
     isVerified: false,
   }));
   const { getState, setState } = store;
@@ -68,26 +72,34 @@ export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
   };
 
   async function start(): Promise<void> {
-    const { isAgreed, isBusy, isVerified } = getState();
-    if (!isAgreed) return showTip('提示', '请勾选并同意入驻相关协议');
-    if (isBusy || isVerified) return undefined;
-    if (!identity) return showTip('提示', '请先完成第 3 步身份证信息');
-    setState({ isBusy: true });
-    if (untold) await tellService(untold);
-    else await openOrder();
-    setState({ isBusy: false });
+    const { isAgreed, isVerified } = getState();
+    if (!isAgreed) showTip('提示', '请勾选并同意入驻相关协议');
+    else if (!identity) showTip('提示', '请先完成第 3 步身份证信息');
+    else if (untold) await tellService(untold);
+    else if (!isVerified) await openOrder();
   }
 
   async function openOrder(): Promise<void> {
     const isWanted = presses.take();
-    const mobile = await resolveMp();
-    if (!isWanted()) return undefined;
-    if (!mobile) return showTip('提示', '请先完成并保存手机号信息');
-    const answer = await postFaceidStart(mobile);
-    if (!isWanted()) return undefined;
-    if (!answer.success) return showRefusal('人脸核验启动失败', answer.message);
-    const { h5Url, orderNo, callbackUrl, doneUrlSubstring } = answer.data;
-    if (!h5Url || !orderNo) return showTip('提示', NO_ENTRY);
+    await act({
+      on: FACE_CHECK,
+      async send() {
+        const mobile = await resolveMp();
+        return mobile ? postFaceidStart(mobile) : failure('请先完成并保存手机号信息');
+      },
+      refused: '人脸核验启动失败',
+      onDone: (order) => order && isWanted() && openPage(order, isWanted),
+    });
+  }
+
+  function openPage(
+    { h5Url, orderNo, callbackUrl, doneUrlSubstring }: FaceidH5Start,
+    isWanted: () => boolean,
+  ): void {
+    if (!h5Url || !orderNo) {
+      showTip('提示', NO_ENTRY);
+      return;
+    }
     const visit: FaceVisit = {
       name: 'provider',
       h5Url,
@@ -96,7 +108,7 @@ export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
       isCallbackNamed: callbackUrl !== undefined,
       doneUrlSubstring,
     };
-    return showCustomConfirm(
+    showCustomConfirm(
       '相机权限',
       '人脸核验需要使用相机进行活体检测，是否允许使用相机？',
       '不允许',
@@ -116,22 +128,23 @@ export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
     const callback = resolveFaceidCallbackFetchUrl(address, callbackUrl, orderNo);
     const named = isCallbackNamed ? callbackUrl : undefined;
     const fault = verifyFaceidCallbackRedirect(callback, orderNo, named);
-    if (fault || !callback) return showTip('提示', fault);
-    setState({ isBusy: true });
-    await tellService(callback);
-    setState({ isBusy: false });
+    if (fault || !callback) showTip('提示', fault);
+    else await tellService(callback);
   }
 
   /** Without an answer the same is told again at the next press: the face was seen already. */
   async function tellService(callback: string): Promise<void> {
-    const answer = await getFaceidGatewayCallback(callback);
-    untold = !answer.success && answer.kind === 'noAnswer' ? callback : undefined;
-    if (answer.success) setState({ isVerified: true });
-    else
-      showRefusal(
-        wording('人脸核验回调失败，请重试', '人脸核验结果提交失败，请重试'),
-        answer.message,
-      );
+    await act({
+      on: FACE_CHECK,
+      async send() {
+        const answer = await getFaceidGatewayCallback(callback);
+        untold = !answer.success && answer.kind === 'noAnswer' ? callback : undefined;
+        return answer;
+      },
+      refused: wording('人脸核验回调失败，请重试', '人脸核验结果提交失败，请重试'),
+      verb: '人脸核验',
+      onDone: () => setState({ isVerified: true }),
+    });
   }
 }
 

@@ -4,7 +4,7 @@ import { RowList } from '../../ui/lists/RowList';
 import { TabPage } from '../../ui/TabPage';
 import { useOrderNews } from '../useOrderNews';
 import { TodayOrderCard } from './TodayOrderCard';
-import { CALLING, type TodayOrders } from './todayOrders';
+import { CALLING_FROM_LIST, type TodayOrders } from './todayOrders';
 
 interface TodayOrdersPageProps {
   today: TodayOrders;
@@ -13,7 +13,7 @@ interface TodayOrdersPageProps {
 
 /** Today's dine-in and pick-up orders, each with a button that calls its customer. */
 export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
-  const calling = useActing(CALLING);
+  const calling = useActing(CALLING_FROM_LIST);
   const { bottom } = useSafeAreaInsets();
   useOrderNews(today.reload);
   return (

@@ -39,7 +39,7 @@ export function createTodayOrders() {
 
   async function notifyTodayOrder({ id, orderId, orderShortNum }: TodayOrderItem): Promise<void> {
     await act({
-      on: CALLING,
+      on: CALLING_FROM_LIST,
       send: () => notifyTake({ orderId }),
       done: '通知用户取餐成功',
       refused: '通知失败',
@@ -80,8 +80,8 @@ export async function wasCalled(
   return isNotifyUserTakeFood === true && isLate;
 }
 
-/** Customers of the list are called one at a time: `useActing(CALLING)` is the `id` of the order. */
-export const CALLING = 'customer of today';
+/** Customers of the list are called one at a time: `useActing(CALLING_FROM_LIST)` is the `id` of the order. */
+export const CALLING_FROM_LIST = 'customer of today';
 
 export function mapTodayItem(row: TodayPickupOrder, index: number): TodayOrderItem {
   const { orderId = '' } = row;

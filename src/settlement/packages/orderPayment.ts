@@ -12,6 +12,7 @@ import {
 import { benefitOrderBeforePayment, benefitOrderPaid } from '../../api/packages/benefits';
 import { type ApiFailure, type ApiResult, failure } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
+import { act } from '../../ui/act';
 import { showCustomConfirm, showOnlyWay, showRefusal, showTip } from '../../ui/dialogs';
 import { addInAppWebViewDismissListener, openUrlSafe } from '../../ui/webPages/webPages';
 import { createCountdown } from '../../util/countdown';
@@ -158,13 +159,17 @@ export function createOrderPayment(orderId: string) {
     }
     const isNewest = payments.take();
     setState({ isPaying: true });
-    const answer = await benefitOrderPaid({ order_id, payType });
+    let payment: BenefitPayResult | undefined;
+    await act({
+      on: `payment of ${id}`,
+      send: () => benefitOrderPaid({ order_id, payType }),
+      refused: '发起支付失败',
+      onDone: (answer) => {
+        payment = parseBenefitPayResultFromPaidApi(answer);
+      },
+    });
     if (!isOpen()) return;
-    if (answer.success) {
-      await payBy(payType, parseBenefitPayResultFromPaidApi(answer.data), isNewest);
-    } else {
-      showRefusal('发起支付失败', answer.message);
-    }
+    if (payment) await payBy(payType, payment, isNewest);
     if (isNewest()) stopPaying();
   }
 
