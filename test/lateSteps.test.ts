@@ -93,7 +93,7 @@ const CHANGES: Record<string, Change> = {
     sent: PATHS.scanTableQrCodeAdd,
     begin() {
       const form = createTableCodesForm(createTableCodes());
-      form.type('table_no', '9');
+      form.change({ table_no: '9' });
       return () => form.save(() => {});
     },
   },

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
+import { CleanInput, type CleanInputProps } from '../ui/forms/CleanInput';
 import { COLORS, INK, SPACE, TEXT, TOUCH } from '../ui/palette';
 
-interface LoginFieldProps extends TextInputProps {
+interface LoginFieldProps extends CleanInputProps {
   label: string;
   /** Stands at the right end of the input. */
   children?: ReactNode;
@@ -14,7 +15,7 @@ export function LoginField({ label, children, ...input }: LoginFieldProps) {
     <View style={styles.field}>
       <Text style={styles.label}>{label}</Text>
       <View style={styles.row}>
-        <TextInput
+        <CleanInput
           accessibilityLabel={label}
           placeholderTextColor={INK.placeholder}
           {...input}

@@ -34,6 +34,7 @@ const signIns = () => simulator.log.filter(({ path }) => path === PATHS.signByPw
 
 function fillIn(mobile: string, password: string): void {
   fireEvent.changeText(screen.getByLabelText('手机号'), mobile);
+  fireEvent(screen.getByLabelText('手机号'), 'blur');
   fireEvent.changeText(screen.getByLabelText('密码'), password);
 }
 

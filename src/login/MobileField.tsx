@@ -1,4 +1,5 @@
 import { LoginField } from './LoginField';
+import { typedMobile } from './typedMobile';
 
 interface MobileFieldProps {
   value: string;
@@ -13,6 +14,7 @@ export function MobileField(props: MobileFieldProps) {
       keyboardType="number-pad"
       // Filled in without the country code, whose digits would push the last ones out.
       autoComplete="tel-national"
+      clean={typedMobile}
       {...props}
     />
   );

@@ -4,7 +4,7 @@ import { showTip } from '../ui/dialogs';
 import { addInAppWebViewDismissListener } from '../ui/webPages/webPages';
 import { createLatest } from '../util/latest';
 import { readPrivacyPolicy, readUserAgreement } from './legalPages';
-import { isWholeMobile, typedMobile } from './typedMobile';
+import { isWholeMobile } from './typedMobile';
 
 /** What a login screen tells about whoever logged in. */
 export interface LoginSuccessInfo {
@@ -45,7 +45,7 @@ export function createLoginModel() {
   return {
     store,
     start,
-    typeMobile: (text: string) => setState({ mobile: typedMobile(text) }),
+    typeMobile: (mobile: string) => setState({ mobile }),
     typePassword: (password: string) => setState({ password }),
     toggleAgreed: () => setState({ agreed: !getState().agreed }),
     pressLogin,

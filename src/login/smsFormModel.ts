@@ -3,7 +3,7 @@ import type { LoginResult } from '../api/accounts/account';
 import { showToast } from '../ui/toast';
 import { createLatest } from '../util/latest';
 import { createCheckCodeModel } from './checkCodeModel';
-import { isWholeMobile, typedMobile } from './typedMobile';
+import { isWholeMobile } from './typedMobile';
 
 interface SmsFormState {
   mobile: string;
@@ -38,7 +38,7 @@ export function createSmsFormModel() {
     store,
     checkCode,
     start,
-    typeMobile: (text: string) => setState({ mobile: typedMobile(text) }),
+    typeMobile: (mobile: string) => setState({ mobile }),
     typeCode: (code: string) => setState({ code }),
     submit,
   };

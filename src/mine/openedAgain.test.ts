@@ -155,7 +155,7 @@ const FORMS: Form[] = [
       const codes = createTableCodesForm(entries, await read(codesToEdit(entries, first)));
       return {
         store: codes.store,
-        one: () => codes.type('max_table', '20'),
+        one: () => codes.change({ max_table: '20' }),
         other: () => codes.change({ table_prefix: 'B' }),
         save: () => codes.save(jest.fn()),
       };

@@ -104,7 +104,8 @@ function PayoutForm({ payout, bound, onSaved }: PayoutFormProps) {
                 keyboardType="number-pad"
                 autoComplete="one-time-code"
                 value={captcha}
-                onChangeText={(typed) => payout.change({ captcha: digitsOnly(typedCode(typed)) })}
+                clean={(text) => digitsOnly(typedCode(text))}
+                onChangeText={(typed) => payout.change({ captcha: typed })}
                 style={[styles.left, styles.typedCode]}
               />
               <SendCodeButton checkCode={payout.checkCode} onPress={sendCode} />

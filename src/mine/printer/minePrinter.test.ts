@@ -39,7 +39,7 @@ test('the printer of the shop is there, and saved as it was changed', async () =
     ...{ brandId: '2', brand: '飞印云打印', copies: '2', machineNo: '922503187' },
     ...{ secret: 'k7d2p9xa', remarkLimit: '40', limitRemark: true },
   });
-  change({ copies: '1a2b34', limitRemark: false });
+  change({ copies: '123', limitRemark: false });
   expect(await save()).toBe(true);
   expect(tips()).toEqual(['保存成功']);
   expect(shopPrinter()).toMatchObject({ copies: 123, machineNo: '922503187' });

@@ -1,8 +1,9 @@
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useActing } from '../../records/underWay';
 import { account, useAccount } from '../../shop/account';
 import { BarButton } from '../../ui/BarButton';
 import { EmptyStateView } from '../../ui/EmptyStateView';
+import { CleanInput } from '../../ui/forms/CleanInput';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { useTyped } from '../../ui/forms/useTyped';
 import { CARD, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
@@ -39,7 +40,7 @@ export function ShopTextPage({ field, onBack }: ShopTextPageProps) {
     >
       <FormScrollView isSaving={isSaving} contentContainerStyle={styles.content}>
         <View style={styles.card}>
-          <TextInput
+          <CleanInput
             autoFocus
             accessibilityLabel={label}
             accessibilityHint={placeholder}
@@ -50,7 +51,8 @@ export function ShopTextPage({ field, onBack }: ShopTextPageProps) {
             maxLength={Math.max(maxLength, stored.length)}
             multiline={isMultiline}
             keyboardType={field === 'servicePhone' ? 'phone-pad' : 'default'}
-            onChangeText={(typed) => setText(normalizeShopFieldValue(field, typed))}
+            clean={(typed) => normalizeShopFieldValue(field, typed)}
+            onChangeText={setText}
             style={[styles.input, isMultiline && styles.multiline]}
           />
           {isMultiline && (

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { ScanTableItem } from '../../api/shop/tableCodes';
 import type { Rows } from '../../records/rows';
 import { useActing } from '../../records/underWay';
 import { useAccount } from '../../shop/account';
 import { Button } from '../../ui/Button';
+import type { CleanInputProps } from '../../ui/forms/CleanInput';
 import { Field, FieldBlock, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { Opened } from '../../ui/Loaded';
@@ -14,6 +15,7 @@ import { PageFooter } from '../../ui/PageFooter';
 import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { codesToEdit, createTableCodesForm } from './codesForm';
+import { typedTable } from './tableNumbers';
 
 interface TableCodesFormProps {
   entries: Rows<ScanTableItem>;
@@ -44,10 +46,11 @@ function CodesFields({ entries, item, onBack }: TableCodesFormProps) {
   const shopName = useAccount()?.shop_name;
   const isRange = is_batch === '1';
 
-  const numberField = (field: keyof typeof numbers): TextInputProps => ({
+  const numberField = (field: keyof typeof numbers): CleanInputProps => ({
     keyboardType: 'number-pad',
     value: numbers[field],
-    onChangeText: (typed) => form.type(field, typed),
+    clean: typedTable,
+    onChangeText: (typed) => form.change({ [field]: typed }),
     onBlur: () => form.leave(field),
   });
 

@@ -17,7 +17,7 @@ import { showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
 import { isSame, layTogether } from '../../util/layOver';
 import { entryWith, tableCodesKey } from './tableCodes';
-import { plainTable, rangeFault, tableFault, typedTable } from './tableNumbers';
+import { plainTable, rangeFault, tableFault } from './tableNumbers';
 
 const NEW_FORM: ScanTableForm = {
   is_batch: '0',
@@ -60,7 +60,6 @@ export function createTableCodesForm(entries: Rows<ScanTableItem>, item?: ScanTa
     /** Names the save for `useActing`. */
     on,
     change,
-    type: (field: NumberField, text: string) => change({ [field]: typedTable(text) }),
 
     /** The field was left: what it holds becomes a number, and the range stays one. */
     leave(field: NumberField): void {

@@ -25,19 +25,19 @@ async function opened() {
 
 test('a range is made once, also when the answer is lost', async () => {
   const { entries } = await opened();
-  const { store, change, type, leave, save } = createTableCodesForm(entries);
+  const { store, change, leave, save } = createTableCodesForm(entries);
   const onSaved = jest.fn();
   await save(onSaved);
   change({ is_batch: '1' });
   await save(onSaved);
-  type('min_table', '桌0008');
+  change({ min_table: '0008' });
   leave('min_table');
   await save(onSaved);
-  type('max_table', '5');
+  change({ max_table: '5' });
   leave('max_table');
   expect(store.getState()).toMatchObject({ min_table: '8', max_table: '8' });
   await save(onSaved);
-  type('max_table', '10');
+  change({ max_table: '10' });
   simulator.next({ path: PATHS.scanTableQrCodeAdd, lost: true });
   await save(onSaved);
   expect(tips()).toEqual([
@@ -56,14 +56,14 @@ test('a range is made once, also when the answer is lost', async () => {
 
 test('who corrects a range after a lost answer has it once', async () => {
   const { entries } = await opened();
-  const { change, type, save } = createTableCodesForm(entries);
+  const { change, save } = createTableCodesForm(entries);
   change({ is_batch: '1' });
-  type('min_table', '8');
-  type('max_table', '10');
+  change({ min_table: '8' });
+  change({ max_table: '10' });
   simulator.next({ path: PATHS.scanTableQrCodeAdd, lost: true });
   simulator.next({ path: PATHS.scanTableQrCodeList, times: 2, cut: true });
   await save(jest.fn());
-  type('max_table', '12');
+  change({ max_table: '12' });
   await save(jest.fn());
   expect(tableCodesOf(simulator.world.at()).slice(3)).toEqual([
     expect.objectContaining({ min_table: '8', max_table: '12' }),
@@ -72,9 +72,9 @@ test('who corrects a range after a lost answer has it once', async () => {
 
 test('a changed entry keeps nothing of the range that it was', async () => {
   const { entries, range } = await opened();
-  const { change, type, save } = createTableCodesForm(entries, range);
+  const { change, save } = createTableCodesForm(entries, range);
   change({ is_batch: '0' });
-  type('table_no', '0012');
+  change({ table_no: '0012' });
   await save(jest.fn());
   expect(tips()).toEqual(['编辑成功']);
   const [entry] = tableCodesOf(simulator.world.at());
@@ -151,7 +151,7 @@ test('a code says the table on which it stands now, and a missing one shifts no 
 test('what was typed for the first codes of a shop is there again, and for no others', async () => {
   const { entries } = await opened();
   const none = createTableCodes();
-  createTableCodesForm(none).type('table_no', '12');
+  createTableCodesForm(none).change({ table_no: '12' });
   expect(createTableCodesForm(none).store.getState().table_no).toBe('12');
   expect(createTableCodesForm(entries).store.getState().table_no).toBe('');
   shopChanged.emit();

@@ -18,8 +18,8 @@ import {
   type OrderQueryFilter,
   type OrderQueryType,
   pickedStatus,
-  withOrderNo,
-  withPhone,
+  typedOrderNo,
+  typedPhone,
   withStatus,
 } from './orderQueryFilter';
 import { SelectButton } from './SelectButton';
@@ -73,7 +73,8 @@ export function OrderQueryForm({ query, onShowResults, onBack }: OrderQueryFormP
             placeholder="请输入单号"
             keyboardType="number-pad"
             value={filter.orderNo}
-            onChangeText={(typed) => onChange(withOrderNo(typed))}
+            clean={typedOrderNo}
+            onChangeText={(orderNo) => onChange({ orderNo })}
             returnKeyType="search"
             onSubmitEditing={onSubmit}
           />
@@ -85,7 +86,8 @@ export function OrderQueryForm({ query, onShowResults, onBack }: OrderQueryFormP
             placeholder="请输入电话"
             keyboardType="phone-pad"
             value={filter.phone}
-            onChangeText={(typed) => onChange(withPhone(typed))}
+            clean={typedPhone}
+            onChangeText={(phone) => onChange({ phone })}
             returnKeyType="search"
             onSubmitEditing={onSubmit}
           />

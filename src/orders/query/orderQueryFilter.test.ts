@@ -2,8 +2,8 @@ import {
   ALL_OF_TODAY,
   getPickerOptions,
   orderQueryRequest,
-  withOrderNo,
-  withPhone,
+  typedOrderNo,
+  typedPhone,
   withStatus,
 } from './orderQueryFilter';
 
@@ -17,10 +17,22 @@ test.each([
     { type: '自提订单' as const },
     { status: 0, is_pick_up: 2, order_date: '20270104' },
   ],
-  ['a phone, on any day', withPhone('139 0000-4127 转 8'), { ...ANY, tel: '13900004127' }],
-  ['a pasted phone', withPhone('+86 177 0000 2743'), { ...ANY, tel: '17700002743' }],
-  ['an order number, on any day', withOrderNo('No. 270104'), { ...ANY, order_id: '270104' }],
-  ['the number on a ticket of a day', withOrderNo('#110'), { ...ANY, order_date: '20270104' }],
+  [
+    'a phone, on any day',
+    { phone: typedPhone('139 0000-4127 转 8') },
+    { ...ANY, tel: '13900004127' },
+  ],
+  ['a pasted phone', { phone: typedPhone('+86 177 0000 2743') }, { ...ANY, tel: '17700002743' }],
+  [
+    'an order number, on any day',
+    { orderNo: typedOrderNo('No. 270104') },
+    { ...ANY, order_id: '270104' },
+  ],
+  [
+    'the number on a ticket of a day',
+    { orderNo: typedOrderNo('#110') },
+    { ...ANY, order_date: '20270104' },
+  ],
 ])('asks for %s', (_, change, request) => {
   expect(orderQueryRequest({ ...filter, ...change })).toEqual(request);
 });

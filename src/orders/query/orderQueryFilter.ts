@@ -68,11 +68,10 @@ export function toOrderQueryDateApiParam(day: string): string | undefined {
   return compact.length === 8 ? compact : undefined;
 }
 
-export const withOrderNo = (typed: string) => ({ orderNo: digitsOnly(typed).slice(0, 32) });
-/** A pasted number may begin with that of the country. */
-export const withPhone = (typed: string) => ({
-  phone: digitsOnly(typedMobile(typed)).slice(0, 11),
-});
+/** What the form takes of an order number that was typed. */
+export const typedOrderNo = (text: string) => digitsOnly(text).slice(0, 32);
+/** The same for a phone. A pasted number may begin with that of the country. */
+export const typedPhone = (text: string) => digitsOnly(typedMobile(text)).slice(0, 11);
 
 export interface PickerOption {
   label: string;

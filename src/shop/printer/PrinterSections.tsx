@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Image, Pressable, StyleSheet, Text, type TextInputProps, View } from 'react-native';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useActing } from '../../records/underWay';
 import { settings } from '../../settings';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
+import type { CleanInputProps } from '../../ui/forms/CleanInput';
 import { Field, FieldButton, FieldInput } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { imageSourceMap } from '../../ui/images';
@@ -16,6 +17,7 @@ import {
   type PrinterForm,
   type PrinterSettings,
   TEST_PRINT,
+  typedSmallNumber,
 } from './printer';
 
 interface PrinterSectionsProps {
@@ -44,9 +46,7 @@ export function PrinterSections({ printer, data, colon = '', limitHint }: Printe
             onPress={printer.chooseBrand}
           />
         </Field>
-        {asked.copies && (
-          <TextRow {...row} name="copies" label={asked.copies} keyboardType="number-pad" />
-        )}
+        {asked.copies && <TextRow {...row} {...SMALL_NUMBER} name="copies" label={asked.copies} />}
         {asked.machineNo && <TextRow {...row} name="machineNo" label={asked.machineNo} />}
         {asked.secret && <TextRow {...row} name="secret" label={asked.secret} />}
       </FormSection>
@@ -65,10 +65,10 @@ export function PrinterSections({ printer, data, colon = '', limitHint }: Printe
             {form.limitRemark && (
               <TextRow
                 {...row}
+                {...SMALL_NUMBER}
                 name="remarkLimit"
                 label="字数限制"
                 placeholder={limitHint}
-                keyboardType="number-pad"
               />
             )}
           </FormSection>
@@ -83,7 +83,9 @@ export function PrinterSections({ printer, data, colon = '', limitHint }: Printe
   );
 }
 
-interface TextRowProps extends Pick<TextInputProps, 'placeholder' | 'keyboardType'> {
+const SMALL_NUMBER = { keyboardType: 'number-pad', clean: typedSmallNumber } as const;
+
+interface TextRowProps extends Pick<CleanInputProps, 'placeholder' | 'keyboardType' | 'clean'> {
   printer: PrinterSettings;
   form: PrinterForm;
   name: 'copies' | 'machineNo' | 'secret' | 'remarkLimit';

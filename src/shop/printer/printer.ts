@@ -92,7 +92,7 @@ export function createPrinterSettings({
 
   function change(fields: Partial<PrinterForm>): void {
     const { data } = store.getState();
-    if (data) set({ ...data, form: { ...data.form, ...withDigits(fields) } });
+    if (data) set({ ...data, form: { ...data.form, ...fields } });
   }
 
   function chooseBrand(): void {
@@ -214,11 +214,6 @@ function faultOf(
 }
 
 /** Copies and limits are whole numbers below a thousand. */
-function withDigits(fields: Partial<PrinterForm>): Partial<PrinterForm> {
-  const digits = (text: string) => digitsOnly(typedCode(text)).slice(0, 3);
-  return {
-    ...fields,
-    ...(fields.copies !== undefined && { copies: digits(fields.copies) }),
-    ...(fields.remarkLimit !== undefined && { remarkLimit: digits(fields.remarkLimit) }),
-  };
+export function typedSmallNumber(text: string): string {
+  return digitsOnly(typedCode(text)).slice(0, 3);
 }

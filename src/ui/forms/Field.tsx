@@ -1,16 +1,8 @@
 import type { ReactNode } from 'react';
-import {
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  Text,
-  TextInput,
-  type TextInputProps,
-  type TextStyle,
-  View,
-} from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import { lengthLimit } from '../../util/text';
 import { CARD, INK, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+import { CleanInput, type CleanInputProps } from './CleanInput';
 
 interface FieldProps {
   name: string;
@@ -56,14 +48,14 @@ function FieldName({ name, isRequired }: Pick<FieldProps, 'name' | 'isRequired'>
   );
 }
 
-interface FieldInputProps extends TextInputProps {
+interface FieldInputProps extends CleanInputProps {
   /** Stands after what is typed: 元. */
   unit?: string;
 }
 
 export function FieldInput({ unit, style, ...input }: FieldInputProps) {
   const field = (
-    <TextInput
+    <CleanInput
       placeholderTextColor={INK.placeholder}
       {...input}
       maxLength={lengthLimit(input.maxLength, input.value)}

@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { TextInput, type TextInputProps } from 'react-native';
+
+export interface CleanInputProps extends TextInputProps {
+  /** What the form takes of the text. It must leave alone what is clean already. */
+  clean?: (text: string) => string;
+}
+
+/**
+ * A field shows what is typed until one leaves it, while the form has it clean at once: a keyboard that
+ * composes what one types writes it twice into a field that changes by itself.
+ */
+export function CleanInput({
+  clean = asTyped,
+  value = '',
+  onChangeText,
+  onBlur,
+  ...input
+}: CleanInputProps) {
+  const [typed, setTyped] = useState(value);
+  return (
+    <TextInput
+      {...input}
+      value={clean(typed) === value ? typed : value}
+      onChangeText={(text) => {
+        setTyped(text);
+        onChangeText?.(clean(text));
+      }}
+      onBlur={(event) => {
+        setTyped(value);
+        onBlur?.(event);
+      }}
+    />
+  );
+}
+
+const asTyped = (text: string) => text;
