@@ -15,7 +15,6 @@ export function useSnapping(
   return {
     snapToInterval: interval,
     decelerationRate: 'fast',
-    disableIntervalMomentum: true,
     nestedScrollEnabled: true,
     onScrollEndDrag: report,
     onMomentumScrollEnd: report,

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
 import { type CostShareInfo, shopCostShareList } from '../../api/shop/cooperation';
@@ -10,6 +10,7 @@ import { EmptyStateView } from '../../ui/EmptyStateView';
 import { imageSourceMap } from '../../ui/images';
 import { Loaded } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
+import { PageScroll } from '../../ui/PageScroll';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { TabPage } from '../../ui/TabPage';
@@ -50,7 +51,7 @@ function Costs({ commission = [], list = [] }: CostShareInfo) {
     );
   }
   return (
-    <ScrollView contentContainerStyle={styles.content}>
+    <PageScroll>
       {commission.length > 0 && (
         <SectionCard>
           {commission.map(({ title = '', content = '' }) => (
@@ -82,7 +83,7 @@ function Costs({ commission = [], list = [] }: CostShareInfo) {
           ))}
         </SectionCard>
       )}
-    </ScrollView>
+    </PageScroll>
   );
 }
 
@@ -106,7 +107,6 @@ const COLUMN_WIDTHS = [2, 5, 4, 3];
 
 const styles = StyleSheet.create({
   page: { flex: 1 },
-  content: { gap: SPACE.m, padding: SPACE.l },
   fee: {
     flexDirection: 'row',
     justifyContent: 'space-between',

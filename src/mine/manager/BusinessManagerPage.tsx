@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { MerchantImConversation } from '../../api/chat/conversations';
 import type { BusinessManagers, SettleBusinessManagerItem } from '../../api/shop/businessManagers';
 import { createLoad } from '../../records/load';
@@ -7,6 +7,7 @@ import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { CountBadge } from '../../ui/CountBadge';
 import { Loaded } from '../../ui/Loaded';
+import { PageScroll } from '../../ui/PageScroll';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { TabPage } from '../../ui/TabPage';
@@ -41,7 +42,7 @@ function BusinessManagerContactPanel({ list, default_region, help_list, onStartC
   if (!chosen) return null;
 
   return (
-    <ScrollView contentContainerStyle={styles.content}>
+    <PageScroll>
       <View accessibilityRole="tablist" style={styles.tabs}>
         {list.map((manager) => (
           <ManagerTab
@@ -60,7 +61,7 @@ function BusinessManagerContactPanel({ list, default_region, help_list, onStartC
           </Text>
         ))}
       </SectionCard>
-    </ScrollView>
+    </PageScroll>
   );
 }
 
@@ -130,7 +131,6 @@ function ManagerCard({
 }
 
 const styles = StyleSheet.create({
-  content: { gap: SPACE.m, padding: SPACE.l },
   tabs: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.m },
   tab: {
     ...CARD,

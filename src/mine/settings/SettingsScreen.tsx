@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { resolveBusinessCode } from '../../api/accounts/accountRoles';
 import { getAggrToast } from '../../api/accounts/aggrToast';
@@ -10,7 +9,8 @@ import { Button } from '../../ui/Button';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { TapPause } from '../../ui/layers/TapPause';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
-import { INK, SPACE } from '../../ui/palette';
+import { PageScroll } from '../../ui/PageScroll';
+import { INK } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import {
   openPrivacyPolicy,
@@ -39,7 +39,7 @@ export function SettingsScreen({ onOpen, onLogout, onBack }: SettingsScreenProps
 
   return (
     <TabPage title="软件设置" onBack={onBack}>
-      <ScrollView contentContainerStyle={styles.content}>
+      <PageScroll>
         <RowCard>
           <ValueRow
             title="语音设置"
@@ -90,7 +90,7 @@ export function SettingsScreen({ onOpen, onLogout, onBack }: SettingsScreenProps
             onPress={() => showConfirm('是否确定退出登录', '', onLogout)}
           />
         </RowCard>
-      </ScrollView>
+      </PageScroll>
       <TapPause after={showsBusinessTerms} />
     </TabPage>
   );
@@ -108,7 +108,3 @@ function DocumentRow({ title, onOpen }: { title: string; onOpen: () => void }) {
 }
 
 const tellFailure = (text: string) => () => showTip('提示', text);
-
-const styles = StyleSheet.create({
-  content: { gap: SPACE.m, padding: SPACE.l },
-});

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { ActivityIndicator, Image, ScrollView, StyleSheet, Text } from 'react-native';
+import { ActivityIndicator, Image, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
@@ -12,6 +12,7 @@ import { Loaded } from '../../ui/Loaded';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { usePull } from '../../ui/lists/usePull';
 import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
+import { PageScroll } from '../../ui/PageScroll';
 import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { pickShopPhoto } from '../../ui/photos/photoPickers';
 import { SectionHead } from '../../ui/SectionHead';
@@ -42,12 +43,9 @@ export function ShopManagementPage({ onOpen, onBack }: ShopManagementPageProps) 
         {(shop) => {
           const Rows = getAccountRoles(shop).useShopPreferenceLayout ? SectionedRows : FlatRows;
           return (
-            <ScrollView
-              refreshControl={<PullToRefresh {...pull} />}
-              contentContainerStyle={styles.content}
-            >
+            <PageScroll refreshControl={<PullToRefresh {...pull} />}>
               <Rows shop={shop} aptitude={aptitude} onOpen={onOpen} />
-            </ScrollView>
+            </PageScroll>
           );
         }}
       </Loaded>
@@ -235,7 +233,6 @@ function LicenceRow({ title, aptitude, onOpen }: LicenceRowProps) {
 }
 
 const styles = StyleSheet.create({
-  content: { gap: SPACE.m, padding: SPACE.l },
   avatar: { width: 56, height: 56, borderRadius: RADIUS.small },
   objection: {
     padding: SPACE.l,

@@ -50,7 +50,8 @@ export function KeyPad({ onDigit, onDelete }: KeyPadProps) {
       onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
       style={[
         styles.pad,
-        { flexBasis: heightOf(keyWidth), flexShrink: 1, minHeight: heightOf(TOUCH) },
+        styles.first,
+        { flexBasis: heightOf(keyWidth), minHeight: heightOf(TOUCH) },
       ]}
     >
       <View style={styles.row}>
@@ -80,6 +81,8 @@ export function KeyPad({ onDigit, onDelete }: KeyPadProps) {
 
 const styles = StyleSheet.create({
   pad: { gap: GAP },
+  /** In a low window the keys make room first, and what is around them only when they can't. */
+  first: { flexShrink: 100 },
   row: { flexDirection: 'row', gap: GAP },
   key: { alignItems: 'center', justifyContent: 'center', backgroundColor: '#EAEAEA' },
   pressed: { backgroundColor: '#CFD3DA' },

@@ -47,6 +47,8 @@ const styles = StyleSheet.create({
   button: {
     width: '100%',
     height: NOTIFY_BTN_HEIGHT,
+    flexShrink: 1,
+    minHeight: 56,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: COLORS.primary,

@@ -31,17 +31,19 @@ export function NotifyPage({ onShowToday }: { onShowToday: () => void }) {
         <View
           accessible
           accessibilityLabel="请输入订单编号（#后面的号码），即可给对应订单的用户发送短信通知用户取餐"
-          style={styles.hint}
+          style={styles.hintPlace}
         >
-          <Text
-            numberOfLines={1}
-            adjustsFontSizeToFit
-            minimumFontScale={0.65}
-            style={styles.hintTitle}
-          >
-            请输入订单编号（#后面的号码）
-          </Text>
-          <Text style={styles.hintText}>即可给对应订单的用户发送短信通知用户取餐</Text>
+          <View style={styles.hint}>
+            <Text
+              numberOfLines={1}
+              adjustsFontSizeToFit
+              minimumFontScale={0.65}
+              style={styles.hintTitle}
+            >
+              请输入订单编号（#后面的号码）
+            </Text>
+            <Text style={styles.hintText}>即可给对应订单的用户发送短信通知用户取餐</Text>
+          </View>
         </View>
       </View>
       <KeyPad
@@ -54,6 +56,7 @@ export function NotifyPage({ onShowToday }: { onShowToday: () => void }) {
 }
 
 const NUMBER_SIZE = 50;
+const LEAST_NUMBER = 60;
 
 function ShortNumber({ value }: { value: string }) {
   const { width } = useWindowDimensions();
@@ -89,17 +92,25 @@ const styles = StyleSheet.create({
   todayText: { color: SHADE.white, fontSize: 20 },
   top: {
     flexGrow: 1,
+    flexShrink: 1,
+    minHeight: LEAST_NUMBER,
     alignItems: 'center',
     justifyContent: 'flex-end',
-    gap: 18,
-    paddingBottom: 14,
   },
-  number: { height: 100, alignItems: 'center' },
+  number: { height: 100, flexShrink: 1, minHeight: LEAST_NUMBER, alignItems: 'center' },
   numberPlace: { flex: 1, justifyContent: 'center' },
   numberText: { color: INK.text, fontWeight: '600' },
   placeholder: { color: '#C7C7CC', fontWeight: '400' },
   underline: { width: 255, height: 1, backgroundColor: '#D2D2D2' },
-  hint: { alignItems: 'center', gap: SPACE.xs, paddingHorizontal: SPACE.m },
+  /** In half a window the number needs the room. */
+  hintPlace: { flexShrink: 100, overflow: 'hidden' },
+  hint: {
+    alignItems: 'center',
+    gap: SPACE.xs,
+    paddingTop: 18,
+    paddingBottom: 14,
+    paddingHorizontal: SPACE.m,
+  },
   hintTitle: { color: INK.text, fontSize: 18, fontWeight: '500' },
   hintText: { color: '#9F9F9F', fontSize: 14, fontWeight: '600', textAlign: 'center' },
 });

@@ -36,7 +36,6 @@ export function DocumentPhoto({ document, name, title, onPick, style }: Document
       <PhotoFrame
         photo={photo}
         busy={!!work}
-        isWhole
         accessibilityLabel={photo ? `查看${name}大图` : `${name}，拍照或从相册选择`}
         disabled={!photo && !onPick}
         onPress={photo ? () => setIsViewed(true) : onPick}

@@ -20,23 +20,13 @@ interface PhotoFrameProps extends Omit<PressableProps, 'style' | 'children'> {
   hint?: string;
   /** Something is done with it. */
   busy: boolean;
-  /** A document is to be seen whole. */
-  isWhole?: boolean;
   style?: StyleProp<ViewStyle>;
   /** Lies over the photo. */
   children?: ReactNode;
 }
 
 /** Where a photo is, or will be. */
-export function PhotoFrame({
-  photo,
-  hint,
-  busy,
-  isWhole = false,
-  style,
-  children,
-  ...button
-}: PhotoFrameProps) {
+export function PhotoFrame({ photo, hint, busy, style, children, ...button }: PhotoFrameProps) {
   return (
     <Pressable
       accessibilityRole="button"
@@ -47,7 +37,8 @@ export function PhotoFrame({
       {photo ? (
         <Image
           source={{ uri: displayUri(photo) }}
-          resizeMode={isWhole ? 'contain' : 'cover'}
+          // Whole: a number may have to be typed from it.
+          resizeMode="contain"
           style={styles.photo}
         />
       ) : (
