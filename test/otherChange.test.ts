@@ -1,6 +1,5 @@
 import { smsCodesOf } from '../simulator/accounts/smsCodes';
 import { insuranceOf } from '../simulator/insurance/insurance';
-import { createCategories } from '../src/goods/categories/categories';
 import { addPicture } from '../src/mine/album/album';
 import { saveShopText } from '../src/mine/shop/shopTexts';
 import { PATHS } from '../src/net/paths';
@@ -11,6 +10,7 @@ import { createPickupScreen } from '../src/operation/pickupScreen/pickupScreen';
 import { account } from '../src/shop/account';
 import { registerAlertPresenter } from '../src/ui/dialogs';
 import { secondTap } from '../src/ui/layers/tapGuard';
+import { deskOf } from './deskOf';
 import { logInAs, useSimulator } from './simulator';
 
 const simulator = useSimulator();
@@ -62,15 +62,11 @@ const CHANGES: Record<string, Row> = {
   'a category that is hidden and shown': {
     path: PATHS.shopTagModify,
     look: PATHS.shopTagList,
-    isReadFirst: true,
     async open() {
-      const { rows, toggle } = createCategories(
-        { getState: () => ({ requestType: '0' }) },
-        jest.fn(),
-      );
+      const { menu, categories } = deskOf();
       return async () => {
-        await rows.refresh();
-        toggle(rows.store.getState().items[0] ?? ({} as never));
+        await menu.refresh();
+        categories.toggle(menu.store.getState().items[0] ?? ({} as never));
       };
     },
   },
@@ -128,7 +124,7 @@ test.each(Object.entries(CHANGES))('%s: the second change is sent', async (_, ch
 });
 
 test('two texts of the shop, and two new categories, need not wait for each other', async () => {
-  const { save } = createCategories({ getState: () => ({ requestType: '0' }) }, jest.fn());
+  const { save } = deskOf().categories;
   await Promise.all([
     saveShopText('announcement', '今日有新菜', jest.fn()),
     saveShopText('servicePhone', '027-87654321', jest.fn()),

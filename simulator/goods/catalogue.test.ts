@@ -6,6 +6,7 @@ import {
   shopTagModify,
 } from '../../src/api/goods/goodsCategories';
 import { changeGoodsStatus, shopGoodAdd, shopGoodBatchLaunch } from '../../src/api/goods/goodsEdit';
+import { blankGoodsValues, goodsToSave } from '../../src/goods/form/goodsFormValues';
 import { postSettleOpenProgress } from '../../src/net/currentShop';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { menuOf } from './menu';
@@ -68,10 +69,10 @@ test('the first dish on sale ends that task of the opening', async () => {
   };
   expect(await goodsTask()).toMatchObject({ status: 0 });
   await shopTagAdd({ tagName: '早餐' });
-  const tagCode = (await shopTagList()).data?.[0]?.tagCode;
+  const tagCode = (await shopTagList()).data?.[0]?.tagCode ?? '';
   const rows = [{ specification: '一个', salePrice: 2, exchangeStock: 50, limited: 1 }];
-  expect(await shopGoodAdd({ name: '肉包', tagCode, goodsAddList: rows })).toEqual({
-    success: true,
-  });
+  const blank = { ...goodsToSave(blankGoodsValues()), businessType: '10005' };
+  const dish = { ...blank, name: '肉包', tagCode, goodsAddList: rows };
+  expect(await shopGoodAdd(dish)).toEqual({ success: true });
   expect(await goodsTask()).toMatchObject({ status: 1 });
 });

@@ -1,8 +1,8 @@
-import { useState } from 'react';
 import type { GoodsListItem } from '../api/goods/goods';
 import { changeGoodsStatus } from '../api/goods/goodsEdit';
 import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
+import { useTyped } from '../ui/forms/useTyped';
 import { DialogInput } from '../ui/layers/DialogInput';
 import { FormDialog } from '../ui/layers/FormDialog';
 import type { GoodsChange } from './goodsState';
@@ -17,10 +17,10 @@ interface NameDialogProps {
 
 /** Gives a dish another name. Open while it is drawn. */
 export function NameDialog({ goods, onClose, onChanged }: NameDialogProps) {
-  // An earlier name may still be on its way: the field follows it until it is touched.
-  const [typed = goods.gdName ?? '', setTyped] = useState<string>();
+  const [typed, setTyped, isTouched] = useTyped(goods.gdName ?? '', () => onChanged({}));
 
   function save(): boolean | Promise<boolean> {
+    if (!isTouched) return true;
     const name = typed.trim();
     // The service renames a dish by any of its specifications.
     const skuCode = goods.skuList.find((sku) => sku.skuCode)?.skuCode;

@@ -1,4 +1,4 @@
-import { act, render, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { type Dish, menuOf } from '../../simulator/goods/menu';
 import { button, press } from '../../test/buttons';
 import { deskOf, wayOf } from '../../test/deskOf';
@@ -26,6 +26,7 @@ function open(isWanted: (dish: Dish) => boolean, desk = deskOf()) {
 
 test('a size goes off the shelf at once, and shows what an edit over the page has changed', async () => {
   const { desk, dish } = open(({ sizes }) => sizes.length > 1);
+  await desk.menu.refresh();
   await waitFor(() => button('小份 下架'));
   simulator.next({ path: PATHS.shopGoodListInfo, delay: 100 });
   await act(async () => press('小份 下架'));
@@ -64,6 +65,7 @@ test('a size without limit counts as none here', async () => {
   open(({ sizes }) => sizes.length > 1);
   await waitFor(() => button('小份 库存'));
   press('小份 库存');
+  fireEvent.press(screen.getByRole('radio', { name: '不限库存' }));
   await act(async () => press('确定'));
   await waitFor(() => screen.getByText('修改成功'));
   const change = simulator.log.find(({ path }) => path.endsWith(PATHS.changeGoodsStatus));

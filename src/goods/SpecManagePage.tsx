@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import type { GoodsListItem } from '../api/goods/goods';
 import { Button } from '../ui/Button';
 import { imageSourceMap } from '../ui/images';
 import { RowList } from '../ui/lists/RowList';
@@ -36,9 +37,9 @@ export function SpecManagePage({ desk, way, gdCode, unlimitedStock }: SpecManage
 
   /** Shows it at once, and then whatever the service makes of it. */
   const changed = (row: SpecRow, change: GoodsChange = {}) => {
-    const goods = changedGoods(row.goods, row.sku.skuCode, change);
-    for (const each of rowsOf(goods)) specs.change(specKey(each), () => each);
-    desk.goodsChanged(row.sku.skuCode, change);
+    const withChange = (goods: GoodsListItem) => changedGoods(goods, row.sku.skuCode, change);
+    for (const each of rowsOf(withChange(row.goods))) specs.change(specKey(each), () => each);
+    desk.menu.changeGoods([gdCode], withChange);
     void specs.reload();
   };
 

@@ -4,6 +4,7 @@ import type { GoodsSku } from '../api/goods/goods';
 import { changeGoodsStatus } from '../api/goods/goodsEdit';
 import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
+import { useTyped } from '../ui/forms/useTyped';
 import { DialogInput } from '../ui/layers/DialogInput';
 import { FormDialog } from '../ui/layers/FormDialog';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
@@ -35,9 +36,8 @@ export function StockDialog({
   onClose,
   onChanged,
 }: StockDialogProps) {
-  // An earlier change may still be on its way: what nobody has touched follows it.
-  const [isLimited = sku.limited !== 0, setIsLimited] = useState<boolean>();
-  const [stock = Math.max(0, sku.stock ?? 0), setStock] = useState<number>();
+  const known = { isLimited: sku.limited !== 0, stock: Math.max(0, sku.stock ?? 0) };
+  const [{ isLimited, stock }, set, isTouched] = useTyped(known, () => onChanged({}));
   /** What was typed and is no number. Without its point, "12.5" would become 125 under the finger. */
   const [unread, setUnread] = useState<string>();
 
@@ -48,11 +48,12 @@ export function StockDialog({
   }
 
   function change(count: number): void {
-    setStock(count);
+    set({ isLimited, stock: count });
     setUnread(undefined);
   }
 
   function save(): boolean | Promise<boolean> {
+    if (!isTouched && unread === undefined) return true;
     if (isLimited && (unread !== undefined || stock > MOST_STOCK)) {
       showTip('提示', '库存必须为0～99999间整数');
       return false;
@@ -74,8 +75,16 @@ export function StockDialog({
   return (
     <FormDialog title="编辑库存" onOk={save} onClose={onClose}>
       <View accessibilityRole="radiogroup" style={styles.kinds}>
-        <Kind label="自定义库存" isChosen={isLimited} onPress={() => setIsLimited(true)} />
-        <Kind label="不限库存" isChosen={!isLimited} onPress={() => setIsLimited(false)} />
+        <Kind
+          label="自定义库存"
+          isChosen={isLimited}
+          onPress={() => set({ isLimited: true, stock })}
+        />
+        <Kind
+          label="不限库存"
+          isChosen={!isLimited}
+          onPress={() => set({ isLimited: false, stock })}
+        />
       </View>
       {isLimited && (
         <View style={styles.row}>

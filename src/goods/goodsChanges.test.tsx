@@ -50,7 +50,7 @@ test('a stock is typed, held within its bounds and sent with every digit of the 
   expect(await confirm()).toEqual([
     { skuCode: '1068231000000000101', limited: '1', saleableStock: '13' },
   ]);
-  expect(onChanged.mock.calls).toEqual([[{ limited: 1, stock: 13 }]]);
+  expect(onChanged).toHaveBeenLastCalledWith({ limited: 1, stock: 13 });
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
@@ -69,6 +69,7 @@ test('a stock that is no number stands as it was typed, and is not sent', async 
 
 test('a refused stock stays in the dialog', async () => {
   openStock({ stock: 120_000 });
+  fireEvent.press(screen.getByRole('radio', { name: '自定义库存' }));
   press('确定');
   expect(simulator.log).toHaveLength(0);
   press('知道了');
@@ -78,7 +79,7 @@ test('a refused stock stays in the dialog', async () => {
   expect(screen.getByText('商品已锁定')).toBeTruthy();
   expect(onClose).not.toHaveBeenCalled();
   // Nobody knows whether an earlier answer was lost.
-  expect(onChanged.mock.calls).toEqual([[{}]]);
+  expect(onChanged.mock.calls).toEqual([[{}], [{}]]);
 });
 
 test('a dish is renamed by the first specification that has a code', async () => {
@@ -92,7 +93,7 @@ test('a dish is renamed by the first specification that has a code', async () =>
   expect(await confirm()).toEqual([{ skuCode: '7', name: '大米饭' }]);
 });
 
-test('a stock that is opened while an earlier change is on its way follows it until it is touched', () => {
+test('a stock follows what is changed elsewhere until it is touched, and is not sent before', () => {
   const sku = (stock: number) => goodsOf({ skuCode: '7', stock }).skuList[0] ?? {};
   const dialog = (stock: number) => (
     <StockDialog label="米饭" sku={sku(stock)} onClose={onClose} onChanged={onChanged} />
@@ -100,6 +101,9 @@ test('a stock that is opened while an earlier change is on its way follows it un
   const { rerender } = render(dialog(30));
   rerender(dialog(2));
   expect(screen.getByDisplayValue('2')).toBeTruthy();
+  press('确定');
+  expect(onClose).toHaveBeenCalledTimes(1);
+  expect(simulator.log).toHaveLength(0);
   typeStock('5');
   rerender(dialog(1));
   expect(screen.getByDisplayValue('5')).toBeTruthy();

@@ -1,4 +1,4 @@
-import { menuOf } from '../../simulator/goods/menu';
+import { fillMenu, menuOf } from '../../simulator/goods/menu';
 import { deskOf } from '../../test/deskOf';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
@@ -6,7 +6,7 @@ import {
   getStoreOpeningProgress,
   patchStoreOpeningProgress,
 } from '../session/storeOpeningProgress';
-import { shownGoods } from './hub/menuView';
+import { menuEntries, shownGoods } from './hub/menuView';
 
 const simulator = useSimulator();
 const menu = () => menuOf(simulator.world.at());
@@ -20,28 +20,41 @@ async function openDesk(mobile = '13800138000', requestType = '0') {
   return { desk, shown };
 }
 
-test('a text, or a state, leads to the first category where it leaves anything', async () => {
+test('a text, or a state, finds dishes in the whole menu, and leads to their category', async () => {
   const { desk, shown } = await openDesk();
+  const entries = () =>
+    menuEntries(desk.menu.store.getState().items, desk.view.getState()).map(
+      ({ tagName, goodsList }) => `${tagName} ${goodsList.length}`,
+    );
   desk.search('糍粑');
   expect(shown()).toEqual(['红糖糍粑']);
+  expect(entries()).toEqual(['全部 1', '小吃 1']);
   desk.search('没有这道菜');
   expect(shown()).toEqual([]);
-  expect(desk.view.getState().tagCode).toBe(String(menu().categories[1]?.code));
   desk.search('');
   expect(shown()).toEqual(['小酥肉', '红糖糍粑']);
+
   desk.chooseStatus('off');
   expect(shown()).toEqual(['现熬银耳羹']);
+  const [dish] = menu().dishes.filter(({ name }) => name === '现熬银耳羹');
+  desk.chooseCategory(String(dish?.category));
+  desk.goodsChanged(String(dish?.code), String(dish?.sizes[0]?.code), { display: 1 });
+  // Its category stays in sight: another card would come under the finger.
+  expect(entries()).toEqual(['全部 0', '主食饮料 0']);
+  desk.chooseStatus('all');
+  expect(shown()).toContain('现熬银耳羹');
 });
 
 test('a change shows at once, and a menu that cannot be loaded again stays', async () => {
   const { desk, shown } = await openDesk();
   const [dish] = desk.menu.store.getState().items[0]?.goodsList ?? [];
   simulator.next({ path: PATHS.goodsList, cut: true, times: 4 });
-  desk.goodsChanged(dish?.skuList[0]?.skuCode, { display: 0 });
+  simulator.next({ path: PATHS.shopGoodListInfo, cut: true, times: 4 });
+  desk.goodsChanged(dish?.gdCode, dish?.skuList[0]?.skuCode, { display: 0 });
   desk.chooseStatus('off');
-  expect(shown()).toEqual(['招牌麻辣香锅（单人份）']);
+  expect(shown()).toEqual(['招牌麻辣香锅（单人份）', '现熬银耳羹']);
   await desk.menu.reload();
-  expect(shown()).toHaveLength(1);
+  expect(shown()).toHaveLength(2);
 });
 
 test('the chosen category stays chosen when another comes before it, and the first follows it', async () => {
@@ -78,4 +91,46 @@ test('several dishes go off the shelf together', async () => {
     .map(({ sizes }) => sizes.every((size) => size.onShelf));
   expect(onShelf).toEqual([true, false, false, false]);
   expect(batch.store.getState()).toEqual({ isOn: false, codes: new Set() });
+});
+
+test('what another phone did to a dish is seen as soon as it is opened here, without reading the menu', async () => {
+  const { desk, shown } = await openDesk();
+  const dish = menu().dishes[1];
+  const asked = simulator.log.length;
+  if (dish) dish.name = '新菜名';
+  expect(shown()).not.toContain('新菜名');
+  await desk.menu.readGoods(String(dish?.code));
+  expect(shown()[1]).toBe('新菜名');
+  expect(simulator.log).toHaveLength(asked + 1);
+
+  // It was put into another category there, or taken away: only the whole menu tells where it stands.
+  const snacks = menu().categories[1];
+  if (dish && snacks) dish.category = snacks.code;
+  await desk.menu.readGoods(String(dish?.code));
+  await desk.menu.reload();
+  expect(shown()).not.toContain('新菜名');
+  desk.chooseCategory(String(snacks?.code));
+  expect(shown()).toContain('新菜名');
+});
+
+test('a long menu is read again by who was away for a while, a short one whenever one comes back', async () => {
+  const { desk } = await openDesk();
+  let asked = simulator.log.length;
+  desk.menu.comeBack();
+  await desk.menu.reload();
+  expect(simulator.log.length).toBeGreaterThan(asked);
+
+  fillMenu(menu(), 100);
+  await desk.menu.refresh();
+  asked = simulator.log.length;
+  desk.menu.comeBack();
+  desk.chooseStatus('soldout');
+  desk.pages.open({ name: 'categories' });
+  desk.pages.close();
+  expect(simulator.log).toHaveLength(asked);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
+  desk.menu.comeBack();
+  clock.mockRestore();
+  await desk.menu.reload();
+  expect(simulator.log.length).toBeGreaterThan(asked);
 });

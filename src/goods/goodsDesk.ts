@@ -1,15 +1,14 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AccountRoles } from '../api/accounts/accountRoles';
-import { type GoodsListItem, type GoodsTagGroup, shopGoodListInfo } from '../api/goods/goods';
-import { createWholeList } from '../records/wholeList';
-import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
+import { WHOLE_CATALOGUE } from '../api/goods/goodsCatalogue';
 import { createPages, type PlainPage, type Way } from '../ui/pages';
 import { createCategories } from './categories/categories';
 import type { MultiSpecEditorState } from './editor/multiSpecEditor';
 import { changedGoods, type GoodsChange } from './goodsState';
 import { createGoodsBatch } from './hub/goodsBatch';
-import { type HubStatusTab, loadGoodsCategoriesForHub } from './hub/hubData';
-import { type MenuView, menuCategories, shownGoods } from './hub/menuView';
+import type { HubStatusTab } from './hub/hubData';
+import { isNarrowed, type MenuView, menuEntries } from './hub/menuView';
+import { createMenu } from './menu';
 
 /** What the menu has to know of the merchant. */
 export interface GoodsAccount {
@@ -47,33 +46,23 @@ export type GoodsDesk = ReturnType<typeof createGoodsDesk>;
 export function createGoodsDesk(account: AccountStore) {
   const view = createStore<MenuView>(() => ({ statusTab: 'all', searchText: '' }));
   const pages = createPages<GoodsPage>();
-  const menu = createWholeList({
-    load: loadMenu,
-    keyOf: categoryKey,
-    failed: '加载商品失败',
-  });
-  const batch = createGoodsBatch(() => void menu.reload());
-  // What was done on a page may show in the menu, or in what was found.
-  pages.store.subscribe((now, before) => {
-    if (now.length < before.length) void menu.reload();
-  });
+  const menu = createMenu(account);
+  const batch = createGoodsBatch(menu);
+  pages.store.subscribe(() => menu.lookAgain());
 
   return {
     account,
-    /** Call `menu.reload()` after a change to a dish or category. */
     menu,
-    categories: createCategories(account, () => void menu.reload()),
+    categories: createCategories(account, menu),
     batch,
     goodsChanged,
+    readGoods: menu.readGoods,
     view,
     chooseStatus,
     search: (searchText: string) => narrow({ searchText }),
     chooseCategory: (tagCode?: string) => view.setState({ tagCode }),
     /** Shows a category with all its dishes, whatever was looked for before. */
     showCategory: (tagCode: string) => view.setState({ ...view.getInitialState(), tagCode }),
-    /** A dish as the menu shows it, asked for by itself. */
-    readGoods: (gdCode: string) =>
-      shopGoodListInfo({ gdCode, source: account.getState().roles.goodsManagerSource }),
     businessType: () => account.getState().roles.businessCode || '10005',
     pages,
     leave,
@@ -82,54 +71,48 @@ export function createGoodsDesk(account: AccountStore) {
 
   /** Loads the menu as soon as the account is known. The returned function stops it. */
   function start(): () => void {
-    if (account.getState().isReady) void menu.reload();
+    if (account.getState().isReady) menu.comeBack();
     return account.subscribe((now, before) => {
       const isOther = now.isReady !== before.isReady || now.requestType !== before.requestType;
       if (now.isReady && isOther) void menu.ask();
     });
   }
 
-  async function loadMenu(isWanted: () => boolean) {
-    const answer = await loadGoodsCategoriesForHub(account.getState().requestType);
-    const hasGoods = answer.data?.some(({ goodsList }) => goodsList.length > 0);
-    if (hasGoods && isWanted()) void patchStoreOpeningProgress({ goods: true });
-    return answer;
-  }
-
   /** Shows what was just changed at once, and then whatever the service makes of it. */
-  function goodsChanged(skuCode: string | undefined, change: GoodsChange): void {
-    const has = ({ skuList }: GoodsListItem) => skuList.some((sku) => sku.skuCode === skuCode);
-    for (const category of menu.store.getState().items) {
-      if (!category.goodsList.some(has)) continue;
-      const goodsList = category.goodsList.map((goods) =>
-        has(goods) ? changedGoods(goods, skuCode, change) : goods,
-      );
-      menu.change(categoryKey(category), () => ({ ...category, goodsList }));
-    }
-    void menu.reload();
+  function goodsChanged(gdCode = '', skuCode: string | undefined, change: GoodsChange): void {
+    menu.changeGoods([gdCode], (goods) => changedGoods(goods, skuCode, change));
+    void menu.readGoods(gdCode);
   }
 
   function chooseStatus(statusTab: HubStatusTab): void {
     narrow({ statusTab });
-    void menu.reload();
+    menu.lookAgain();
   }
 
-  /** What leaves nothing of the chosen category leads to the first of which it leaves something. */
+  /**
+   * What is looked for is found in the whole menu. Whoever has found it is led to its category: the one
+   * that they came from, if it has any of it.
+   */
   function narrow(change: Partial<MenuView>): void {
-    const next = { ...view.getState(), ...change };
-    const { items } = menu.store.getState();
-    const hasGoods = ({ tagCode }: { tagCode?: string }) =>
-      shownGoods(items, { ...next, tagCode }).length > 0;
-    const { tagCode } = hasGoods(next) ? next : (menuCategories(items).find(hasGoods) ?? next);
-    view.setState({ ...next, tagCode });
+    const { tagCode, home, ...now } = view.getState();
+    const next = { ...now, ...change };
+    const from = tagCode === WHOLE_CATALOGUE.tagCode ? home : tagCode;
+    if (!isNarrowed(next)) {
+      view.setState({ ...next, tagCode: from });
+      return;
+    }
+    const { isCampusCateringGoods } = account.getState().roles;
+    const [whole, ...found] = menuEntries(menu.store.getState().items, next, isCampusCateringGoods);
+    const hasFrom = found.some((category) => category.tagCode === from);
+    view.setState({
+      ...next,
+      tagCode: whole?.tagCode,
+      home: hasFrom ? from : (found[0]?.tagCode ?? from),
+    });
   }
 
   function leave(): void {
     pages.close();
     batch.end();
   }
-}
-
-function categoryKey({ tagCode, tagName }: GoodsTagGroup): string {
-  return `${tagCode} ${tagName}`;
 }

@@ -15,6 +15,17 @@ export function changedGoods(
   return { ...goods, gdName, skuList };
 }
 
+/** A dish may stand in several categories. Those without a code can't be told apart, so all are kept. */
+export function eachDishOnce(dishes: readonly GoodsListItem[]): GoodsListItem[] {
+  const known = new Set<string>();
+  return dishes.filter(({ gdCode }) => {
+    if (!gdCode) return true;
+    const isNew = !known.has(gdCode);
+    known.add(gdCode);
+    return isNew;
+  });
+}
+
 export type GoodsSaleState = 'isNormal' | 'isSoldOut' | 'isOffSale';
 
 /** A dish is in the state of its first specification; without any it is on sale. */
@@ -31,9 +42,12 @@ export const SALE_STATE_MARKS: Record<GoodsSaleState, { word: string; color: str
 };
 
 /** "销量 12 | 库存 999+" */
-export function salesAndStock({ saleNum = 0 }: GoodsListItem, sku?: GoodsSku): string {
-  const stock = sku?.stock ?? 0;
-  return `销量 ${saleNum} | 库存 ${stock > 999 ? '999+' : stock}`;
+export function salesAndStock(
+  { saleNum = 0 }: GoodsListItem,
+  { limited, stock = 0 }: GoodsSku = {},
+): string {
+  const count = stock > 999 ? '999+' : stock;
+  return `销量 ${saleNum} | 库存 ${limited === 0 ? '不限' : count}`;
 }
 
 /** More of one cannot be kept in stock. It also stands for a stock without limit. */

@@ -5,5 +5,5 @@ import type { GoodsDesk } from './goodsDesk';
 /** For the home of the menu: loads it when it opens, and again when it comes back into sight. */
 export function useGoodsDesk(desk: GoodsDesk): void {
   useEffect(() => desk.start(), [desk]);
-  useReturn(() => void desk.menu.reload());
+  useReturn(desk.menu.comeBack);
 }

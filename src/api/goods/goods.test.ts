@@ -6,7 +6,7 @@ import {
   shopGoodListInfo,
   superGoodsList,
 } from './goods';
-import { loadFlatGoodsCatalogForShop, loadGoodsTagCategoriesForShop } from './goodsCatalogue';
+import { loadGoodsTagCategoriesForShop } from './goodsCatalogue';
 
 const simulator = useSimulator();
 beforeEach(() => logInAs('13800138000'));
@@ -63,18 +63,22 @@ test('a market page names its size as text', async () => {
   expect(data).not.toHaveProperty('keyword');
 });
 
-const groups = [
-  { tagCode: 0, tagName: '全部', goodsList: [{ gdCode: 1 }, { gdCode: 2 }] },
-  { tagCode: 5, tagName: '小吃', goodsList: [{ gdCode: 2 }, { gdCode: ' ' }, { gdCode: 3 }] },
-];
-
-test('a campus shop has its dishes in one answer, each of them once', async () => {
-  simulator.next({ path: PATHS.goodsList, times: 2, answer: { code: 0, data: groups } });
-  const all = await loadFlatGoodsCatalogForShop();
-  expect(all.data?.map(({ gdCode }) => gdCode)).toEqual(['1', '2', '3']);
-  const own = await loadGoodsTagCategoriesForShop({ includeAllCategory: false });
-  expect(own).toMatchObject({ reqType: '0', data: [{ tagName: '小吃' }] });
-  expect(own.data).toHaveLength(1);
+test('a campus shop has its dishes in one answer, or else in the market catalogue', async () => {
+  const whole = [{ tagCode: 0, tagName: '全部', goodsList: [{ gdCode: 1 }] }];
+  simulator.next({ path: PATHS.goodsList, answer: { code: 0, data: whole } });
+  expect(await loadGoodsTagCategoriesForShop()).toMatchObject({
+    reqType: '0',
+    data: [{ tagName: '全部', goodsList: [{ gdCode: '1' }] }],
+  });
+  simulator.next({ path: PATHS.goodsList, answer: { code: 0, data: [{ tagName: '小吃' }] } });
+  expect((await loadGoodsTagCategoriesForShop()).data).toMatchObject([
+    { tagName: '全部' },
+    { tagName: '香锅' },
+    {},
+    {},
+    {},
+    {},
+  ]);
 });
 
 test('a market shop is asked category by category, and a page that fails leaves one empty', async () => {

@@ -105,6 +105,8 @@ const tagFields = {
   tagName: text('tagName'),
   /** "0": customers do not see it. */
   display: filledText('display'),
+  /** Its place, where the service counts them. */
+  sort: filledText('sort'),
 };
 
 export const readTagGroup = recordReader({
@@ -116,9 +118,8 @@ export const readTagGroup = recordReader({
 /** A category of the market catalogue, which comes without its dishes. */
 export type SuperGoodsTag = ReturnType<typeof readSuperTag>;
 
-const readSuperTag = recordReader({
+export const readSuperTag = recordReader({
   ...tagFields,
-  sort: filledText('sort'),
   type: filledText('type'),
   isChange: filledText('isChange'),
   gdNum: filledText('gdNum'),

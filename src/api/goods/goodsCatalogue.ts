@@ -20,7 +20,7 @@ export function isMarketCatalogue(reqType: string): boolean {
 }
 
 /** Both catalogues may hold one entry for everything, which is no category of its own. */
-function isWholeCatalogue({ tagCode, tagName }: Partial<GoodsTagGroup>): boolean {
+export function isWholeCatalogue({ tagCode, tagName }: Partial<GoodsTagGroup>): boolean {
   return tagCode === '0' || tagName?.trim() === '全部';
 }
 
@@ -31,27 +31,25 @@ export function isNamedCategory(category: Partial<GoodsTagGroup>): boolean {
   return !isWholeCatalogue(category) && !!category.tagName?.trim();
 }
 
-/** Every dish of the shop, once. */
-export async function loadFlatGoodsCatalogForShop(): Promise<ApiResult<GoodsListItem[]>> {
-  const isMarket = isMarketCatalogue(await reqTypeOfShop());
-  const answer = isMarket ? await marketCatalogue() : await goodsList();
-  if (!answer.success) return answer;
-  const goods = eachOnce(answer.data);
-  if (isMarket || goods.length > 0) return { success: true, data: goods };
-  return { success: true, data: eachOnce((await marketCatalogue()).data ?? []) };
+/** The categories of the shop with their dishes, and in which catalogue they stand. */
+export async function loadGoodsTagCategoriesForShop(): Promise<
+  ApiResult<GoodsTagGroup[]> & { reqType: string }
+> {
+  const reqType = await reqTypeOfShop();
+  const answer = await (isMarketCatalogue(reqType) ? marketCatalogue() : campusCatalogue());
+  return { ...answer, reqType };
 }
 
-/** The categories of the shop with their dishes, and in which catalogue they stand. */
-export async function loadGoodsTagCategoriesForShop({
-  includeAllCategory = true,
-} = {}): Promise<ApiResult<GoodsTagGroup[]> & { reqType: string }> {
-  const reqType = await reqTypeOfShop();
-  const answer = isMarketCatalogue(reqType) ? await marketCatalogue() : await goodsList();
-  if (!answer.success) return { ...answer, reqType };
-  const data = includeAllCategory
-    ? answer.data
-    : answer.data.filter((group) => !isWholeCatalogue(group));
-  return { success: true, data, reqType };
+/** Where a campus shop has no dishes of its own, they stand in the market catalogue. */
+async function campusCatalogue(): Promise<ApiResult<GoodsTagGroup[]>> {
+  const answer = await goodsList();
+  if (!answer.success || hasGoods(answer)) return answer;
+  const market = await marketCatalogue();
+  return hasGoods(market) ? market : answer;
+}
+
+function hasGoods({ data = [] }: ApiResult<GoodsTagGroup[]>): boolean {
+  return data.some(({ goodsList }) => goodsList.length > 0);
 }
 
 /** The dishes that a keyword finds; none when it is blank or the search fails. */
@@ -80,14 +78,14 @@ async function marketCatalogue(): Promise<ApiResult<GoodsTagGroup[]>> {
   return tags.success ? marketGroups(tags.data) : tags;
 }
 
-const WHOLE_CATALOGUE = { tagCode: '0', tagName: '全部' };
+export const WHOLE_CATALOGUE = { tagCode: '0', tagName: '全部' };
 
 /**
  * The dishes of these categories of the market catalogue, with one entry for everything in front. A
  * category whose page failed is empty, but where all failed nothing is known.
  */
 export async function marketGroups(
-  tags: readonly Pick<GoodsTagGroup, 'tagCode' | 'tagName'>[],
+  tags: readonly Partial<GoodsTagGroup>[],
 ): Promise<ApiResult<GoodsTagGroup[]>> {
   const asked = tags.length > 0 ? tags : [WHOLE_CATALOGUE];
   const pages = await Promise.all(
@@ -95,9 +93,10 @@ export async function marketGroups(
   );
   const [first] = pages;
   if (first?.success === false && pages.every(({ success }) => !success)) return first;
-  const groups = asked.map(({ tagCode = '0', tagName = '' }, index) => ({
-    tagCode,
-    tagName,
+  const groups = asked.map((tag, index) => ({
+    ...tag,
+    tagCode: tag.tagCode ?? '0',
+    tagName: tag.tagName ?? '',
     goodsList: pages[index]?.data ?? [],
   }));
   if (tags.length === 0) return { success: true, data: groups };
@@ -108,12 +107,4 @@ export async function marketGroups(
 async function reqTypeOfShop(): Promise<string> {
   const { data: account } = await getAccountInfo();
   return textOf(account?.req_type ?? account?.shop_detail?.req_type) || '0';
-}
-
-function eachOnce(groups: GoodsTagGroup[]): GoodsListItem[] {
-  const byCode = new Map<string, GoodsListItem>();
-  for (const goods of groups.flatMap((group) => group.goodsList)) {
-    if (goods.gdCode && !byCode.has(goods.gdCode)) byCode.set(goods.gdCode, goods);
-  }
-  return [...byCode.values()];
 }

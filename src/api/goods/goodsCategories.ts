@@ -5,7 +5,7 @@ import { apiGetWithBigInt, apiPostWithBigInt } from '../../net/requests';
 import { getCommercialId, getSchoolId } from '../../session/session';
 import { type ActionResult, actionResult, readAnswer } from '../outcome';
 import { asApiRecord, entriesOf } from '../values';
-import { type GoodsTagGroup, readTagGroup } from './goods';
+import { readSuperTag, type SuperGoodsTag } from './goods';
 
 /** The business code of a shop that has none of its own. */
 export const USUAL_BUSINESS_TYPE = '10005';
@@ -13,12 +13,12 @@ export const USUAL_BUSINESS_TYPE = '10005';
 /** The shop's own categories in the order that customers see, hidden ones too. */
 export function shopTagList(
   filter: { display?: string } = {},
-): Promise<ApiResult<GoodsTagGroup[]>> {
+): Promise<ApiResult<SuperGoodsTag[]>> {
   return forShop(async (shopCodes) => {
     const asked = { shopCodes, pageNo: 1, pageSize: 500, display: filter.display };
     const answer = await apiGetWithBigInt('business_gc', PATHS.shopTagList, asked);
     return readAnswer(answer, (payload) =>
-      entriesOf(asApiRecord(payload).list ?? payload).map(readTagGroup),
+      entriesOf(asApiRecord(payload).list ?? payload).map(readSuperTag),
     );
   });
 }

@@ -4,6 +4,8 @@ import { setCommercialId, setSchoolId } from '../../session/session';
 import { shopTagAdd, shopTagModify } from './goodsCategories';
 import {
   changeGoodsStatus,
+  type GoodsSpecRow,
+  type GoodsToSave,
   normalizeShopGoodEditDetailFromApi,
   shopGoodAdd,
   shopGoodBatchLaunch,
@@ -16,6 +18,19 @@ beforeEach(() => logInAs('13800138000'));
 
 const DONE = { code: 0, data: {} };
 const sent = () => simulator.log.at(-1)?.data;
+const dishOf = (...goodsAddList: GoodsSpecRow[]): GoodsToSave => ({
+  businessType: ' ',
+  tagCode: '3',
+  name: '米饭',
+  thumbnail: '',
+  detail: '',
+  restrictionType: '0',
+  restrictionNum: '',
+  packingFee: '0',
+  packingFeeRule: '1',
+  goodsAddList,
+  attributeAddList: [],
+});
 
 test.each([
   [{ goods_add_list: [] }, { goodsAddList: undefined }],
@@ -33,14 +48,16 @@ test('a detail without a dish is a failure, not an empty form', async () => {
 test('a new dish goes out with its defaults', async () => {
   await setSchoolId('31');
   simulator.next({ path: PATHS.shopGoodAdd, answer: DONE });
-  const rows = [{ specification: '', salePrice: 0, stock: 5, skuCode: '7' }];
-  expect(await shopGoodAdd({ name: '米饭', goodsAddList: rows })).toEqual({ success: true });
+  const row = { specification: '', salePrice: 0, stock: 5, skuCode: '7' };
+  expect(await shopGoodAdd(dishOf(row))).toEqual({ success: true });
   expect(sent()).toEqual({
     shopCode: '1068231',
     businessType: '10005',
     cityCode: expect.any(String),
     schoolCode: '31',
+    tagCode: '3',
     name: '米饭',
+    thumbnail: '',
     detail: '',
     restrictionType: '0',
     restrictionNum: '',
@@ -59,7 +76,7 @@ test.each([
   [{ skuCode: '0', stock: 5, sort: ' ', display: 0 }, { display: 0 }],
 ])('the changed row %j goes out as %j', async (row, fields) => {
   simulator.next({ path: PATHS.shopGoodEditModify, answer: DONE });
-  await shopGoodEditModify({ gdCode: '9', goodsAddList: [row] });
+  await shopGoodEditModify('9', dishOf(row));
   const usual = { specification: '默认', salePrice: 0, exchangeStock: 0, limited: 1 };
   expect(sent()).toMatchObject({ gdCode: '9', restrictionNum: '0' });
   expect(sent()?.goodsAddList).toEqual([{ ...usual, ...fields }]);

@@ -20,7 +20,7 @@ const readSpecRow = recordReader({
   /** 0: there is always enough, whatever the stock says. */
   limited: scalar('limited'),
   skuCode: readBy(normalizeSkuCodeFromApi, 'skuCode'),
-  // No form shows these; a save sends them back as they came.
+  // No form shows what follows; a save sends it back as it came.
   costPrice: scalar('costPrice'),
   packPrice: scalar('packPrice'),
   display: scalar('display'),
@@ -28,8 +28,6 @@ const readSpecRow = recordReader({
   autoRestore: scalar('autoRestore'),
   restoreNum: scalar('restoreNum'),
 });
-
-const CARRIED = ['costPrice', 'packPrice', 'display', 'sort', 'autoRestore', 'restoreNum'] as const;
 
 /** What a customer chooses for a dish: attributes, or add-ons that cost extra. */
 export type GoodsAttributeGroup = ReturnType<typeof readAttributeGroup>;
@@ -87,64 +85,69 @@ export function shopGoodEditdetail(gdCode: string): Promise<ApiResult<ShopGoodEd
   });
 }
 
-/** A dish as a form hands it over. */
-export interface GoodsToSave extends Omit<ShopGoodEditDetail, 'gdCode'> {
+/** A dish as a form hands it over: all that is read of one, so that no field is lost on its way. */
+export interface GoodsToSave extends Required<Omit<ShopGoodEditDetail, 'gdCode'>> {
   /** The account's business code. */
-  businessType?: string;
+  businessType: string;
+  attributeAddList: Required<GoodsAttributeGroup>[];
 }
 
 /** Puts a new dish on sale. */
 export function shopGoodAdd(goods: GoodsToSave): Promise<ActionResult> {
   return forShop(async (shopCode) => {
-    const rows = goods.goodsAddList?.map((row) => specFields(row, row.exchangeStock ?? row.stock));
+    const rows = goods.goodsAddList.map(({ specification, salePrice, limited, ...row }) =>
+      specFields({
+        specification,
+        salePrice,
+        exchangeStock: row.exchangeStock ?? row.stock,
+        limited,
+      }),
+    );
     const body = { shopCode, ...(await goodsFields(goods, rows, '')) };
     return actionResult(await apiPostWithBigInt('business_gc', PATHS.shopGoodAdd, body));
   });
 }
 
 /** Replaces a dish; a specification that is not among the rows is gone. */
-export function shopGoodEditModify(goods: GoodsToSave & { gdCode: string }): Promise<ActionResult> {
+export function shopGoodEditModify(gdCode: string, goods: GoodsToSave): Promise<ActionResult> {
   return forShop(async (shopCode) => {
-    const rows = goods.goodsAddList?.map((row) => ({
-      ...specFields(row, row.exchangeStock),
-      ...(isCode(row.skuCode) && { skuCode: wireCode(row.skuCode) }),
-      ...Object.fromEntries(
-        CARRIED.filter((name) => !isBlank(row[name])).map((name) => [name, row[name]]),
-      ),
-    }));
-    const body = { shopCode, gdCode: goods.gdCode, ...(await goodsFields(goods, rows, '0')) };
+    const rows = goods.goodsAddList.map(specFields);
+    const body = { shopCode, gdCode, ...(await goodsFields(goods, rows, '0')) };
     return actionResult(await apiPostWithBigInt('business_gc', PATHS.shopGoodEditModify, body));
   });
 }
 
 async function goodsFields(
-  goods: GoodsToSave,
-  rows: object[] | undefined,
+  { businessType, ...goods }: GoodsToSave,
+  goodsAddList: object[],
   withoutRestriction: string,
 ) {
   return {
-    businessType: goods.businessType?.trim() || USUAL_BUSINESS_TYPE,
+    businessType: businessType.trim() || USUAL_BUSINESS_TYPE,
     cityCode: (await getCommercialId()) ?? '',
     schoolCode: (await getSchoolId()) ?? '',
-    tagCode: goods.tagCode,
-    name: goods.name,
-    thumbnail: goods.thumbnail,
-    detail: goods.detail ?? '',
-    restrictionType: unlessEmpty(goods.restrictionType, '0'),
+    ...goods,
     restrictionNum: unlessEmpty(goods.restrictionNum, withoutRestriction),
-    packingFee: goods.packingFee ?? '0',
-    packingFeeRule: goods.packingFeeRule ?? '1',
-    goodsAddList: rows ?? [],
-    attributeAddList: goods.attributeAddList ?? [],
+    goodsAddList,
   };
 }
 
-function specFields(row: GoodsSpecRow, exchangeStock: string | number = 0) {
+function specFields({
+  specification,
+  salePrice = 0,
+  exchangeStock = 0,
+  stock: _,
+  limited = 1,
+  skuCode,
+  ...others
+}: GoodsSpecRow) {
   return {
-    specification: unlessEmpty(row.specification, '默认'),
-    salePrice: row.salePrice ?? 0,
+    specification: unlessEmpty(specification, '默认'),
+    salePrice,
     exchangeStock,
-    limited: row.limited ?? 1,
+    limited,
+    ...(isCode(skuCode) && { skuCode: wireCode(skuCode) }),
+    ...Object.fromEntries(Object.entries(others).filter(([, value]) => !isBlank(value))),
   };
 }
 

@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { Field, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
+import { useTyped } from '../../ui/forms/useTyped';
 import { PageFooter } from '../../ui/PageFooter';
 import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
@@ -26,17 +26,19 @@ export function OnboardingCategoryEditorScreen({
   editing,
   onBack,
 }: OnboardingCategoryEditorScreenProps) {
-  const { rows } = desk.categories;
-  const known = useStore(rows.store, ({ items }) => {
+  const known = useStore(desk.menu.store, ({ items }) => {
     return items.find(({ tagCode }) => tagCode && tagCode === editing?.tagCode)?.tagName;
   });
-  // An earlier name may still be on its way: the field follows it until it is touched.
-  const [name = known ?? editing?.tagName ?? '', setName] = useState<string>();
+  const [name, setName, isTouched] = useTyped(
+    known ?? editing?.tagName ?? '',
+    () => editing && desk.menu.reload(),
+  );
   const isSaving = useActing(categoryOn(editing?.tagCode, name.trim())) !== undefined;
 
   async function save(): Promise<void> {
     const category = { tagCode: editing?.tagCode, businessType: desk.businessType() };
-    if (await desk.categories.save(category, name)) onBack();
+    const isSaved = editing && !isTouched;
+    if (isSaved || (await desk.categories.save(category, name))) onBack();
   }
 
   return (

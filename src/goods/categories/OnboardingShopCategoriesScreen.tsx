@@ -1,5 +1,7 @@
-import { type ComponentType, useEffect } from 'react';
+import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { GoodsTagGroup } from '../../api/goods/goods';
+import { isWholeCatalogue } from '../../api/goods/goodsCatalogue';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';
 import type { EmptyListTexts } from '../../ui/lists/EmptyList';
@@ -8,7 +10,6 @@ import { PageFooter } from '../../ui/PageFooter';
 import { CARD, SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
-import type { ManagedCategory } from '../hub/hubData';
 
 /** Where the page differs between a shop that is being opened and the operations tab. */
 export interface CategoriesKind {
@@ -23,7 +24,7 @@ export interface CategoriesKind {
 
 export interface CategoryRowProps {
   desk: GoodsDesk;
-  category: ManagedCategory;
+  category: GoodsTagGroup;
   onEdit: () => void;
 }
 
@@ -38,8 +39,6 @@ export function OnboardingShopCategoriesScreen({
   way,
   kind: { Row, empty },
 }: OnboardingShopCategoriesScreenProps) {
-  const { rows } = desk.categories;
-  useEffect(() => void rows.reload(), [rows]);
   return (
     <TabPage
       title="商品分类"
@@ -54,7 +53,8 @@ export function OnboardingShopCategoriesScreen({
     >
       <RowList
         name="商品分类"
-        rows={rows}
+        rows={desk.menu}
+        isShown={(category) => !isWholeCatalogue(category)}
         renderRow={(category) => {
           const { tagCode = '', tagName = '' } = category;
           const editing = { tagCode, tagName };

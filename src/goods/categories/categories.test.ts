@@ -1,16 +1,15 @@
 import { waitFor } from '@testing-library/react-native';
+import { deskOf } from '../../../test/deskOf';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { isNamedCategory } from '../../api/goods/goodsCatalogue';
 import { shopTagDelete } from '../../api/goods/goodsCategories';
 import { PATHS } from '../../net/paths';
 import { registerAlertPresenter } from '../../ui/dialogs';
-import { createCategories } from './categories';
 
 const simulator = useSimulator();
-const onChanged = jest.fn();
 const tips: string[] = [];
 
 beforeEach(async () => {
-  onChanged.mockClear();
   tips.length = 0;
   // Answers every question with the last button: "删除".
   registerAlertPresenter(({ message, buttons }) => {
@@ -21,10 +20,16 @@ beforeEach(async () => {
 });
 
 async function openCategories(requestType = '0') {
-  const categories = createCategories({ getState: () => ({ requestType }) }, onChanged);
-  await categories.rows.reload();
-  const shown = () => categories.rows.store.getState().items;
-  return { ...categories, shown, names: () => shown().map(({ tagName }) => tagName) };
+  const desk = deskOf(undefined, requestType);
+  const categories = desk.categories;
+  await desk.menu.reload();
+  const shown = () => desk.menu.store.getState().items.filter(isNamedCategory);
+  return {
+    ...categories,
+    rows: desk.menu,
+    shown,
+    names: () => shown().map(({ tagName }) => tagName),
+  };
 }
 
 test('a category is made, moved and deleted, and the menu follows', async () => {
@@ -48,7 +53,6 @@ test('a category is made, moved and deleted, and the menu follows', async () => 
   await new Promise((resolve) => setTimeout(resolve, 50));
   await rows.refresh();
   expect(names()).toEqual(before);
-  expect(onChanged).toHaveBeenCalledTimes(3);
   expect(tips).toEqual(['请输入分类名称', '确定删除分类「早餐」？']);
 });
 

@@ -1,18 +1,16 @@
 import type { StoreApi } from 'zustand/vanilla';
-import { isNamedCategory } from '../../api/goods/goodsCatalogue';
+import type { GoodsTagGroup } from '../../api/goods/goods';
 import { shopTagAdd, shopTagDelete, shopTagModify } from '../../api/goods/goodsCategories';
 import type { ActionResult } from '../../api/outcome';
 import { wasSeen } from '../../net/answer';
 import { createNewcomers, rowsOnShow } from '../../records/newcomers';
-import { createWholeList } from '../../records/wholeList';
 import { act } from '../../ui/act';
 import { showCustomConfirm } from '../../ui/dialogs';
-import { isGoodsTagHidden, loadManageCategoryRows, type ManagedCategory } from '../hub/hubData';
+import { isGoodsTagHidden, loadManageCategoryRows } from '../hub/hubData';
+import { type Menu, menuKey } from '../menu';
 import { buildTagReorderRequest } from '../sort/reorderRequest';
 
 export type Categories = ReturnType<typeof createCategories>;
-
-export const managedKey = ({ tagCode = '', tagName = '' }: ManagedCategory) => tagCode || tagName;
 
 /** Names what happens to a category, for `useActing`. */
 export const categoryOn = (tagCode?: string, name = '') => `category ${tagCode ?? `new ${name}`}`;
@@ -20,25 +18,14 @@ export const categoryOn = (tagCode?: string, name = '') => `category ${tagCode ?
 /** The categories of the menu, hidden ones too, and what the merchant does to them. */
 export function createCategories(
   account: Pick<StoreApi<{ requestType: string }>, 'getState'>,
-  onChanged: () => void,
+  menu: Menu,
 ) {
   const load = () => loadManageCategoryRows(account.getState().requestType);
-  const rows = createWholeList({
-    load,
-    keyOf: managedKey,
-    isShown: isNamedCategory,
-    failed: '分类加载失败',
-  });
 
-  return { rows, toggle, remove, save, move };
-
-  function reload(): void {
-    void rows.reload();
-    onChanged();
-  }
+  return { toggle, remove, save, move };
 
   /** Hides a category from the customers, or shows it to them. */
-  function toggle(category: ManagedCategory): void {
+  function toggle(category: GoodsTagGroup): void {
     const { tagCode = '' } = category;
     const isHidden = isGoodsTagHidden(category);
     const display = isHidden ? '1' : '0';
@@ -55,12 +42,12 @@ export function createCategories(
         wasSeen(await load(), (known) =>
           known.some((row) => row.tagCode === tagCode && isGoodsTagHidden(row) === !isHidden),
         ),
-      onDone: () => rows.change(managedKey(category), (row) => ({ ...row, display })),
-      reload,
+      onDone: () => menu.change(menuKey(category), (row) => ({ ...row, display })),
+      onRefused: menu.reload,
     });
   }
 
-  function remove({ tagCode = '', tagName = '' }: ManagedCategory): void {
+  function remove({ tagCode = '', tagName = '' }: GoodsTagGroup): void {
     showCustomConfirm('删除分类', `确定删除分类「${tagName}」？`, '取消', '删除', () =>
       act({
         on: categoryOn(tagCode),
@@ -68,7 +55,8 @@ export function createCategories(
         send: () => shopTagDelete(tagCode),
         refused: '删除失败',
         about: `分类「${tagName}」`,
-        reload,
+        onDone: () => menu.remove(menuKey({ tagCode, tagName })),
+        onRefused: menu.reload,
       }),
     );
   }
@@ -87,14 +75,15 @@ export function createCategories(
         : addOnce({ tagName, businessType })),
       refused: tagCode ? '保存失败' : '添加失败',
       about: `分类「${tagName}」`,
-      onDone: () => tagCode && rows.change(tagCode, (row) => ({ ...row, tagName })),
-      reload,
+      onDone: () =>
+        tagCode ? menu.change(tagCode, (row) => ({ ...row, tagName })) : void menu.reload(),
+      onRefused: menu.reload,
     });
   }
 
   /** For `act`: sent again after a lost answer, a category would be refused for its own name. */
   function addOnce(category: { tagName: string; businessType: string }) {
-    const newcomers = createNewcomers(load, managedKey, () => rowsOnShow(rows));
+    const newcomers = createNewcomers(load, menuKey, () => rowsOnShow(menu));
     return {
       send: () => newcomers.sendAfterLook<ActionResult>(() => shopTagAdd(category)),
       async wasMade() {
@@ -104,11 +93,7 @@ export function createCategories(
     };
   }
 
-  async function move(
-    shown: readonly ManagedCategory[],
-    from: number,
-    to: number,
-  ): Promise<boolean> {
+  async function move(shown: readonly GoodsTagGroup[], from: number, to: number): Promise<boolean> {
     const codes = shown.map(({ tagCode }) => tagCode);
     const request = buildTagReorderRequest(codes, from, to);
     if (!request) return false;
@@ -116,7 +101,7 @@ export function createCategories(
       on: 'order of categories',
       send: () => shopTagModify(request),
       refused: '排序失败',
-      reload,
+      reload: menu.reload,
     });
   }
 }

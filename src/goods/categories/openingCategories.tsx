@@ -1,5 +1,4 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { useStore } from 'zustand';
 import { useActing } from '../../records/underWay';
 import { showOptions } from '../../ui/actionSheet';
 import { Button } from '../../ui/Button';
@@ -18,12 +17,9 @@ export const OPENING_CATEGORIES: CategoriesKind = {
 };
 
 function Row({ desk, category, onEdit }: CategoryRowProps) {
-  const { tagCode, tagName = '', sort = '—' } = category;
+  const { tagCode, tagName = '', sort = '—', goodsList } = category;
   const isHidden = isGoodsTagHidden(category);
   const acting = useActing(categoryOn(tagCode));
-  const count = useStore(desk.menu.store, ({ items }) => {
-    return items.find((group) => group.tagCode === tagCode)?.goodsList.length ?? 0;
-  });
 
   function showSettings(): void {
     showOptions(tagName, [
@@ -36,9 +32,9 @@ function Row({ desk, category, onEdit }: CategoryRowProps) {
   return (
     <>
       <View style={styles.main}>
-        <Text style={styles.name}>{tagName}</Text>
+        <Text style={styles.name}>{tagName.trim() || '未命名'}</Text>
         <Text style={styles.facts}>
-          {count} 个商品 · 排序 {sort}
+          {goodsList.length} 个商品 · 排序 {sort}
           {isHidden && ' · 已隐藏'}
         </Text>
       </View>

@@ -101,7 +101,7 @@ export function saysAnything({ attributeTypeName, options }: AttrGroup): boolean
 export function buildAttributeAddListPayload({
   attrNoFeed,
   attrFeed,
-}: AttrGroups): GoodsAttributeGroup[] {
+}: AttrGroups): Required<GoodsAttributeGroup>[] {
   return [
     ...attrNoFeed.filter(saysAnything).map((group) => ({
       ...groupToSave(group, 0),

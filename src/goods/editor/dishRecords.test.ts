@@ -67,6 +67,12 @@ test.each([
   expect(buildGoodsAddList(lines)).toMatchObject([row]);
 });
 
+test('a size of which nobody knows a count is never sold out by a save', () => {
+  const lines = buildSpecLinesForMultiSpecEditor(detailOf({ salePrice: 8 }));
+  expect(lines).toMatchObject([{ stock: '' }]);
+  expect(buildGoodsAddList(lines)).toMatchObject([{ exchangeStock: 9999, limited: 0 }]);
+});
+
 const FLAVOURS = {
   attributeTypeName: '辣度',
   addPrice: 0,

@@ -98,7 +98,12 @@ function shownName({ specification }: GoodsSpecRow): string {
 function stockOf({ stock, saved }: SpecLine): Pick<GoodsSpecRow, 'exchangeStock' | 'limited'> {
   // Nobody touched it: more may have been sold than there was, and a count may be missing.
   if (saved && stock === shownStock(saved)) {
-    return { exchangeStock: leadingInt(saved.exchangeStock), limited: saved.limited };
+    const exchangeStock = leadingInt(saved.exchangeStock);
+    if (!isUnlimited(saved)) return { exchangeStock, limited: saved.limited };
+    return {
+      exchangeStock: exchangeStock ?? UNLIMITED_EXCHANGE_STOCK,
+      limited: saved.limited || 0,
+    };
   }
   if (isBlank(stock)) return { exchangeStock: UNLIMITED_EXCHANGE_STOCK, limited: 0 };
   return { exchangeStock: typedCount(stock), limited: 1 };
@@ -117,6 +122,11 @@ export function hasStock({ stock, saved }: SpecLine): boolean {
 }
 
 /** Nothing for what never runs out, whatever its count says. */
-function shownStock({ limited, exchangeStock }: GoodsSpecRow): string {
-  return parseGoodsSkuInt(limited) === 0 ? '' : textOf(exchangeStock);
+function shownStock(row: GoodsSpecRow): string {
+  return isUnlimited(row) ? '' : textOf(row.exchangeStock);
+}
+
+/** So is what has no count at all: nobody has ever said how much there is. */
+function isUnlimited({ limited, exchangeStock }: GoodsSpecRow): boolean {
+  return isBlank(limited) ? isBlank(exchangeStock) : parseGoodsSkuInt(limited) === 0;
 }

@@ -1,6 +1,6 @@
-import { findGoods, isMarketCatalogue } from '../../api/goods/goodsCatalogue';
+import { findGoods } from '../../api/goods/goodsCatalogue';
 import { type GoodsToSave, shopGoodAdd } from '../../api/goods/goodsEdit';
-import { createNewcomers, rowsOnShow } from '../../records/newcomers';
+import { createNewcomers } from '../../records/newcomers';
 import type { GoodsDesk } from '../goodsDesk';
 
 /**
@@ -8,14 +8,11 @@ import type { GoodsDesk } from '../goodsDesk';
  * deleted.
  */
 export function addGoodsOnce(desk: GoodsDesk, goods: GoodsToSave) {
-  const { name = '' } = goods;
+  const { name } = goods;
   const { requestType } = desk.account.getState();
-  // The menu of a market is read in parts, of which some may be missing.
-  const menu = () => (isMarketCatalogue(requestType) ? undefined : rowsOnShow(desk.menu));
   const dishes = createNewcomers(
     () => findGoods(name, requestType),
     ({ gdCode = '' }) => gdCode,
-    () => menu()?.flatMap(({ goodsList }) => goodsList),
   );
   return {
     send: () => dishes.sendAfterLook(() => shopGoodAdd(goods)),

@@ -334,6 +334,7 @@ test('a dish that the menu shows late is found by the next form', async () => {
   const count = menu().dishes.length;
   const { desk, form, leave } = openForm();
   fill(form, '蛋炒饭');
+  await desk.menu.reload();
   // The look before it is sent, and the menu below the form that is left.
   simulator.next({ path: PATHS.goodsList, times: 2 });
   simulator.next({ path: PATHS.goodsList, answer: { code: 0, data: [] } });

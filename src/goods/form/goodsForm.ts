@@ -178,7 +178,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
         read: () => read(code),
         changes,
         typed: form,
-        send: (goods) => shopGoodEditModify({ ...toSave(goods), gdCode: code }),
+        send: (goods) => shopGoodEditModify(code, toSave(goods)),
         areAlike,
       }),
     );
@@ -209,7 +209,8 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
 
   /** Whoever has left the form meanwhile stays where they are. */
   function finish(): void {
+    // Where a new dish stands only the whole menu tells.
+    void (gdCode === undefined ? desk.menu.reload() : desk.readGoods(gdCode));
     if (way.isHere()) way.back();
-    else void desk.menu.reload();
   }
 }

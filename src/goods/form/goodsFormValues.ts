@@ -55,7 +55,7 @@ export function readGoodsValues(detail: ShopGoodEditDetail, row: GoodsListItem):
   };
 }
 
-export function goodsToSave(form: GoodsFormValues): GoodsToSave {
+export function goodsToSave(form: GoodsFormValues): Omit<GoodsToSave, 'businessType'> {
   return {
     tagCode: form.tagCode,
     name: form.name.trim(),

@@ -13,10 +13,12 @@ interface CategoryRailProps {
     chooseCategory: (tagCode?: string) => void;
   };
   categories: readonly GoodsTagGroup[];
+  /** Whether it is said how many dishes each has. */
+  hasCounts?: boolean;
 }
 
 /** The categories beside the dishes, the chosen one marked. */
-export function CategoryRail({ desk, categories }: CategoryRailProps) {
+export function CategoryRail({ desk, categories, hasCounts }: CategoryRailProps) {
   const { width } = useWindowDimensions();
   const list = useRef<FlatList>(null);
   const sight = useRef({ top: 0, height: 0 });
@@ -38,7 +40,9 @@ export function CategoryRail({ desk, categories }: CategoryRailProps) {
       keyboardShouldPersistTaps="handled"
       data={categories}
       keyExtractor={({ tagCode, tagName }) => `${tagCode} ${tagName}`}
-      renderItem={({ item }) => <Entry desk={desk} categories={categories} category={item} />}
+      renderItem={({ item }) => (
+        <Entry desk={desk} categories={categories} hasCounts={hasCounts} category={item} />
+      )}
       onLayout={({ nativeEvent }) => {
         sight.current.height = nativeEvent.layout.height;
       }}
@@ -53,21 +57,30 @@ export function CategoryRail({ desk, categories }: CategoryRailProps) {
 }
 
 /** Looks by itself whether it is the chosen one: a press draws two entries anew, not all. */
-function Entry({ desk, categories, category }: CategoryRailProps & { category: GoodsTagGroup }) {
+function Entry({
+  desk,
+  categories,
+  hasCounts,
+  category,
+}: CategoryRailProps & { category: GoodsTagGroup }) {
   const isChosen = useStore(
     desk.view,
     ({ tagCode }) => categories[chosenIndex(categories, tagCode)] === category,
   );
-  const { tagCode, tagName = '' } = category;
+  const { tagCode, tagName, goodsList } = category;
+  const name = tagName?.trim() || '未命名';
   return (
     <Pressable
       accessibilityRole="tab"
-      accessibilityLabel={`商品分类 ${tagName || '未命名'}`}
+      accessibilityLabel={`商品分类 ${name}`}
       accessibilityState={{ selected: isChosen }}
       onPress={() => desk.chooseCategory(tagCode)}
       style={[styles.entry, isChosen && styles.chosen]}
     >
-      <Text style={[styles.name, isChosen && styles.chosenName]}>{tagName}</Text>
+      <Text style={[styles.name, isChosen && styles.chosenName]}>
+        {name}
+        {hasCounts && <Text style={styles.count}> {goodsList.length}</Text>}
+      </Text>
     </Pressable>
   );
 }
@@ -85,5 +98,6 @@ const styles = StyleSheet.create({
   },
   chosen: { borderLeftColor: COLORS.primary, backgroundColor: SHADE.white },
   name: { fontSize: TEXT.small, lineHeight: 18, color: INK.secondary },
+  count: { color: INK.link, fontWeight: '700' },
   chosenName: { color: INK.link, fontWeight: '700' },
 });

@@ -30,7 +30,7 @@ export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
   const [first] = skuList;
   const hasSizes = skuList.length > 1;
   const label = `商品 ${gdName}`;
-  const onChanged = (change: GoodsChange) => desk.goodsChanged(first?.skuCode, change);
+  const onChanged = (change: GoodsChange) => desk.goodsChanged(gdCode, first?.skuCode, change);
   const price = isManager
     ? `结算价 ${settlePriceOf(first) ?? goods.salePrice ?? 0}`
     : `￥${first?.salePrice ?? goods.salePrice ?? 0}`;
@@ -55,7 +55,7 @@ export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
           sku={!isBatch && first?.skuCode ? first : undefined}
           caption="更改图片"
           accessibilityLabel={`${label} 更改图片`}
-          reload={desk.menu.reload}
+          reload={() => onChanged({})}
         />
         <View style={styles.main}>
           <View style={styles.nameRow}>

@@ -10,7 +10,7 @@ import { RowList } from '../../ui/lists/RowList';
 import type { GoodsDesk } from '../goodsDesk';
 import { CategoryRail } from './CategoryRail';
 import { GoodsCard } from './GoodsCard';
-import { chosenIndex, menuCategories, shownGoods } from './menuView';
+import { chosenIndex, isNarrowed, menuEntries } from './menuView';
 
 interface MenuColumnsProps {
   desk: GoodsDesk;
@@ -25,9 +25,8 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
   const state = useStore(desk.menu.store);
   // What was typed or pressed answers at once; the dishes follow when they are drawn.
   const view = useDeferredValue(useStore(desk.view));
-  const categories = menuCategories(state.items);
+  const categories = menuEntries(state.items, view, roles.isCampusCateringGoods);
   const chosen = categories[chosenIndex(categories, view.tagCode)];
-  const goods = shownGoods(state.items, view);
   // An empty category stays what it is while the menu is brought up to date.
   const loading = state.items.length > 0 ? undefined : state.loading;
 
@@ -41,13 +40,13 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
   }
   return (
     <View style={styles.columns}>
-      <CategoryRail desk={desk} categories={categories} />
+      <CategoryRail desk={desk} categories={categories} hasCounts={isNarrowed(view)} />
       <RowList
-        key={chosen?.tagCode}
+        key={`${chosen?.tagCode} ${view.statusTab}`}
         name="商品"
         rows={{
           ...desk.menu,
-          store: fixedRows({ ...state, loading, items: goods }),
+          store: fixedRows({ ...state, loading, items: chosen?.goodsList ?? [] }),
           keyOf: (row) => row.gdCode ?? row.gdName ?? '',
         }}
         renderRow={(row) => (

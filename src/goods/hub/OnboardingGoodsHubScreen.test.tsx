@@ -63,3 +63,13 @@ test('a search that was folded away says that it still chooses the dishes, until
   expect(screen.getByText('小酥肉')).toBeTruthy();
   expect(screen.queryByText(/仅显示/)).toBeNull();
 });
+
+test('a stock is opened as it is now, not as the menu was read', async () => {
+  await openHub('10005');
+  const [size] = menuOf(simulator.world.at()).dishes[3]?.sizes ?? [];
+  if (size) size.stock = 2;
+  press('商品 麻辣拌 库存');
+  expect(screen.getByDisplayValue('6')).toBeTruthy();
+  await answered();
+  expect(screen.getByDisplayValue('2')).toBeTruthy();
+});

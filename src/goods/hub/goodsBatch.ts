@@ -4,11 +4,12 @@ import { shopGoodBatchLaunch } from '../../api/goods/goodsEdit';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { inTurn } from '../inTurn';
+import type { Menu } from '../menu';
 
 export type GoodsBatch = ReturnType<typeof createGoodsBatch>;
 
 /** Several dishes, ticked one by one or all at once, that go on or off the shelf together. */
-export function createGoodsBatch(onChanged: () => void) {
+export function createGoodsBatch(menu: Menu) {
   const store = createStore<{ isOn: boolean; codes: ReadonlySet<string> }>(() => ({
     isOn: false,
     codes: new Set(),
@@ -51,8 +52,15 @@ export function createGoodsBatch(onChanged: () => void) {
         inTurn(codes, () => shopGoodBatchLaunch([...codes].map((gdCode) => ({ gdCode, display })))),
       refused: '操作失败',
       about: `批量${display ? '上架' : '下架'}`,
-      onDone: end,
-      reload: onChanged,
+      onDone() {
+        menu.changeGoods([...codes], (goods) => ({
+          ...goods,
+          skuList: goods.skuList.map((sku) => ({ ...sku, display })),
+        }));
+        menu.lookAgain();
+        end();
+      },
+      onRefused: menu.reload,
     });
   }
 }

@@ -32,10 +32,9 @@ test.each<[number, HubStatusTab, string, string[]]>([
   [0, 'all', ' 大份 ', ['牛腩饭']],
   [0, 'all', '  ', ['牛腩饭', '鸡丁饭', '素饭', 'Rice']],
   [0, 'all', 'rice', []],
-  [7, 'all', '', ['蛋花汤']],
-  [-1, 'off', '饭', ['鸡丁饭']],
+  [1, 'all', '', ['蛋花汤']],
 ])('category %i in state %s with "%s" shows %j', (index, tab, text, names) => {
-  const shown = filterMerchantHubGoods(MENU, index, tab, text);
+  const shown = filterMerchantHubGoods(MENU[index]?.goodsList ?? [], tab, text);
   expect(shown.map(({ gdName }) => gdName)).toEqual(names);
 });
 

@@ -2,9 +2,10 @@ import {
   type GoodsListItem,
   type GoodsTagGroup,
   goodsList,
+  type SuperGoodsTag,
   superGoodsTagList,
 } from '../../api/goods/goods';
-import { isMarketCatalogue, marketGroups } from '../../api/goods/goodsCatalogue';
+import { isMarketCatalogue, isNamedCategory, marketGroups } from '../../api/goods/goodsCatalogue';
 import { shopTagList } from '../../api/goods/goodsCategories';
 import type { ApiResult } from '../../net/answer';
 import { type GoodsSaleState, goodsSaleStateOf } from '../goodsState';
@@ -19,46 +20,30 @@ export const HUB_STATUS_TABS: readonly { key: HubStatusTab; title: string }[] = 
   { key: 'soldout', title: '已售空' },
 ];
 
-/**
- * All categories with their dishes, in whichever state: one who sorts a part of the menu would put
- * dishes in the wrong places.
- */
+/** All categories with their dishes, in whichever state. */
 export async function loadGoodsCategoriesForHub(
   reqType: string,
 ): Promise<ApiResult<GoodsTagGroup[]>> {
-  const isMarket = isMarketCatalogue(reqType);
-  const campus = isMarket ? undefined : goodsList({ sale_able: '0' });
-  const rows = await loadManageCategoryRows(reqType);
-  if (isMarket && !rows.success) return rows;
-  const answer = await (campus ?? marketGroups(rows.data ?? []));
-  if (!answer.success) return answer;
-  return {
-    success: true,
-    data: enrichGoodsCategoriesWithTagDisplay(answer.data, rows.data ?? []),
-  };
+  if (isMarketCatalogue(reqType)) {
+    const tags = await superGoodsTagList();
+    return tags.success ? marketGroups(tags.data) : tags;
+  }
+  const answer = await goodsList({ sale_able: '0' });
+  const isComplete = answer.data?.filter(isNamedCategory).every(({ display }) => display);
+  if (!answer.success || isComplete) return answer;
+  const { data: rows = [] } = await loadManageCategoryRows(reqType);
+  return { success: true, data: enrichGoodsCategoriesWithTagDisplay(answer.data, rows) };
 }
 
-/** A category as the merchant arranges them. */
-export interface ManagedCategory extends GoodsTagGroup {
-  /** Its place, where the service counts them. */
-  sort?: string;
+/** All categories as the merchant arranges them, hidden ones too. */
+export async function loadManageCategoryRows(reqType: string): Promise<ApiResult<SuperGoodsTag[]>> {
+  return isMarketCatalogue(reqType) ? superGoodsTagList() : shopTagList();
 }
 
-/** All of them, hidden ones too. */
-export async function loadManageCategoryRows(
-  reqType: string,
-): Promise<ApiResult<ManagedCategory[]>> {
-  if (!isMarketCatalogue(reqType)) return shopTagList();
-  const answer = await superGoodsTagList();
-  if (!answer.success) return answer;
-  const data = answer.data.map((tag) => ({ ...tag, tagName: tag.tagName ?? '', goodsList: [] }));
-  return { success: true, data };
-}
-
-/** Whether a category is hidden is known best where categories are managed. */
+/** Whether a category is hidden is known where categories are managed. */
 function enrichGoodsCategoriesWithTagDisplay(
   categories: GoodsTagGroup[],
-  rows: GoodsTagGroup[],
+  rows: SuperGoodsTag[],
 ): GoodsTagGroup[] {
   const displays = new Map(rows.map(({ tagCode, display }) => [tagCode, display]));
   return categories.map((category) => ({
@@ -77,16 +62,14 @@ export function filterVisibleGoodsTags<Tag extends Pick<GoodsTagGroup, 'display'
   return categories.filter((category) => !isGoodsTagHidden(category));
 }
 
-/** The dishes of one category in one state that a text finds. */
+/** The dishes in one state that a text finds. */
 export function filterMerchantHubGoods(
-  categories: readonly GoodsTagGroup[],
-  index: number,
+  goodsList: readonly GoodsListItem[],
   tab: HubStatusTab,
   text: string,
 ): GoodsListItem[] {
-  const chosen = categories[Math.min(Math.max(index, 0), categories.length - 1)];
   const keyword = text.trim();
-  return (chosen?.goodsList ?? []).filter(
+  return goodsList.filter(
     (goods) => (!keyword || goodsItemMatchesKeyword(goods, keyword)) && isInTab(goods, tab),
   );
 }

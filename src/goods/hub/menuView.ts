@@ -1,20 +1,58 @@
 import type { GoodsListItem, GoodsTagGroup } from '../../api/goods/goods';
-import { isNamedCategory } from '../../api/goods/goodsCatalogue';
+import { isNamedCategory, isWholeCatalogue, WHOLE_CATALOGUE } from '../../api/goods/goodsCatalogue';
+import { eachDishOnce } from '../goodsState';
 import { filterMerchantHubGoods, filterVisibleGoodsTags, type HubStatusTab } from './hubData';
 
 /** Which part of the menu the merchant looks at. */
 export interface MenuView {
   statusTab: HubStatusTab;
-  /** The code of the chosen category; without one, the first. */
-  tagCode?: string;
   searchText: string;
+  /** The code of the chosen entry; without one, the first. */
+  tagCode?: string;
+  /** The category that is shown again when nothing is looked for any more. */
+  home?: string;
 }
 
-/** The categories that one can choose; where there are none, the catalogue as a whole is one. */
-export function menuCategories(menu: readonly GoodsTagGroup[]): GoodsTagGroup[] {
+/**
+ * The categories that one can choose; where there are none, the catalogue as a whole is one. Those that
+ * have no name are left to who names them.
+ */
+export function menuCategories(
+  menu: readonly GoodsTagGroup[],
+  hasNameless = false,
+): GoodsTagGroup[] {
   const visible = filterVisibleGoodsTags(menu);
-  const named = visible.filter(isNamedCategory);
-  return named.length > 0 ? named : visible.filter(({ goodsList }) => goodsList.length > 0);
+  const own = visible.filter((category) =>
+    hasNameless ? !isWholeCatalogue(category) : isNamedCategory(category),
+  );
+  return own.length > 0 ? own : visible.filter(({ goodsList }) => goodsList.length > 0);
+}
+
+/**
+ * What stands beside the dishes: the categories, or, where only some dishes are looked for, all of those
+ * together, and below them the categories that have any.
+ */
+export function menuEntries(
+  menu: readonly GoodsTagGroup[],
+  view: MenuView,
+  hasNameless?: boolean,
+): GoodsTagGroup[] {
+  const categories = menuCategories(menu, hasNameless);
+  if (!isNarrowed(view)) return categories;
+  const find = ({ goodsList }: GoodsTagGroup) =>
+    filterMerchantHubGoods(goodsList, view.statusTab, view.searchText);
+  const found = categories
+    .filter((category) => !isWholeCatalogue(category))
+    .map((category) => ({ ...category, goodsList: find(category) }))
+    // The chosen one stays when its last dish was changed: nothing moves under the finger.
+    .filter(({ goodsList, tagCode }) => goodsList.length > 0 || tagCode === view.tagCode);
+  const goodsList = eachDishOnce(filterVisibleGoodsTags(menu).flatMap(find));
+  return [{ ...WHOLE_CATALOGUE, goodsList }, ...found];
+}
+
+/** Whether only some of the dishes are looked for. */
+export function isNarrowed({ statusTab, searchText }: MenuView): boolean {
+  return statusTab !== 'all' || searchText.trim() !== '';
 }
 
 export function chosenIndex(categories: readonly GoodsTagGroup[], tagCode?: string): number {
@@ -25,11 +63,7 @@ export function chosenIndex(categories: readonly GoodsTagGroup[], tagCode?: stri
 }
 
 /** The dishes that the merchant looks at. */
-export function shownGoods(
-  menu: readonly GoodsTagGroup[],
-  { tagCode, statusTab, searchText }: MenuView,
-): GoodsListItem[] {
-  const categories = menuCategories(menu);
-  const index = chosenIndex(categories, tagCode);
-  return filterMerchantHubGoods(categories, index, statusTab, searchText);
+export function shownGoods(menu: readonly GoodsTagGroup[], view: MenuView): GoodsListItem[] {
+  const entries = menuEntries(menu, view);
+  return entries[chosenIndex(entries, view.tagCode)]?.goodsList ?? [];
 }

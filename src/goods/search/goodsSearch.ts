@@ -3,6 +3,7 @@ import type { GoodsListItem, GoodsTagGroup } from '../../api/goods/goods';
 import { searchGoodsByKeywordForShop } from '../../api/goods/goodsCatalogue';
 import { createLatest } from '../../util/latest';
 import type { GoodsDesk } from '../goodsDesk';
+import { eachDishOnce } from '../goodsState';
 import { goodsItemMatchesKeyword } from '../hub/hubData';
 
 /** The service is asked this long after the last key. */
@@ -57,7 +58,7 @@ export function createGoodsSearch(desk: GoodsDesk) {
   }
 }
 
-/** Each dish once, as the menu has it. Those without a code can't be told apart, so all are kept. */
+/** Each dish once, as the menu has it. */
 export function foundGoods(
   menu: readonly GoodsTagGroup[],
   text: string,
@@ -66,11 +67,5 @@ export function foundGoods(
   const loaded = menu
     .flatMap(({ goodsList }) => goodsList)
     .filter((goods) => goodsItemMatchesKeyword(goods, text));
-  const known = new Set<string>();
-  return [...loaded, ...fromService].filter(({ gdCode }) => {
-    if (!gdCode) return true;
-    const isNew = !known.has(gdCode);
-    known.add(gdCode);
-    return isNew;
-  });
+  return eachDishOnce([...loaded, ...fromService]);
 }

@@ -1,11 +1,11 @@
-import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { isNamedCategory } from '../../api/goods/goodsCatalogue';
 import { BarButton } from '../../ui/BarButton';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
-import { managedKey } from '../categories/categories';
 import type { GoodsDesk } from '../goodsDesk';
+import { menuKey } from '../menu';
 import { SortList } from './SortList';
 
 export interface SortPageProps {
@@ -15,9 +15,7 @@ export interface SortPageProps {
 
 /** Puts the categories into the order that customers see. */
 export function OnboardingCategorySortScreen({ desk, onBack }: SortPageProps) {
-  const { rows, move } = desk.categories;
-  const { items, loading, errorTitle } = useStore(rows.store);
-  useEffect(() => void rows.reload(), [rows]);
+  const { items, loading, errorTitle } = useStore(desk.menu.store);
   return (
     <TabPage
       title="商品分类"
@@ -25,8 +23,8 @@ export function OnboardingCategorySortScreen({ desk, onBack }: SortPageProps) {
       rightButton={<BarButton label="完成" onPress={onBack} />}
     >
       <SortList
-        rows={items}
-        keyOf={managedKey}
+        rows={items.filter(isNamedCategory)}
+        keyOf={menuKey}
         nameOf={({ tagName = '' }) => tagName}
         renderRow={({ tagName }, { handle }) => (
           <View style={styles.row}>
@@ -34,9 +32,9 @@ export function OnboardingCategorySortScreen({ desk, onBack }: SortPageProps) {
             {handle}
           </View>
         )}
-        onMove={move}
+        onMove={desk.categories.move}
         isLoading={loading !== undefined}
-        onRefresh={rows.refresh}
+        onRefresh={desk.menu.refresh}
         empty={{ title: '暂无分类', subtitle: '', errorTitle }}
       />
     </TabPage>

@@ -13,7 +13,9 @@ import { salesAndStock, settlePriceOf, shortAmount } from '../goodsState';
 import { CategoryRail } from '../hub/CategoryRail';
 import { GoodsSkuTable } from '../hub/GoodsSkuTable';
 import { chosenIndex } from '../hub/menuView';
+import { menuKey } from '../menu';
 import type { SortPageProps } from './OnboardingCategorySortScreen';
+import { moveRow } from './placeAfterDrag';
 import { buildGoodsReorderRequest } from './reorderRequest';
 import { SortList, type SortTools } from './SortList';
 
@@ -50,7 +52,12 @@ export function OnboardingGoodsSortScreen({ desk, onBack }: SortPageProps) {
       on: 'order of dishes',
       send: () => shopGoodBatchLaunch([request]),
       refused: '排序失败',
-      reload: desk.menu.reload,
+      onDone: () =>
+        desk.menu.change(menuKey(category ?? {}), (row) => ({
+          ...row,
+          goodsList: moveRow(rows, from, to),
+        })),
+      onRefused: desk.menu.reload,
     });
   }
 }

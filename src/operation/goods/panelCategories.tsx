@@ -40,7 +40,7 @@ function Row({ desk: { categories }, category, onEdit }: CategoryRowProps) {
   );
   return (
     <>
-      <Text style={[styles.name, isHidden && styles.hidden]}>{tagName}</Text>
+      <Text style={[styles.name, isHidden && styles.hidden]}>{tagName.trim() || '未命名'}</Text>
       {button('编辑', '编辑', 'edit', onEdit)}
       {button('删除', '删除', 'delete', () => categories.remove(category))}
       {isHidden

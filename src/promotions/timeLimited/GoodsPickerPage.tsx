@@ -62,7 +62,7 @@ function Dishes({ picker }: { picker: GoodsPicker }) {
   const category = categories[chosenIndex(categories, tagCode)];
   const shown = hasText
     ? goods.filter((dish) => goodsItemMatchesKeyword(dish, text))
-    : (category?.goodsList ?? []);
+    : (category?.goodsList ?? goods);
   const isLoading = hasText ? isSearching : load === 'loading' && categories.length === 0;
   const hasFailed = load === 'failed' && categories.length === 0;
 

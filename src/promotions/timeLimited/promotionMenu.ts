@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import type { GoodsListItem, GoodsTagGroup } from '../../api/goods/goods';
-import { loadGoodsTagCategoriesForShop } from '../../api/goods/goodsCatalogue';
+import { isWholeCatalogue, loadGoodsTagCategoriesForShop } from '../../api/goods/goodsCatalogue';
 import { dedupeGoodsListByGdCode } from '../kit/goodsCodes';
 
 interface PromotionMenuState {
@@ -40,13 +40,15 @@ export function createPromotionMenu() {
 
   async function read(): Promise<void> {
     setState({ load: 'loading' });
-    const { data, reqType } = await loadGoodsTagCategoriesForShop({ includeAllCategory: false });
+    const { data, reqType } = await loadGoodsTagCategoriesForShop();
     if (!data) {
       setState({ load: 'failed' });
       return;
     }
-    const categories = withLentPictures(data);
-    const listed = categories.flatMap(({ goodsList }) => goodsList);
+    const groups = withLentPictures(data);
+    const categories = groups.filter((group) => !isWholeCatalogue(group));
+    // Some dishes stand in no category.
+    const listed = groups.flatMap(({ goodsList }) => goodsList);
     const goods = dedupeGoodsListByGdCode([...listed, ...getState().goods]);
     setState({ categories, goods, reqType, load: undefined });
   }
