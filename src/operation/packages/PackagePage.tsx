@@ -20,7 +20,7 @@ import { type Packages, type PackagesPages, packageKey } from './packages';
 export function PackagePage({ model, panel }: PanelPageProps<Packages, PackagesPages>) {
   const { selected, isAgreed } = useStore(model.store);
   const offers = useStore(model.offers.store, ({ items }) => items);
-  const offer = offers[selected];
+  const offer = offers.find((each) => packageKey(each) === selected);
 
   function buy() {
     if (!isAgreed) {
@@ -68,8 +68,8 @@ function openAgreement(): void {
 
 interface TabsProps {
   offers: readonly StorePromotionPackage[];
-  selected: number;
-  onSelect: (index: number) => void;
+  selected: string;
+  onSelect: (key: string) => void;
 }
 
 function Tabs({ offers, selected, onSelect }: TabsProps) {
@@ -85,11 +85,13 @@ function Tabs({ offers, selected, onSelect }: TabsProps) {
           key={packageKey(offer)}
           accessibilityRole="tab"
           accessibilityLabel={offer.title || `套餐 ${index + 1}`}
-          accessibilityState={{ selected: index === selected }}
-          onPress={() => onSelect(index)}
+          accessibilityState={{ selected: packageKey(offer) === selected }}
+          onPress={() => onSelect(packageKey(offer))}
           style={styles.tab}
         >
-          <Text style={[styles.name, index === selected && styles.selected]}>{offer.title}</Text>
+          <Text style={[styles.name, packageKey(offer) === selected && styles.selected]}>
+            {offer.title}
+          </Text>
         </Pressable>
       ))}
     </ScrollView>

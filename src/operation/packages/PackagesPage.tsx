@@ -7,7 +7,7 @@ import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { PanelPageProps } from '../operationPanel';
 import { PackageCard } from './PackageCard';
-import type { Packages, PackagesPages } from './packages';
+import { type Packages, type PackagesPages, packageKey } from './packages';
 
 export function PackagesPage({ model, panel }: PanelPageProps<Packages, PackagesPages>) {
   const { offers } = model;
@@ -24,11 +24,11 @@ export function PackagesPage({ model, panel }: PanelPageProps<Packages, Packages
       <RowList
         name="店铺推广套餐"
         rows={offers}
-        renderRow={(offer, index) => (
+        renderRow={(offer) => (
           <PackageCard
             offer={offer}
             onOpen={() => {
-              model.look(index);
+              model.look(packageKey(offer));
               panel.open({ name: 'package' });
             }}
           />

@@ -58,7 +58,7 @@ test('an order whose answer was lost is gone on with, also from another page', a
   expect(purchasesOf(simulator.world.at())).toHaveLength(count + 2);
 });
 
-test('an unpaid order keeps its own price, and no other may share a day with it', async () => {
+test('an unpaid order keeps its own price, and only once it is paid no other may share a day', async () => {
   const booking = await firstBooking();
   await booking.choose(inDays(40), inDays(46));
   await booking.order(onOrdered);
@@ -71,8 +71,24 @@ test('an unpaid order keeps its own price, and no other may share a day with it'
   const count = purchases.length;
   await booking.choose(inDays(46), inDays(52));
   await booking.order(onOrdered);
-  expect(purchases).toHaveLength(count);
+  expect(purchases).toHaveLength(count + 1);
+  for (const purchase of purchases) purchase.status = '1';
+  await booking.choose(inDays(46), inDays(52));
+  await booking.order(onOrdered);
+  expect(purchases).toHaveLength(count + 1);
   expect(told).toHaveBeenCalledWith(expect.stringContaining('日期重叠'));
+});
+
+test('an order whose time is over is ordered anew, also while the platform lists it as unpaid', async () => {
+  const booking = await firstBooking();
+  await booking.choose(inDays(40), inDays(46));
+  await booking.order(onOrdered);
+  const [{ id } = { id: '' }] = purchasesOf(simulator.world.at());
+  const answer = { flag: 0, msg: '订单已关闭，请重新下单' };
+  simulator.next({ path: `${PATHS.benefitOrderBeforePayment}/${id}`, answer });
+  await booking.order(onOrdered);
+  const [next, first] = purchasesOf(simulator.world.at());
+  expect(onOrdered.mock.calls).toEqual([[String(first?.id)], [String(next?.id)]]);
 });
 
 test('without its days the calendar stays closed: taken ones would look free', async () => {

@@ -15,7 +15,12 @@ import {
 } from '../../settlement/packages/benefitDays';
 import { type GearByTypeInfo, parseGearByTypePayload } from '../../settlement/packages/gearByType';
 import { formatGearPayYmd } from '../../settlement/packages/gearPayCalendar';
-import { daysText, doOverlap, fetchPurchases } from '../../settlement/packages/purchases';
+import {
+  daysText,
+  doOverlap,
+  fetchPurchases,
+  isPayable,
+} from '../../settlement/packages/purchases';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
@@ -87,8 +92,8 @@ export function createBooking(offer: StorePromotionPackage) {
     ]);
     if (!isNewest()) return;
     const gear = parseGearByTypePayload(data);
-    const unpaid = unpaidIn(purchases, start, end);
-    setState({ gear: unpaid ? { ...gear, ...priceOf(unpaid) } : gear });
+    const unpaid = await findUnpaid(purchases, start, end);
+    if (isNewest()) setState({ gear: unpaid ? { ...gear, ...priceOf(unpaid) } : gear });
   }
 
   /** Calls back with the id of the order: an unpaid one for the same days is gone on with. */
@@ -110,17 +115,17 @@ export function createBooking(offer: StorePromotionPackage) {
         const purchases = await fetchPurchases();
         // Who cannot look might pay twice for the same days.
         if (!purchases.success) return failure(purchases.message);
-        const unpaid = unpaidIn(purchases.data, start, end);
-        if (unpaid) return { success: true, data: orderOf(unpaid) };
         const rival = rivalIn(purchases.data, start, end);
-        return rival
-          ? failure(`${daysText(rival)}已有该套餐的订单，日期重叠，请重新选择`)
+        if (rival) return failure(`${daysText(rival)}已购买该套餐，日期重叠，请重新选择`);
+        const unpaid = await findUnpaid(purchases.data, start, end);
+        return unpaid
+          ? { success: true, data: orderOf(unpaid) }
           : benefitOrderInfo({ type, price, startTime: start, endTime: end });
       },
       wanted: 'unpaid',
       async wasDone() {
         const { data: purchases } = await fetchPurchases();
-        const unpaid = purchases && unpaidIn(purchases, start, end);
+        const unpaid = purchases && (await findUnpaid(purchases, start, end));
         return unpaid ? { data: orderOf(unpaid) } : purchases && false;
       },
       refused: '创建订单失败',
@@ -129,27 +134,28 @@ export function createBooking(offer: StorePromotionPackage) {
     });
   }
 
-  function unpaidIn(purchases: readonly BenefitPurchaseRecord[], start: string, end: string) {
-    return purchases.find(
-      ({ order_id, status, benefit_name, start_date, end_date }) =>
-        !!order_id &&
-        status === '0' &&
-        benefit_name === offer.title &&
-        start_date === start &&
-        end_date === end,
-    );
+  /** An order for the same days that can still be paid. The platform lists some as unpaid after their time. */
+  async function findUnpaid(
+    purchases: readonly BenefitPurchaseRecord[],
+    start: string,
+    end: string,
+  ): Promise<BenefitPurchaseRecord | undefined> {
+    for (const purchase of purchases) {
+      const { order_id = '', status, benefit_name, start_date, end_date } = purchase;
+      const isSame = benefit_name === offer.title && start_date === start && end_date === end;
+      if (status === '0' && isSame && (await isPayable(order_id))) return purchase;
+    }
+    return undefined;
   }
 
-  /** An order, paid or not, with which the new one would share a day. */
+  /** A paid order with which the new one would share a day. One that is not paid yet takes no day. */
   function rivalIn(
     purchases: readonly BenefitPurchaseRecord[],
     start_date: string,
     end_date: string,
   ) {
     const wanted = { benefit_name: offer.title, start_date, end_date };
-    return purchases.find(
-      (purchase) => ['0', '1'].includes(purchase.status ?? '') && doOverlap(purchase, wanted),
-    );
+    return purchases.find((purchase) => purchase.status === '1' && doOverlap(purchase, wanted));
   }
 }
 

@@ -10,8 +10,8 @@ import type { PlainPage } from '../../ui/pages';
 import type { Booking } from './booking';
 
 interface PackagesState {
-  /** Which of the packages is looked at. */
-  selected: number;
+  /** The `packageKey` of the one that is looked at. */
+  selected: string;
   /** Of the package that is looked at: the agreement is ticked. */
   isAgreed: boolean;
 }
@@ -32,7 +32,7 @@ export const purchaseKey = ({ order_id = '' }: BenefitPurchaseRecord) => order_i
 /** The packages with which the platform promotes the shop, and those that it bought. */
 export function createPackages() {
   const store = createStore<PackagesState>(() => ({
-    selected: 0,
+    selected: '',
     isAgreed: false,
   }));
   const { setState } = store;
@@ -54,8 +54,8 @@ export function createPackages() {
     store,
     offers,
     purchases,
-    look: (selected: number) => setState({ selected, isAgreed: false }),
-    select: (selected: number) => setState({ selected }),
+    look: (selected: string) => setState({ selected, isAgreed: false }),
+    select: (selected: string) => setState({ selected }),
     agree: (isAgreed: boolean) => setState({ isAgreed }),
   };
 }

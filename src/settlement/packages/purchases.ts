@@ -1,6 +1,12 @@
 import { readAnswer } from '../../api/outcome';
-import { type BenefitPurchaseRecord, benefitPayRecord } from '../../api/packages/benefits';
+import { parseBenefitPayOrderScreenModel } from '../../api/packages/benefitPayment';
+import {
+  type BenefitPurchaseRecord,
+  benefitOrderBeforePayment,
+  benefitPayRecord,
+} from '../../api/packages/benefits';
 import type { ApiResult } from '../../net/answer';
+import { toNumber } from '../../util/numbers';
 import { markOfPayment } from './paymentMarks';
 
 /** What the shop bought. A payment that this phone knows of counts before the platform has heard of it. */
@@ -29,6 +35,15 @@ export async function findPurchase(orderId: string) {
       other !== found && other.status === '1' && found !== undefined && doOverlap(other, found);
     return { isPaid, price: found?.price, rival: purchases.find(isRival) };
   });
+}
+
+/** Whether an unpaid order still has time. Who may have paid it already is led to it, too, and not to another. */
+export async function isPayable(orderId: string): Promise<boolean> {
+  if (!orderId) return false;
+  if (await markOfPayment(orderId)) return true;
+  const { kind, success, data } = await benefitOrderBeforePayment(orderId);
+  const timeLeft = parseBenefitPayOrderScreenModel(data)?.dateLineOfPayment;
+  return kind === 'noAnswer' || (success && (toNumber(timeLeft) ?? 1) > 0);
 }
 
 type Booked = Pick<BenefitPurchaseRecord, 'benefit_name' | 'start_date' | 'end_date'>;
