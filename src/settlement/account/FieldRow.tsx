@@ -5,7 +5,6 @@ import { FieldBlock, FieldInput } from '../../ui/forms/Field';
 import { HelpMark } from '../../ui/HelpMark';
 import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { PhotoCard } from '../../ui/photos/PhotoCard';
-import { isFromBefore } from '../../ui/photos/photo';
 import type { AccountApplication } from './accountApplication';
 import type { PhotoName, TextField } from './settleForm';
 
@@ -91,15 +90,10 @@ export function FormPhoto({ application, photo, ...card }: FormPhotoProps) {
   return <PhotoCard {...card} photo={application.photos[photo]} />;
 }
 
-/** Whether the photo came from earlier applications. */
-export function useIsPhotoSynced(application: AccountApplication, name: PhotoName): boolean {
-  return useStore(application.photos[name].store, isFromBefore);
-}
-
 interface PhotoRowProps extends Omit<FormPhotoProps, 'name'>, Omit<FieldRowProps, 'isSynced'> {}
 
 export function PhotoRow({ label, isRequired, help, children, ...photo }: PhotoRowProps) {
-  const isSynced = useIsPhotoSynced(photo.application, photo.photo);
+  const isSynced = useStore(photo.application.store, ({ synced }) => synced.has(photo.photo));
   return (
     <FieldRow label={label} isRequired={isRequired} isSynced={isSynced} help={help}>
       {children}

@@ -6,11 +6,11 @@ import { FormSection } from '../../ui/forms/FormSection';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { wording } from '../../util/wording';
 import type { AccountApplication } from './accountApplication';
-import { FieldRow, FormPhoto, SyncBadge, TextRow, useIsPhotoSynced } from './FieldRow';
+import { FieldRow, FormPhoto, SyncBadge, TextRow } from './FieldRow';
 
 /** The shop as its customers see it. */
 export function ShopSection({ application }: { application: AccountApplication }) {
-  const isFrontSynced = useIsPhotoSynced(application, 'shopFront');
+  const hasFront = useStore(application.photos.shopFront.store, ({ photo }) => !!photo);
   const row = { application };
   return (
     <FormSection title="3 商家店铺信息">
@@ -30,7 +30,7 @@ export function ShopSection({ application }: { application: AccountApplication }
       <FieldBlock
         name="门头与店内照片"
         isRequired
-        aside={isFrontSynced && <SyncBadge text="门头已同步" />}
+        aside={hasFront && <SyncBadge text="门头已同步" />}
       >
         <View style={styles.sides}>
           <FormPhoto {...row} photo="shopFront" name="门头照" hint="门头" style={styles.side} />

@@ -5,13 +5,12 @@ import { INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { TextLink } from '../../ui/TextLink';
 import type { AccountApplication } from './accountApplication';
-import { FieldRow, FormPhoto, PhotoRow, TextRow, useIsPhotoSynced } from './FieldRow';
+import { FieldRow, FormPhoto, PhotoRow, TextRow } from './FieldRow';
 
 /** Who runs the shop, with identity card and licence. */
 export function SubjectSection({ application }: { application: AccountApplication }) {
   const isPublicAccount = useStore(application.store, ({ form }) => form.isPublicAccount);
   const synced = useStore(application.store, (state) => state.synced);
-  const isCardSynced = useIsPhotoSynced(application, 'idFront');
   const row = { application };
   return (
     <FormSection title="2 用户主体资料">
@@ -39,7 +38,7 @@ export function SubjectSection({ application }: { application: AccountApplicatio
       <FieldRow label="证件类型" isRequired>
         <Text style={styles.fixed}>中华人民共和国居民身份证</Text>
       </FieldRow>
-      <FieldRow label="身份证照片" isRequired isSynced={isCardSynced}>
+      <FieldRow label="身份证照片" isRequired isSynced={synced.has('idFront')}>
         <View style={styles.sides}>
           <FormPhoto
             {...row}

@@ -240,3 +240,18 @@ test('a look at the company account takes no paper away, and only its own papers
   const { application } = settlementAccountOf(simulator.world.at());
   expect(application).not.toHaveProperty('personalSettleAuth');
 });
+
+test('a card whose sides got there only with the application is read, and looked at before it is sent', async () => {
+  const { photos, photo, form, submit } = await loaded(REST, REST_PHOTOS);
+  simulator.next({ path: uploads, cut: true, times: 2 });
+  await Promise.all([photos.idFront.add(PHOTO), photos.idBack.add('file:///other side.jpg')]);
+  const card = { name: '李梅', idNumber: '420111199001010022', validTo: '2020.01.05-2040.01.05' };
+  simulator.next({ path: PATHS.idIdentify, answer: answer(card), times: 2 });
+  await submit();
+  expect(tips().at(-1)).toBe('证件照片已识别，请核对后再提交');
+  expect(form()).toMatchObject({ idCardName: '李梅', idCardExpireDate: '2040-01-05' });
+  await submit();
+  expect(settlementAccountOf(simulator.world.at()).application).toMatchObject({
+    ...{ idCardName: '李梅', idCardPerson: photo('idFront').url },
+  });
+});

@@ -36,7 +36,7 @@ export type AccountApplication = ReturnType<typeof createAccountApplication>;
 interface ApplicationState {
   form: KuaiqianSettleForm;
   /** What came from earlier applications, or from a photo. */
-  synced: ReadonlySet<TextField>;
+  synced: ReadonlySet<TextField | PhotoName>;
   /** What the platform knows is on its way; nobody types meanwhile. */
   isLoading: boolean;
   /** Some of it did not come, and would have to be typed anew. */
@@ -145,16 +145,22 @@ export function createAccountApplication() {
   /** Marks those of the fields that now show what the platform knows. */
   function fill(known: Known, marked: readonly TextField[] = []): void {
     const form = fillIn(getState().form, known);
-    const found = marked.filter((name) => known[name] && form[name] === known[name]);
-    setState(({ synced }) => ({ form, synced: new Set([...synced, ...found]) }));
+    setState({ form });
+    mark(marked.filter((name) => known[name] && form[name] === known[name]));
   }
 
-  function fillPhotos(known: Partial<CommercialInfo>): void {
+  function fillPhotos(known: CommercialInfo): void {
     for (const name of names) {
       const { photo, fileId } = photos[name].store.getState();
-      const { [PHOTOS[name].url]: url, [PHOTOS[name].fileId]: id } = known;
-      if (!photo && !fileId) photos[name].show(url ?? '', id);
+      const { [PHOTOS[name].url]: url = '', [PHOTOS[name].fileId]: id } = known;
+      if (photo || fileId) continue;
+      photos[name].show(url, id);
+      if (url && MARKED_PHOTOS.includes(name)) mark([name]);
     }
+  }
+
+  function mark(found: readonly (TextField | PhotoName)[]): void {
+    setState(({ synced }) => ({ synced: new Set([...synced, ...found]) }));
   }
 
   function photoOf(name: PhotoName): Photo {
@@ -185,20 +191,21 @@ export function createAccountApplication() {
       idCardExpireDate: end,
     };
     const read = Object.fromEntries(Object.entries(card).filter(([, text]) => text));
-    const { form, synced } = getState();
-    change({ ...read, legalName: form.legalName.trim() ? form.legalName : (holder ?? '') });
-    setState({ synced: new Set([...synced, ...(Object.keys(read) as TextField[])]) });
+    const { legalName } = getState().form;
+    change({ ...read, legalName: legalName.trim() ? legalName : (holder ?? '') });
+    mark(Object.keys(read) as TextField[]);
   }
 
-  /** Those that are still on this phone go first. */
+  /** All at once: whoever photographed both sides of a card anew hears but once that they were read. */
   async function uploadPhotos(isPublicAccount: boolean): Promise<ApiResult<PhotoFields>> {
+    const wanted = names.filter((name) => name !== 'personalAuth' || !isPublicAccount);
+    const uploads = await Promise.all(
+      wanted.map(async (name) => ({ ...PHOTOS[name], sent: await photos[name].upload() })),
+    );
     const fields: PhotoFields = {};
-    for (const name of names) {
-      if (name === 'personalAuth' && isPublicAccount) continue;
-      const sent = await photos[name].upload();
+    for (const { url, fileId, sent } of uploads) {
       if (!sent.success) return sent;
-      const { url, fileId } = sent.data;
-      Object.assign(fields, { [PHOTOS[name].url]: url, [PHOTOS[name].fileId]: fileId });
+      Object.assign(fields, { [url]: sent.data.url, [fileId]: sent.data.fileId });
     }
     return { success: true, data: fields };
   }
@@ -230,6 +237,8 @@ const MARKED: readonly TextField[] = [
   ...(['idCardBeginDate', 'idCardExpireDate', 'businessRegno'] as const),
   ...(['inDoorName', 'inDoorProvince', 'inDoorAddress'] as const),
 ];
+
+const MARKED_PHOTOS: readonly PhotoName[] = ['idFront', 'licence'];
 
 const PERSONAL_ACCOUNT = ['1', '2'];
 

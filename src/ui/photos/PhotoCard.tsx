@@ -35,7 +35,9 @@ export function PhotoCard({
       onPress={() => pick(photo.add)}
       style={style}
     >
-      {!!state && <Text style={styles.state}>{state}</Text>}
+      {!!state && (
+        <Text style={[styles.state, outcome === 'notUploaded' && styles.failed]}>{state}</Text>
+      )}
     </PhotoFrame>
   );
 }
@@ -59,4 +61,5 @@ const styles = StyleSheet.create({
     fontSize: TEXT.tiny,
     overflow: 'hidden',
   },
+  failed: { backgroundColor: SHADE.wrong },
 });
