@@ -13,7 +13,7 @@ test('a new applicant comes to the opening hub, whatever is refused, lost or clo
   const cutNextSave = () => simulator.next({ path: SAVE, cut: true });
   await merchant.open();
   await merchant.agree();
-  await page.getByText('我要开店').click();
+  await page.getByRole('button', { name: /^我要开店/ }).click();
   await merchant.press('跳过引导，直接申请入驻');
 
   await page.getByLabel('负责人手机号').fill(MOBILE);

@@ -67,7 +67,7 @@ test('three shop types stand in a row on the narrowest phone, too', async ({ mer
 async function openGuide(merchant: Merchant) {
   await merchant.open();
   await merchant.agree();
-  await merchant.page.getByText('我要开店').click();
+  await merchant.page.getByRole('button', { name: /^我要开店/ }).click();
   await merchant.page.getByRole('button', { name: '了解更多优势' }).click();
 }
 
