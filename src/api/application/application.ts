@@ -31,6 +31,8 @@ export interface MerchantSettleLoginResume {
   mp: string;
   stage: SettleStage;
   infoDraft: SettleInfoDraft | null;
+  /** Why nobody told what was saved so far. */
+  unread?: ApiFailure;
 }
 
 /** Reads the application of a mobile number; the SMS code proves whose it is, where one was asked for. */

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { bankAccountOf } from '../../../simulator/settlement/banks';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
@@ -69,4 +70,29 @@ test.each([
   change(hole);
   await save(jest.fn());
   expect(tips()).toEqual([fault]);
+});
+
+test.each([
+  ['取消', '陈国强'],
+  ['仍要保存', '新店主'],
+])('an account that is never told is replaced only by the merchant: %s', async (answer, holder) => {
+  bankAccountOf(simulator.world.at()).pay_name = '陈国强';
+  simulator.next({ path: PATHS.finance, answer: { flag: 0, msg: '系统繁忙' }, times: 9 });
+  const { blank } = await findBankAccount();
+  if (!blank) throw new Error('Nobody can bind an account.');
+  const { change, save } = createBankAccount(blank);
+  change({
+    account_type: '2',
+    pay_name: '新店主',
+    bank_account_encryption: '6222020200012345678',
+    bank_name: '中国建设银行',
+    bank_province_name: '湖北省',
+    bank_city_name: '武汉市',
+    bank_branch_name: '光谷支行',
+  });
+  const saving = save(jest.fn());
+  await waitFor(() => expect(tips.titles()).toEqual(['系统繁忙']));
+  await tips.press(answer);
+  await saving;
+  expect(bankAccountOf(simulator.world.at()).pay_name).toBe(holder);
 });

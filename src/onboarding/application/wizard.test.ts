@@ -7,6 +7,7 @@ import {
   buildMerchantSettleLoginResumeFromInfoResult,
   postMerchantSettleInfo,
 } from '../../api/application/application';
+import { failure } from '../../net/answer';
 import { PATHS } from '../../net/paths';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../../session/applicant';
 import { getToken } from '../../session/session';
@@ -245,4 +246,19 @@ test('a settled application is handed over at once', async () => {
   await waitFor(() =>
     expect(onCompleteToStoreProgress).toHaveBeenCalledWith({ mp: '13800138015' }),
   );
+});
+
+test.each([
+  ['取消', false],
+  ['仍要保存', true],
+])('what was never read is replaced only by the merchant: %s', async (answer, isSaved) => {
+  const unread = failure('系统繁忙');
+  const { way, save, stack } = open({
+    loggedInResume: { mp: AT_STORE, stage: 1, infoDraft: null, unread },
+  });
+  const saving = save(way(), STORE, 'qualification');
+  expect(tips.titles()).toEqual(['系统繁忙']);
+  await tips.press(answer);
+  expect(await saving).toBe(isSaved);
+  expect(stack()).toEqual(isSaved ? ['store', 'qualification'] : ['store']);
 });

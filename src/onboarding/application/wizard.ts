@@ -8,7 +8,7 @@ import { type ApiRecord, asApiRecord, numFromApi } from '../../api/values';
 import { clearOnboardingSettleMp, setOnboardingSettleMp } from '../../session/applicant';
 import { applyOnboardingDecorationChainCompleted } from '../../session/storeOpeningProgress';
 import { act } from '../../ui/act';
-import { showTip } from '../../ui/dialogs';
+import { mayReplace, showTip } from '../../ui/dialogs';
 import { createPages, type Way } from '../../ui/pages';
 import { quietly } from '../../util/quietly';
 import { isCnMobile11 } from '../../util/text';
@@ -77,6 +77,8 @@ export function createWizard(inputs: WizardInputs) {
     };
   });
   const { getState, setState } = store;
+  /** Gone once the merchant has agreed to replace what was never seen. */
+  let unread = loggedInResume?.unread;
 
   return {
     steps,
@@ -163,6 +165,10 @@ export function createWizard(inputs: WizardInputs) {
     next?: OnboardingStepId,
   ): Promise<boolean> {
     const { settleMp: mp } = getState();
+    if (unread && Object.keys(fields).length > 0) {
+      if (!(await mayReplace({ ...unread, blank: fields }))) return false;
+      unread = undefined;
+    }
     // The photos of a step may still have been on their way when it was left.
     if (!way.isHere()) return false;
     return act({

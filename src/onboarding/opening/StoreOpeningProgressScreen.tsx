@@ -21,7 +21,7 @@ import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/p
 import { SubPageView } from '../../ui/SubPageView';
 import { TextLink } from '../../ui/TextLink';
 import { createOpeningHub } from './openingHub';
-import { figuresOf, nextLabelOf, type OpeningProgress, tasksOf } from './openingTasks';
+import { figuresOf, isKnown, nextLabelOf, type OpeningProgress, tasksOf } from './openingTasks';
 import { StoreProgressRing } from './StoreProgressRing';
 import { TaskCard } from './TaskCard';
 
@@ -50,11 +50,11 @@ export function StoreOpeningProgressScreen({
       <Loaded from={hub.progress}>
         {(progress) => {
           const tasks = tasksOf(progress);
-          const next = tasks.find(({ isDone }) => !isDone);
+          const next = isKnown(progress) ? tasks.find(({ isDone }) => !isDone) : undefined;
           return (
             <>
               <ScrollView contentContainerStyle={styles.page}>
-                <Progress progress={progress} />
+                {isKnown(progress) && <Progress progress={progress} />}
                 <Text accessibilityRole="header" style={styles.heading}>
                   任务清单
                 </Text>

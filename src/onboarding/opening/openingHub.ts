@@ -5,7 +5,7 @@ import {
   type SettleOpenProgress,
 } from '../../api/application/openingProgress';
 import { onlyRecordOf } from '../../api/values';
-import type { ApiResult } from '../../net/answer';
+import { type ApiResult, type OrBlank, orBlank } from '../../net/answer';
 import {
   postMerchantSettleDecorateInfo,
   postSettleOpenProgress,
@@ -90,7 +90,7 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
     await progress.load();
   }
 
-  async function findProgress(): Promise<ApiResult<OpeningProgress>> {
+  async function findProgress(): Promise<OrBlank<OpeningProgress>> {
     const mobile = await resolveApplicantMp(progressMp);
     const answer: ApiResult = mobile.data
       ? await rememberShopOf(postSettleOpenProgress(mobile.data))
@@ -99,7 +99,7 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
     if (service) await patchStoreOpeningProgress(mapSettleOpenProgressToLocalSnapshot(service));
     const local = await getStoreOpeningProgress();
     // "0 %" would lead a shop that has long been trading into an application.
-    if (answer.kind === 'noAnswer' && countDone(local) === 0) return answer;
+    if (!answer.success) return orBlank<OpeningProgress>(answer, { local });
     return { success: true, data: { service, local } };
   }
 

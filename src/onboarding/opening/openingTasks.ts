@@ -14,6 +14,11 @@ export interface OpeningProgress {
   local: StoreOpeningProgress;
 }
 
+/** Otherwise nobody can say what is left to do. */
+export function isKnown({ service, local }: OpeningProgress): boolean {
+  return service !== undefined || countDone(local) > 0;
+}
+
 /** A task of the store-opening hub, as it shows it. */
 export interface HubTask {
   target: StoreProgressTask;
@@ -69,12 +74,14 @@ const LOCAL_TASKS: readonly {
 ];
 
 /** The platform's tasks in its order, else the five that this phone knows. */
-export function tasksOf({ service, local }: OpeningProgress): HubTask[] {
+export function tasksOf(progress: OpeningProgress): HubTask[] {
+  const { service, local } = progress;
   const tasks = entriesOf(service?.tasks).map(asApiRecord);
   if (tasks.length === 0) {
     return LOCAL_TASKS.map(({ target, title, desc, descWhenDone = desc }) => {
       const isDone = local[target];
-      return { target, title, desc: isDone ? descWhenDone : desc, isDone };
+      const statusText = isKnown(progress) ? undefined : '查看';
+      return { target, title, desc: isDone ? descWhenDone : desc, isDone, statusText };
     });
   }
   return tasks.flatMap(({ task_key, title, desc, status, status_text }) => {

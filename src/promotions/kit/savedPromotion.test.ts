@@ -2,16 +2,22 @@ import { waitFor } from '@testing-library/react-native';
 import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
-import { registerAlertPresenter } from '../../ui/dialogs';
+import { type AlertButton, registerAlertPresenter } from '../../ui/dialogs';
 import { createSavedPromotion } from './savedPromotion';
 import { storedPromotion } from './storedPromotion';
 
 const simulator = useSimulator();
 const told = jest.fn();
+const press = (name: string) =>
+  buttons.find(({ text }) => text === name)?.onPress?.('') as Promise<void>;
+let buttons: AlertButton[] = [];
 const leave = jest.fn();
 beforeEach(async () => {
   jest.clearAllMocks();
-  registerAlertPresenter(({ message }) => told(message));
+  registerAlertPresenter((alert) => {
+    told(alert.message);
+    ({ buttons } = alert);
+  });
   await logInAs('13800138000');
 });
 
@@ -106,3 +112,20 @@ test('a draft that was saved late is not saved over with the values of another o
   await saving;
   expect(saved.isStored()).toBe(false);
 });
+
+test.each(['取消', '仍要保存'])(
+  'a draft that is never told again is saved over only by the merchant: %s',
+  async (answer) => {
+    const { saved } = openForm();
+    const send = jest.fn(async () => ({ success: true as const, data: { promotionId: '99' } }));
+    await saved.saveDraft('12', { promotion_name: '甲' }, send);
+    refuseNext(9);
+    const sending = saved.send({ promotion_name: '乙' }, send);
+    await waitFor(() => expect(told).toHaveBeenLastCalledWith(expect.stringContaining('替换')));
+    await press(answer);
+    const isSaved = answer === '仍要保存';
+    expect((await sending).success).toBe(isSaved);
+    const last = isSaved ? { promotion_name: '乙', promotion_id: '99' } : { promotion_name: '甲' };
+    expect(send).toHaveBeenLastCalledWith(last);
+  },
+);

@@ -1,9 +1,11 @@
+import { waitFor } from '@testing-library/react-native';
 import { menuOf } from '../../../simulator/goods/menu';
 import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import type { PromotedGoods } from '../../../simulator/promotions/timeLimited';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
+import { createActivityDetail } from '../detail/activityDetail';
 import type { PromotionEditHandOff } from '../kit/storedPromotion';
 import { newGoodsLine } from './goodsLine';
 import { createTimePromoForm, type TimePromoState } from './timePromoForm';
@@ -181,4 +183,39 @@ test('another kind of price begins anew, once the merchant agrees', async () => 
   expect(state().lines[0]?.discount).toBe('12');
   await agree();
   expect([state().type, state().lines[0]?.discount]).toEqual([2, '']);
+});
+
+test('what the service does not tell of a copied promotion is asked, and never without limit by itself', async () => {
+  const promotionId = String(named('上周特价')[0]?.id);
+  const shown = await createActivityDetail({
+    item: { promotion_id: promotionId, promotion_type: '1' },
+    onClose: jest.fn(),
+    onAbandoned: jest.fn(),
+  }).load();
+  simulator.next({ path: PATHS.urlActPDetail, answer: { code: 1, msg: '系统繁忙' }, times: 9 });
+  const initial = { mode: 'copy', promotionId, shown } as const;
+  const form = createTimePromoForm({ initial, onSuccess: jest.fn(), isShown: () => true });
+  await form.saved.openInitial();
+  form.saved.store.getState().goOn?.();
+  await waitFor(() => expect(form.saved.store.getState().load).toBeUndefined());
+  const { name, lines } = form.store.getState();
+  expect([name, lines.length > 0]).toEqual(['上周特价', true]);
+
+  form.change({ isAgreed: true, period: LATER });
+  const said: (string | undefined)[] = [];
+  const limit = { isUnlimited: false, text: '2' };
+  for (const answer of [
+    { isActived: '1', terminal: '0', partner: '0' },
+    { lines: lines.map((line) => ({ ...line, perOrder: limit, stock: limit })) },
+    { perOrderLimit: limit, perDayLimit: limit, totalOrderLimit: limit },
+  ]) {
+    form.confirm();
+    said.push(lastMessage());
+    form.change(answer);
+  }
+  expect(said).toEqual([
+    '请选择用户选择送达时间超出活动范围是否享受优惠',
+    '请设置商品的限购和库存',
+    '每单限购总数需为≥1的整数',
+  ]);
 });
