@@ -45,7 +45,7 @@ test('an owner applies for the settlement account and hears how it went', async 
   await page.getByRole('checkbox', { name: '本人已阅读并同意' }).click();
   simulator.next({ path: '/pub/commercial/bindKqCenterSubmit', cut: true });
   await merchant.press('提交审核');
-  await merchant.readTip('网络异常，暂时无法确认是否成功，请先查看，未成功再重试');
+  await merchant.readTip('网络异常，暂时无法确认是否成功，请先刷新核对，未成功再重试');
   await merchant.press('提交审核');
   await merchant.readTip('提交成功，请留意审核与签约通知');
   await expect(page.getByText('审核中')).toBeVisible();
