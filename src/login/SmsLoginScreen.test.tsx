@@ -106,6 +106,6 @@ test('a code that is refused is heard, also when the reason speaks of the login'
   type('手机号', '13800138002');
   fireEvent.press(screen.getByRole('checkbox'));
   press('获取验证码');
-  await told('发送失败', '登录验证码次数已用完');
+  await told('提示', '登录验证码次数已用完');
   expect(button('获取验证码')).toBeEnabled();
 });
