@@ -51,6 +51,7 @@ export function createGoodsBatch(menu: Menu) {
       send: () =>
         inTurn(codes, () => shopGoodBatchLaunch([...codes].map((gdCode) => ({ gdCode, display })))),
       refused: '操作失败',
+      verb: '商品',
       about: `批量${display ? '上架' : '下架'}`,
       onDone() {
         menu.changeGoods([...codes], (goods) => ({

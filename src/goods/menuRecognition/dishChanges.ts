@@ -103,6 +103,7 @@ export function createDishChanges({ getState, setState, look, dropLooks }: DishC
         }
       },
       refused: '操作失败',
+      verb: '勾选菜品',
       onRefused: () => put([id], { selected: known }),
     }).finally(() => ticks.delete(id));
   }
@@ -123,6 +124,7 @@ export function createDishChanges({ getState, setState, look, dropLooks }: DishC
         return { success: true };
       },
       refused: '操作失败',
+      verb: '勾选菜品',
     });
   }
 

@@ -56,6 +56,18 @@ describe('an owner of two shops who has the other one open', () => {
     expect(led).toEqual(ways);
     expect(store.getState().opening).toBeUndefined();
   });
+
+  test('stays there after leaving the hub while the other one is looked up', async () => {
+    const { openTask, goBack } = hubOf('13800138000');
+    const opening = openTask('goods');
+    await waitFor(() => expect(tips()).toHaveLength(1));
+    simulator.next({ path: PATHS.accountInfo, delay: 100 });
+    const answering = tips.press('切换');
+    await goBack();
+    await Promise.all([answering, opening]);
+    expect(await getShopId()).toBe('1068232');
+    expect(led).toEqual(['operation']);
+  });
 });
 
 test('without an answer the hub shows what this phone remembers', async () => {
