@@ -2,6 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import type { LoginResult } from '../api/accounts/account';
 import { showToast } from '../ui/toast';
 import { createLatest } from '../util/latest';
+import { typedCode } from '../util/typed';
 import { createCheckCodeModel } from './checkCodeModel';
 import { isWholeMobile } from './typedMobile';
 
@@ -55,7 +56,7 @@ export function createSmsFormModel() {
   async function submit({ send, onSuccess, onRefused }: Submission): Promise<void> {
     const { mobile, busy } = getState();
     if (busy) return;
-    const code = getState().code.trim();
+    const code = typedCode(getState().code);
     const isOpen = attempt.take();
     setState({ busy: true });
     try {

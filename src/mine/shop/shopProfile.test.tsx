@@ -89,13 +89,16 @@ test('two phones that nobody touched stay two, and never become one endless numb
   await saveShopText('servicePhone', phones, jest.fn());
   expect(simulator.world.at().shop.serviceTel).toBe(phones);
 
-  const changed = normalizeShopFieldValue('servicePhone', `${phones}1`);
-  await saveShopText('servicePhone', changed, jest.fn());
-  expect(tips()).toEqual(['客服电话保存成功', '请输入正确客服电话']);
+  const fault = '请输入正确客服电话';
+  for (const typed of [`${phones}1`, '87541234 13800138000', '87541234或87541235']) {
+    await saveShopText('servicePhone', typed, jest.fn());
+  }
+  expect(tips()).toEqual(['客服电话保存成功', fault, fault, fault]);
 });
 
 test.each([
-  ['010 - - 888转1', '010-8881'],
+  ['010 - - 888转1', '010-888-1'],
+  ['（027）87541234', '02787541234'],
   ['+86 138-0013-8000', '138-0013-8000'],
 ])('the phone "%s" is called as "%s"', (typed, phone) => {
   expect(normalizeShopFieldValue('servicePhone', typed)).toBe(phone);

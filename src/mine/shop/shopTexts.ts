@@ -77,14 +77,19 @@ export function getShopFieldLabel(field: ShopTextField, shop?: AccountInfo): str
 export function normalizeShopFieldValue(field: ShopTextField, text: string): string {
   if (field === 'shopName') return text.replace(/\s+/g, ' ');
   // Two numbers never become one: they stay as they are, and the save says so.
-  if (field !== 'servicePhone' || SEVERAL_PHONES.test(text)) return text;
-  return typedCode(text)
+  return field === 'servicePhone' ? (onePhone(text) ?? text) : text;
+}
+
+/** Undefined where a word or a mark stands between digits, or where more of them follow than a phone has. */
+function onePhone(text: string): string | undefined {
+  // "转8001" is the extension of a phone.
+  const code = typedCode(text).replaceAll('转', '-');
+  const phone = code
     .replace(/[^\d-]/g, '')
     .replace(/-+/g, '-')
     .replace(/^(00)?86-?(?=1(-?\d){10}$)/, '');
+  return /\d[^\d()+.‐-―-]+\d/.test(code) || /\d{13}/.test(phone) ? undefined : phone;
 }
-
-const SEVERAL_PHONES = /\d\s*[、，,;；/／|]/;
 
 /** Names the save for `useActing`. */
 export const shopTextOn = (field: ShopTextField) => `shop text ${field}`;
@@ -118,6 +123,6 @@ export async function saveShopText(
 }
 
 function phoneFault(field: ShopTextField, text: string): string | undefined {
-  const isPhone = text.length >= SHORTEST_PHONE && !SEVERAL_PHONES.test(text);
+  const isPhone = text.length >= SHORTEST_PHONE && onePhone(text) === text;
   return field !== 'servicePhone' || isPhone ? undefined : '请输入正确客服电话';
 }

@@ -13,6 +13,7 @@ import { createWholeList } from '../../records/wholeList';
 import { act } from '../../ui/act';
 import { listenToNewDay } from '../../ui/calendar/useToday';
 import { showTip } from '../../ui/dialogs';
+import { typedCode } from '../../util/typed';
 
 export const STATUS_TEXTS = ['制作中', '请取餐', '已取餐', '删除'] as const;
 
@@ -63,12 +64,13 @@ export function createPickupScreen() {
 
   async function add(): Promise<boolean> {
     const { isPrinted } = getState();
-    const number = getState().number.trim();
+    const typed = () => typedCode(getState().number);
+    const number = typed();
     if (!number) {
       showTip('提示', '请输入取餐号');
       return false;
     }
-    const isNextTyped = () => !['', number].includes(getState().number.trim());
+    const isNextTyped = () => !['', number].includes(typed());
     const isDone = await act({
       on: `new pick-up number ${number}`,
       send: () => bigSAdd(number, isPrinted ? 1 : 0),

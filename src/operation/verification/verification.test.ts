@@ -24,7 +24,9 @@ const waitingOrder = () =>
 test('a typed number finds an order, which is handed over once, and stays so in the list', async () => {
   const counter = createVerification();
   expect(await counter.search()).toBe(false);
-  expect(tips.splice(0)).toHaveLength(1);
+  counter.type('＃');
+  expect(await counter.search()).toBe(false);
+  expect(tips.splice(0)).toHaveLength(2);
 
   counter.type(` #${waitingOrder()?.shortNum} `);
   expect(await counter.search()).toBe(true);

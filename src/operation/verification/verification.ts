@@ -65,12 +65,13 @@ export function createVerification() {
 
   async function search(): Promise<boolean> {
     const query = getState().query.trim();
-    if (!query) {
+    const said = saidAtCounter(query);
+    if (!said) {
       showTip('', '请输入取餐码或手机号');
       return false;
     }
     setState({ query });
-    const answer = await questions.ask('search', () => verificationOrderList(saidAtCounter(query)));
+    const answer = await questions.ask('search', () => verificationOrderList(said));
     if (answer?.success) setState({ orders: answer.data.map(toFoundOrder) });
     else if (answer) showRefusal('查询失败', answer.message);
     return answer?.success ?? false;

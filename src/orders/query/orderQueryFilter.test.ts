@@ -30,7 +30,7 @@ test.each([
   ],
   [
     'the number on a ticket of a day',
-    { orderNo: typedOrderNo('#110') },
+    { orderNo: typedOrderNo('#１１０') },
     { ...ANY, order_date: '20270104' },
   ],
 ])('asks for %s', (_, change, request) => {

@@ -1,6 +1,7 @@
 import { type OrderListFilter, orderList } from '../../api/orders/orders';
 import { readPages } from '../../records/readPages';
 import { createRowsFrom } from '../../records/rows';
+import { digitsOnly } from '../../util/text';
 import { withGoodsLeft } from '../goodsLeft';
 import { FOLLOWS_ORDERS } from '../knownOrders';
 import { orderKey, orderListItemToOrderItem } from '../orderItem';
@@ -22,7 +23,8 @@ export function createOrderSearch() {
         pageSize: shortNum ? 50 : 10,
       }),
     ...FOLLOWS_ORDERS,
-    isShown: ({ markCode }) => !shortNum || Number(markCode) === Number(shortNum),
+    // On some tickets a letter stands before the number: "A12".
+    isShown: ({ markCode }) => !shortNum || Number(digitsOnly(markCode)) === Number(shortNum),
     failed: '订单列表加载失败',
   });
 
