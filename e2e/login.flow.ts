@@ -25,9 +25,10 @@ test('a merchant slides, and logs in with a code', async ({ merchant, page }) =>
   await expect(merchant.tab('订单列表')).toBeVisible();
 });
 
-test('an applicant comes back to the application with the code of the login', async ({
+test('an applicant comes back to the application, and never into tabs without a shop', async ({
   merchant,
   page,
+  simulator,
 }) => {
   await merchant.open();
   await merchant.agree();
@@ -36,8 +37,15 @@ test('an applicant comes back to the application with the code of the login', as
   await askForCode(page, '13800138010');
   await expect(page.getByText('验证码已发送')).toBeVisible();
   await page.getByPlaceholder('请输入验证码').fill(SMS_CODE);
+  simulator.next({ path: PATHS.settleInfo, answer: { flag: 0, msg: '系统繁忙' }, times: 2 });
   await page.getByRole('button', { name: '登录', exact: true }).click();
-  await expect(page.getByRole('heading', { name: '账号注册' })).toBeVisible();
+  await merchant.press('重试');
+  const application = page.getByRole('heading', { name: '账号注册' });
+  await expect(application).toBeVisible();
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('欢迎回来')).toBeVisible();
+  await page.reload();
+  await expect(application).toBeVisible();
 });
 
 test('a merchant who forgot the password reads a picture and sets a new one', async ({

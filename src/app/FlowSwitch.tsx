@@ -29,7 +29,11 @@ export function FlowSwitch({ app }: { app: AppModel }) {
       return <BootSpinner label={where.label} />;
     case 'unanswered':
       return (
-        <FailedView title="暂时无法确认入驻进度" onRetry={() => app.lookAgain(where.mp)}>
+        <FailedView
+          title="暂时无法确认您的店铺"
+          subtitle="请检查网络后重试"
+          onRetry={() => app.lookAgain(where.mp)}
+        >
           <TextLink label="重新登录" onPress={app.logOut} />
         </FailedView>
       );
