@@ -12,14 +12,16 @@ export interface SpecRow {
 
 /** The specifications of one dish, in the order of the service. */
 export function createSpecRows(desk: GoodsDesk, way: GoodsWay, gdCode: string) {
-  return createWholeList<SpecRow>({ load, keyOf: specKey });
+  const rows = createWholeList<SpecRow>({ load, keyOf: specKey });
+  return rows;
 
   async function load(isWanted: () => boolean): Promise<ApiResult<SpecRow[]>> {
     const answer = await desk.readGoods(gdCode);
     if (!answer.success) return answer;
     const { data: goods } = answer;
     if (goods.skuList.length < 2 && isWanted() && way.isHere()) {
-      showTip('', '当前商品仅单一规格');
+      // Whoever has seen more of them took the others away.
+      if (rows.store.getState().items.length === 0) showTip('', '当前商品仅单一规格');
       way.back();
     }
     return { success: true, data: rowsOf(goods) };

@@ -6,9 +6,9 @@
  * Answers of the services are read by `numbers.ts`, which takes a number out of any text.
  */
 
-/** Yuan, a weight, a percentage: "1,234.50", "１２。5". Undefined unless it has at most two decimals. */
+/** Yuan, a weight, a percentage: "1,234.50", "１２。5", "12.". Undefined unless it has at most two decimals. */
 export function typedAmount(text: string): string | undefined {
-  const plain = withoutThousands(ordinary(text));
+  const plain = withoutThousands(ordinary(text)).replace(/\.$/, '');
   return /^\d+(\.\d{1,2})?$/.test(plain) ? withoutLeadingZeros(plain) : undefined;
 }
 

@@ -1,5 +1,5 @@
 import type { GoodsTagGroup } from '../../api/goods/goods';
-import { isNamedCategory } from '../../api/goods/goodsCatalogue';
+import { isNamedCategory, isWholeCatalogue } from '../../api/goods/goodsCatalogue';
 import { showOptions } from '../../ui/actionSheet';
 import { showTip } from '../../ui/dialogs';
 import type { GoodsDesk } from '../goodsDesk';
@@ -10,15 +10,23 @@ export function offeredCategories(categories: readonly GoodsTagGroup[]): GoodsTa
   return filterVisibleGoodsTags(categories).filter(isNamedCategory);
 }
 
+const SHOWN = { offeredIn: offeredCategories, withoutAny: '请先添加店内分类' };
+
+/** A menu that was photographed can wait in categories that customers don't see yet. */
+export const ALL_CATEGORIES: typeof SHOWN = {
+  offeredIn: (categories) => categories.filter((category) => !isWholeCatalogue(category)),
+  withoutAny: '暂无分类，请先到「商品管理 - 管理分类」创建',
+};
+
 /** Lets the merchant choose the category of a dish. */
 export function pickCategory(
   menu: GoodsDesk['menu'],
   chosen: string | undefined,
   onPick: (tagCode: string) => void,
-  withoutAny = '请先添加店内分类',
+  { offeredIn, withoutAny } = SHOWN,
 ): void {
   const { items, loading, failed } = menu.store.getState();
-  const offered = offeredCategories(items);
+  const offered = offeredIn(items);
   if (offered.length === 0) {
     if (failed) void menu.reload();
     showTip('提示', loading || failed ? '店内分类加载中，请稍后再选' : withoutAny);
@@ -27,7 +35,7 @@ export function pickCategory(
   showOptions(
     '选择分类',
     offered.map(({ tagCode = '', tagName = '' }) => ({
-      label: tagName,
+      label: tagName.trim() || '未命名',
       isChosen: tagCode === chosen,
       onPress: () => onPick(tagCode),
     })),

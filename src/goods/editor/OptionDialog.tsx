@@ -12,7 +12,7 @@ import {
 } from './attrGroup';
 
 interface OptionDialogProps {
-  /** Add-ons have a price and can be sold out. */
+  /** Add-ons have a price and can be sold out. A flavour can only be put on sale again. */
   isAddOn: boolean;
   /** A new one without it. */
   option?: AttrOption;
@@ -43,29 +43,29 @@ export function OptionDialog({ isAddOn, option, onSave, onClose }: OptionDialogP
         onChangeText={(name) => change({ name })}
       />
       {isAddOn && (
-        <>
-          <View style={styles.row}>
-            <DialogInput
-              accessibilityLabel="商品售价"
-              placeholder="请输入价格"
-              keyboardType="decimal-pad"
-              maxLength={9}
-              value={draft.salePrice}
-              onChangeText={(salePrice) => change({ salePrice })}
-              style={styles.price}
-            />
-            <Text style={styles.text}>元</Text>
-          </View>
-          <RadioGroup
-            options={[
-              [1, '可售'],
-              [0, '售罄'],
-            ]}
-            chosen={draft.saleStatus}
-            onChoose={(saleStatus) => change({ saleStatus })}
-            style={styles.row}
+        <View style={styles.row}>
+          <DialogInput
+            accessibilityLabel="商品售价"
+            placeholder="请输入价格"
+            keyboardType="decimal-pad"
+            maxLength={9}
+            value={draft.salePrice}
+            onChangeText={(salePrice) => change({ salePrice })}
+            style={styles.price}
           />
-        </>
+          <Text style={styles.text}>元</Text>
+        </View>
+      )}
+      {(isAddOn || option?.saleStatus === 0) && (
+        <RadioGroup
+          options={[
+            [1, '可售'],
+            [0, '售罄'],
+          ]}
+          chosen={draft.saleStatus}
+          onChoose={(saleStatus) => change({ saleStatus })}
+          style={styles.row}
+        />
       )}
     </FormDialog>
   );

@@ -60,7 +60,8 @@ export function newAttrOption(): AttrOption {
 export function hydrateMultiAttrFromShopEdit(saved: GoodsAttributeGroup[] = []): AttrGroups {
   const attributes = saved.filter((group) => !isAddOn(group));
   return {
-    attrNoFeed: attributes.map(readGroup).filter(saysAnything),
+    // An attribute has no field for a price: one without any name would keep the dish from being saved.
+    attrNoFeed: attributes.map(readGroup).filter(hasName),
     attrFeed: saved.filter(isAddOn).map(readGroup),
   };
 }
@@ -89,6 +90,10 @@ function readGroup(group: GoodsAttributeGroup): AttrGroup {
 
 function readBound(limit?: number): number | undefined {
   return limit === NO_BOUND ? undefined : limit;
+}
+
+function hasName({ attributeTypeName, options }: AttrGroup): boolean {
+  return [attributeTypeName, ...options.map(({ name }) => name)].some((name) => name.trim());
 }
 
 /** Whether a group has more than blank fields. */

@@ -97,7 +97,7 @@ test('a change to the add-ons leaves the flavours as they came', () => {
   const { attributeAddList } = normalizeShopGoodEditDetailFromApi({
     attributeAddList: [
       ADD_ONS,
-      { attributeTypeName: ' ', attributeList: [{ name: '' }] },
+      { attributeTypeName: ' ', attributeList: [{ name: '', salePrice: '0.00' }] },
       FLAVOURS,
     ],
   });

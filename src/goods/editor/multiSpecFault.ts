@@ -22,19 +22,20 @@ export function multiSpecFault({
   );
 }
 
-export function specLinesFault(lines: readonly SpecLine[]): string | undefined {
+/** The form of a dish says two of them in words of its own. */
+export function specLinesFault(lines: readonly SpecLine[], isForm = false): string | undefined {
   return (
     firstFault(lines, (line, index) => {
       const name = line.specification.trim();
       if (!name) return `请填写规格 ${index + 1} 的名称`;
       if (lines.length > 1 && name === DEFAULT_SPEC_NAME) {
-        return `多规格下，第 ${index + 1} 个规格名称不可为「默认」或空白`;
+        return `多规格下，第 ${index + 1} 个规格名称不可为「默认」${isForm ? '' : '或空白'}`;
       }
       return hasPrice(line) ? undefined : `请为规格「${name}」填写有效售价`;
     }) ??
     repeated(
       lines.map(({ specification }) => specification),
-      (name) => `规格名称「${name}」重复`,
+      (name) => `规格名称「${name}」重复${isForm ? '，请修改' : ''}`,
     )
   );
 }
@@ -42,7 +43,10 @@ export function specLinesFault(lines: readonly SpecLine[]): string | undefined {
 /** A stock that was typed and is no number. */
 export function stocksFault(lines: readonly SpecLine[]): string | undefined {
   const wrong = lines.find((line) => !hasStock(line));
-  return wrong && `请为规格「${wrong.specification.trim()}」填写有效库存，或留空表示不限库存`;
+  return (
+    wrong &&
+    `请为规格「${wrong.specification.trim() || DEFAULT_SPEC_NAME}」填写有效库存，或留空表示不限库存`
+  );
 }
 
 function attributeFault({ attributeTypeName, options }: AttrGroup): string | undefined {

@@ -88,7 +88,7 @@ export function priceOf(text: string): number | undefined {
 
 function nameOf({ specification, saved }: SpecLine): GoodsSpecRow['specification'] {
   const isSaved = saved && specification === shownName(saved);
-  return isSaved ? saved.specification : specification.trim();
+  return (isSaved ? saved.specification : specification.trim()) || DEFAULT_SPEC_NAME;
 }
 
 function shownName({ specification }: GoodsSpecRow): string {

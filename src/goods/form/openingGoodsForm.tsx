@@ -34,7 +34,7 @@ function faultOf(form: GoodsFormValues): string | undefined {
   if (!form.thumbnail.trim()) return '请上传商品图片';
   if (lacksRestriction(form)) return '请填写每单限购数量';
   const { specLines } = form.specs;
-  return specLinesFault(specLines) ?? stocksFault(specLines);
+  return specLinesFault(specLines, true) ?? stocksFault(specLines);
 }
 
 function Head({ form }: { form: GoodsForm }) {

@@ -17,7 +17,7 @@ export function GoodsSkuTable({ goods, isManager }: GoodsSkuTableProps) {
         const { word, color } = SALE_STATE_MARKS[goodsSaleStateOf(sku)];
         const price = isManager
           ? `¥ ${shortAmount(settlePriceOf(sku))}`
-          : `￥${sku.salePrice ?? 0}`;
+          : `￥${sku.salePrice ?? sku.settlePrice ?? 0}`;
         return (
           <View key={sku.skuCode ?? index} style={styles.row}>
             <Text style={styles.cell}>

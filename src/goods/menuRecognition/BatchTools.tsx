@@ -7,12 +7,12 @@ import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import { CARD, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { typedAmount, typedCount } from '../../util/typed';
-import { pickCategory } from '../categories/pickCategory';
+import { wording } from '../../util/wording';
+import { ALL_CATEGORIES, pickCategory } from '../categories/pickCategory';
 import type { GoodsDesk } from '../goodsDesk';
 import { MOST_STOCK } from '../goodsState';
 import { AmountDialog } from './AmountDialog';
 import { CheckMark } from './CheckMark';
-import { WITHOUT_CATEGORIES } from './DishDialog';
 import { CHOOSING, menuOn } from './dishChanges';
 import type { MenuReader } from './menuReader';
 import { chosenDishes, waitingDishes } from './readMenu';
@@ -61,7 +61,7 @@ export function BatchTools({ desk, reader, job }: BatchToolsProps) {
   function changeCategory(): void {
     if (!hasChosen('分类')) return;
     const pick = (tagCode: string) => void reader.changeChosen({ tagCode }, '批量分类失败');
-    pickCategory(desk.menu, undefined, pick, WITHOUT_CATEGORIES);
+    pickCategory(desk.menu, undefined, pick, ALL_CATEGORIES);
   }
 
   const tool = (label: string, onPress: () => void) => (
@@ -105,7 +105,7 @@ export function BatchTools({ desk, reader, job }: BatchToolsProps) {
       {asked === 'stock' && (
         <AmountDialog
           title="批量改库存"
-          text="对当前已勾选的商品调用批量修改接口写入库存（0～99999），并同步为本次「批量上架」的默认库存；上架后可在商品管理细调"
+          text={STOCK_TEXT}
           placeholder="如 100"
           keyboardType="number-pad"
           initial={String(stock)}
@@ -116,6 +116,11 @@ export function BatchTools({ desk, reader, job }: BatchToolsProps) {
     </View>
   );
 }
+
+const STOCK_TEXT = wording(
+  '对当前已勾选的商品调用批量修改接口写入库存（0～99999），并同步为本次「批量上架」的默认库存；上架后可在商品管理细调',
+  '已勾选的商品都改为该库存（0～99999），批量上架时也按它填写；上架后可在「商品管理」中调整',
+);
 
 const styles = StyleSheet.create({
   card: { ...CARD, paddingHorizontal: SPACE.m, paddingBottom: SPACE.s },

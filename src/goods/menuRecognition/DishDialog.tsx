@@ -10,14 +10,12 @@ import { FormDialog } from '../../ui/layers/FormDialog';
 import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { isBlank, textOf } from '../../util/text';
 import { typedAmount } from '../../util/typed';
-import { pickCategory } from '../categories/pickCategory';
+import { ALL_CATEGORIES, pickCategory } from '../categories/pickCategory';
 import type { GoodsDesk } from '../goodsDesk';
 import { choosePicture } from './choosePicture';
 import { pictureOn } from './dishChanges';
 import type { MenuReader } from './menuReader';
 import { PictureSheet } from './PictureSheet';
-
-export const WITHOUT_CATEGORIES = '暂无分类，请先到「商品管理 - 管理分类」创建';
 
 interface DishDialogProps {
   desk: GoodsDesk;
@@ -65,7 +63,7 @@ export function DishDialog({ desk, reader, dish, onClose }: DishDialogProps) {
       const category = items.find((each) => each.tagCode === code);
       setTyped({ ...typed, tagCode: code, tagName: category?.tagName });
     };
-    pickCategory(desk.menu, tagCode, pick, WITHOUT_CATEGORIES);
+    pickCategory(desk.menu, tagCode, pick, ALL_CATEGORIES);
   }
 
   return (

@@ -3,6 +3,7 @@ import { useStore } from 'zustand';
 import type { MenuRecognitionDetail } from '../../api/goods/menuRecognition';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
+import { wording } from '../../util/wording';
 import { jobStatusText } from './jobStatusText';
 import type { MenuReader } from './menuReader';
 import { isAtWork } from './readMenu';
@@ -55,13 +56,17 @@ export function MenuSummary({ reader, job, onShootAgain }: MenuSummaryProps) {
         <Text style={styles.mark}>i</Text>
         <Text style={styles.hintText}>
           批量上架时 <Text style={styles.strong}>库存默认 {stock}</Text>，上架状态默认{' '}
-          <Text style={styles.strong}>在售</Text>
-          ；「批量改库存」会同步已勾选草稿行的库存并更新此处默认值，入库后也可在商品管理细调
+          <Text style={styles.strong}>在售</Text>；{STOCK_HINT}
         </Text>
       </View>
     </>
   );
 }
+
+const STOCK_HINT = wording(
+  '「批量改库存」会同步已勾选草稿行的库存并更新此处默认值，入库后也可在商品管理细调',
+  '可用「批量改库存」一起修改，上架后也可在「商品管理」中调整',
+);
 
 const styles = StyleSheet.create({
   card: { ...CARD, flexDirection: 'row', alignItems: 'center', gap: SPACE.m, padding: SPACE.m },

@@ -158,6 +158,18 @@ test('dishes whose answer was lost stand on the menu once', async () => {
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
+test('dishes are known to stand on the menu by their count, too', async () => {
+  const { choose, read, until, isDone, publish, state } = openReader();
+  choose('a.png');
+  await read();
+  await until(isDone);
+  const data = { ...state().job, publishedNum: 28 };
+  simulator.next({ path: PATHS.menuRecognitionDetail, answer: { code: 0, data } });
+  simulator.next({ path: PATHS.menuRecognitionPublish, lost: true });
+  await publish();
+  expect(tips).toEqual(['部分未上架成功 28，失败 2']);
+});
+
 test('a menu that could not be published does not hide what became of the next one', async () => {
   const menu = menuOf(simulator.world.at());
   const count = menu.dishes.length;

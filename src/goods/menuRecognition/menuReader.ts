@@ -206,7 +206,7 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
       send: () =>
         menuRecognitionPublish({ recognitionNo, itemIds, defaultStock, defaultDisplay: 1 }),
       refused: '上架失败',
-      wasMade: () => publishedNow(recognitionNo, chosenDishes(job)),
+      wasMade: () => publishedNow(recognitionNo, chosenDishes(job), publishedNum),
       onDone(result) {
         const { title, message } = publishedText(result);
         showTip(title, message);
@@ -220,12 +220,19 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
 }
 
 /** What became of dishes that were waiting: false when none of them is on the menu. */
-async function publishedNow(recognitionNo: string, waiting: readonly MenuRecognitionItem[]) {
+async function publishedNow(
+  recognitionNo: string,
+  waiting: readonly MenuRecognitionItem[],
+  publishedBefore = 0,
+) {
   const { data } = await menuRecognitionDetail(recognitionNo);
   if (!data) return undefined;
   const ids = new Set(waiting.map(({ id }) => id));
   const now = data.items?.filter(({ id }) => ids.has(id)) ?? [];
-  const successNum = now.filter(({ publishStatus }) => publishStatus === 1).length;
+  const marked = now.filter(({ publishStatus }) => publishStatus === 1).length;
+  // Where the dishes themselves are marked in another way, their count tells.
+  const successNum = Math.max(marked, (data.publishedNum ?? 0) - publishedBefore);
   if (successNum === 0) return false;
-  return { data: { successNum, failNum: now.length - successNum, failedItems: [] } };
+  const failNum = Math.max(0, now.length - successNum);
+  return { data: { successNum, failNum, failedItems: [] } };
 }

@@ -54,6 +54,17 @@ test('a dish with one price is written on the form itself, which says what is mi
   expect(menu().dishes.at(-1)?.sizes).toMatchObject([{ price: 250, isUnlimited: true }]);
 });
 
+test('a dish with a nameless size takes a new description', async () => {
+  const dish = menu().dishes.find(({ sizes }) => sizes.length > 1);
+  if (dish?.sizes[1]) dish.sizes[1].name = '';
+  await open({ name: 'goodsEdit', gdCode: String(dish?.code) });
+  await waitFor(() => screen.getByText('售价：¥16.80'));
+  type('商品描述', '每日现炒');
+  await publish();
+  await waitFor(() => expect(dish?.detail).toBe('每日现炒'));
+  expect(dish?.sizes.map(({ name }) => name)).toEqual(['小份', '默认']);
+});
+
 test('a dish with sizes shows them, and their editor changes them', async () => {
   const dish = menu().dishes.find(({ sizes }) => sizes.length > 1);
   await open({ name: 'goodsEdit', gdCode: String(dish?.code) });

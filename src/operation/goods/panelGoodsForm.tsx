@@ -1,9 +1,9 @@
 import { useStore } from 'zustand';
 import { EditorSection } from '../../goods/editor/EditorSection';
 import type { MultiSpecEditorState } from '../../goods/editor/multiSpecEditor';
-import { specLinesFault, stocksFault } from '../../goods/editor/multiSpecFault';
+import { stocksFault } from '../../goods/editor/multiSpecFault';
 import { PriceField, StockField } from '../../goods/editor/SpecLineCard';
-import { DEFAULT_SPEC_NAME } from '../../goods/editor/specLine';
+import { DEFAULT_SPEC_NAME, hasPrice } from '../../goods/editor/specLine';
 import type { GoodsFormKind } from '../../goods/form/GoodsFormPage';
 import type { GoodsForm } from '../../goods/form/goodsForm';
 import { type GoodsFormValues, lacksRestriction } from '../../goods/form/goodsFormValues';
@@ -21,7 +21,7 @@ function faultOf(form: GoodsFormValues): string | undefined {
   if (!form.thumbnail.trim()) return '请上传商品图片';
   if (lacksRestriction(form)) return '请填写每单限购数量';
   const { specLines } = form.specs;
-  if (!specLinesFault(specLines)) return stocksFault(specLines);
+  if (specLines.every(hasPrice)) return stocksFault(specLines);
   return specLines.length > 1 ? '请补全商品规格' : '请输入有效售价';
 }
 
