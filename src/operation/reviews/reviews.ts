@@ -31,7 +31,7 @@ export type Reviews = ReturnType<typeof createReviews>;
 
 const NO_FILTERS = { scoreLevel: 0, isReply: undefined, onlyWithText: false } as const;
 
-/** One answer is sent at a time. The button is the review's id. */
+/** One answer is sent at a time. `useActing` tells the id of its review. */
 export const REPLYING = 'answer to a review';
 
 export function createReviews() {

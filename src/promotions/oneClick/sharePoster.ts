@@ -7,7 +7,7 @@ import {
 } from '../share/shareOneClickPromotion';
 import type { OneClickState } from './oneClickPromotion';
 
-/** Names the share for `useActing`; its button is where the poster goes. */
+/** Names the share for `useActing`; which tells where the poster goes. */
 export const POSTER_SHARE = 'poster share';
 
 const WAYS = {

@@ -198,6 +198,19 @@ test('an application whose answer was lost is told as accepted', async () => {
   expect(tips()).toEqual(['提交成功，请留意审核与签约通知']);
 });
 
+test('who corrects an application that has arrived unheard is told to check it', async () => {
+  const { change, submit } = await loaded(REST, REST_PHOTOS);
+  simulator.next({ path: PATHS.bindKqCenterSubmit, lost: true });
+  simulator.next({ path: PATHS.settleOpenProgress, cut: true });
+  await submit();
+  change({ pay_account: '6222020203' });
+  await submit();
+  expect(tips().slice(1)).toEqual([
+    '提交成功，请留意审核与签约通知',
+    '上次已提交成功；如之后改过内容，请核对',
+  ]);
+});
+
 test.each([
   ['another shop', async () => shopChanged.emit()],
   ['a logout', clearAuth],
