@@ -59,11 +59,10 @@ export async function whereIs({ mp, application, isDone = false }: Findings): Pr
   const hub: Hub = { mp, source: 'main' };
   const isLoggedIn = Boolean(await getToken());
   // That no shop is stored does not mean that there is none: the account tells, and stores it.
-  const hasShop = async () => isLoggedIn && Boolean(await getShopId());
   const account =
-    isLoggedIn && !(await hasShop()) ? await atMost(LOOK_MS, getAccountInfo()) : undefined;
+    isLoggedIn && !(await getShopId()) ? await atMost(LOOK_MS, getAccountInfo()) : undefined;
 
-  if (await hasShop()) {
+  if (isLoggedIn && (await getShopId())) {
     const isOpening =
       isDone || (await hasTasksLeft(application?.stage === SETTLED).catch(() => false));
     return { at: 'shop', hub: isOpening ? hub : undefined };
