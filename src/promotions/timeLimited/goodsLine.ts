@@ -51,15 +51,18 @@ export function timePromoGoodsLinesFromDetail(
     .filter(isApiRecord)
     .filter((row) => goodsListIdFromDetailRow(row) !== '')
     .map((row) => {
-      const gdCode = goodsListIdFromDetailRow(row);
+      const code = goodsListIdFromDetailRow(row);
       const { sku, specification } = readGoodsPlace(row);
-      const skus = refGoodsForLine(menu, { gdCode })?.g.skuList ?? [];
+      const dish = refGoodsForLine(menu, { gdCode: code })?.g;
+      // The page of a promotion names the size alone.
+      const isOf = ({ skuList }: GoodsListItem) => skuList.some(({ skuCode }) => skuCode === code);
+      const bySize = dish ? undefined : menu.find(isOf);
       const isMeant = (each: { specification?: unknown }) =>
         textOf(each.specification).trim() === specification;
       return {
         ...readTerms(row),
-        gdCode,
-        skuCode: sku || skus.find(isMeant)?.skuCode,
+        gdCode: bySize?.gdCode ?? code,
+        skuCode: sku || (bySize ? code : dish?.skuList.find(isMeant)?.skuCode),
         thumbnailRawFromApi: firstGoodsImageRawFromPromotionGoodsRow(row),
       };
     });

@@ -199,7 +199,11 @@ test('what the service does not tell of a copied promotion is asked, and never w
   form.saved.store.getState().goOn?.();
   await waitFor(() => expect(form.saved.store.getState().load).toBeUndefined());
   const { name, lines } = form.store.getState();
-  expect([name, lines.length > 0]).toEqual(['上周特价', true]);
+  const stored = named('上周特价')[0]?.body.goods_list as PromotedGoods[];
+  expect([name, lines.map(({ skuCode }) => skuCode)]).toEqual([
+    '上周特价',
+    stored.map(({ goods_id }) => goods_id),
+  ]);
 
   form.change({ isAgreed: true, period: LATER });
   const said: (string | undefined)[] = [];
