@@ -65,6 +65,12 @@ async function shown<Data>(load: Pick<Load<Data>, 'store' | 'load'>): Promise<Da
 
 const read = <Data>(ask: () => Promise<OrBlank<Data>>) => shown(createLoad(ask));
 
+async function dishesToPromote() {
+  const menu = createPromotionMenu();
+  await menu.load();
+  return menu.store.getState().failure ? undefined : menu.store.getState().goods;
+}
+
 const READS: Record<string, Read> = {
   '店铺装修 1': {
     path: PATHS.settleDecorateInfo,
@@ -140,15 +146,12 @@ const READS: Record<string, Read> = {
     // Who opens their first shop has no account yet.
     refused: '0',
   },
-  限时促销: {
+  '限时促销, by the categories': {
     path: PATHS.superGoodsTagList,
     who: MARKET,
-    async look() {
-      const menu = createPromotionMenu();
-      await menu.load();
-      return menu.store.getState().load === 'failed' ? undefined : menu.store.getState().goods;
-    },
+    look: dishesToPromote,
   },
+  '限时促销, by the account': { path: PATHS.accountInfo, who: MARKET, look: dishesToPromote },
   编辑活动: {
     path: PATHS.urlActPDetail,
     async look() {

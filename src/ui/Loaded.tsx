@@ -14,8 +14,8 @@ interface LoadedProps<Data> {
 }
 
 /**
- * Shows a record once it is there, and below it when it could not be brought up to date: nothing that is shown
- * moves under the thumb for that. Until then it says that it loads, or why it does not, with the ways on.
+ * Shows a record once it is there, and below it why it could not be brought up to date: above, that would push
+ * all that is shown away under the thumb. Until then it says that it loads, or why not, with the ways on.
  */
 export function Loaded<Data>({ from, children }: LoadedProps<Data>) {
   const { data, failure, goOn } = useStore(from.store);

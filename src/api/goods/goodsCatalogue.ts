@@ -1,6 +1,7 @@
 import type { ApiResult } from '../../net/answer';
 import { textOf } from '../../util/text';
 import { getAccountInfo } from '../accounts/account';
+import { readAnswer } from '../outcome';
 import {
   type GoodsListItem,
   type GoodsTagGroup,
@@ -35,7 +36,8 @@ export function isNamedCategory(category: Partial<GoodsTagGroup>): boolean {
 export async function loadGoodsTagCategoriesForShop(): Promise<
   ApiResult<GoodsTagGroup[]> & { reqType: string }
 > {
-  const reqType = await reqTypeOfShop();
+  const { data: reqType = '0', ...known } = await reqTypeOfShop();
+  if (!known.success) return { ...known, reqType };
   const answer = await (isMarketCatalogue(reqType) ? marketCatalogue() : campusCatalogue());
   return { ...answer, reqType };
 }
@@ -45,7 +47,8 @@ async function campusCatalogue(): Promise<ApiResult<GoodsTagGroup[]>> {
   const answer = await goodsList();
   if (!answer.success || hasGoods(answer)) return answer;
   const market = await marketCatalogue();
-  return hasGoods(market) ? market : answer;
+  // A campus shop may be refused there; a lost answer says nothing.
+  return hasGoods(market) || market.kind ? market : answer;
 }
 
 function hasGoods({ data = [] }: ApiResult<GoodsTagGroup[]>): boolean {
@@ -104,7 +107,9 @@ export async function marketGroups(
   return { success: true, data: [everything, ...groups] };
 }
 
-async function reqTypeOfShop(): Promise<string> {
-  const { data: account } = await getAccountInfo();
-  return textOf(account?.req_type ?? account?.shop_detail?.req_type) || '0';
+async function reqTypeOfShop(): Promise<ApiResult<string>> {
+  return readAnswer(
+    await getAccountInfo(),
+    (account) => textOf(account.req_type ?? account.shop_detail?.req_type) || '0',
+  );
 }

@@ -56,7 +56,7 @@ export function GoodsPickerPage({ form, onClose }: GoodsPickerPageProps) {
 
 /** Those of the chosen category, or those that the typed text finds. */
 function Dishes({ picker }: { picker: GoodsPicker }) {
-  const { categories, goods, load } = useStore(picker.menu.store);
+  const { categories, goods, load, failure } = useStore(picker.menu.store);
   const { tagCode, text, isSearching } = useStore(picker.store);
   const hasText = text.trim() !== '';
   const category = categories[chosenIndex(categories, tagCode)];
@@ -78,7 +78,11 @@ function Dishes({ picker }: { picker: GoodsPicker }) {
             items: shown.filter(({ gdCode }) => normalizeGdKey(gdCode)),
             hasMore: false,
             loading: isLoading ? 'reset' : undefined,
-            ...(hasFailed && { failed: 'reset', errorTitle: '加载商品失败' }),
+            ...(hasFailed && {
+              failed: 'reset',
+              errorTitle: failure?.message || NO_GOODS,
+              failure,
+            }),
           }),
           refresh: picker.menu.load,
           retry: picker.menu.load,
@@ -88,6 +92,7 @@ function Dishes({ picker }: { picker: GoodsPicker }) {
           loadingLabel: '商品加载中',
           subtitle: '',
           title: hasText ? '未找到相关商品' : category ? '该分类下暂无商品' : NO_MENU,
+          failedTitle: NO_GOODS,
         }}
         firstRows={8}
       />
@@ -95,6 +100,7 @@ function Dishes({ picker }: { picker: GoodsPicker }) {
   );
 }
 
+const NO_GOODS = '加载商品失败';
 const NO_MENU = '暂无商品，请确认店铺商品已同步或稍后重试';
 
 function DishRow({ picker, dish }: { picker: GoodsPicker; dish: GoodsListItem }) {

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { GoodsListItem, GoodsTagGroup } from '../../api/goods/goods';
 import { isWholeCatalogue, loadGoodsTagCategoriesForShop } from '../../api/goods/goodsCatalogue';
+import type { ApiFailure } from '../../net/answer';
 import { dedupeGoodsListByGdCode } from '../kit/goodsCodes';
 
 interface PromotionMenuState {
@@ -10,6 +11,8 @@ interface PromotionMenuState {
   /** In which catalogue they stand. */
   reqType: string;
   load?: 'loading' | 'failed';
+  /** Why it did not come. */
+  failure?: ApiFailure;
 }
 
 export type PromotionMenu = ReturnType<typeof createPromotionMenu>;
@@ -40,17 +43,17 @@ export function createPromotionMenu() {
 
   async function read(): Promise<void> {
     setState({ load: 'loading' });
-    const { data, reqType } = await loadGoodsTagCategoriesForShop();
-    if (!data) {
-      setState({ load: 'failed' });
+    const answer = await loadGoodsTagCategoriesForShop();
+    if (!answer.success) {
+      setState({ load: 'failed', failure: answer });
       return;
     }
-    const groups = withLentPictures(data);
+    const groups = withLentPictures(answer.data);
     const categories = groups.filter((group) => !isWholeCatalogue(group));
     // Some dishes stand in no category.
     const listed = groups.flatMap(({ goodsList }) => goodsList);
     const goods = dedupeGoodsListByGdCode([...listed, ...getState().goods]);
-    setState({ categories, goods, reqType, load: undefined });
+    setState({ categories, goods, reqType: answer.reqType, load: undefined });
   }
 }
 
