@@ -7,6 +7,7 @@ import {
   View,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { onKeyPress } from '../platform/keyPress';
 import { KEEPS_TOUCH } from '../ui/keepsTouch';
 import { COLORS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { createLatest } from '../util/latest';
@@ -78,8 +79,7 @@ export function DraggableMessageFab({ unread, onPress }: DraggableMessageFabProp
       accessibilityRole="button"
       accessibilityLabel={unread > 0 ? `消息中心，${unread}条未读，可拖动` : '消息中心，可拖动'}
       accessibilityHint="拖动可调整位置，点击打开消息"
-      accessibilityActions={[{ name: 'activate' }]}
-      onAccessibilityAction={onPress}
+      {...onKeyPress(onPress)}
       onStartShouldSetResponder={() => true}
       onResponderGrant={grab}
       onResponderMove={drag}

@@ -4,3 +4,8 @@ import { AccessibilityInfo, type HostInstance } from 'react-native';
 export function readFrom(text: HostInstance | null): void {
   if (text) AccessibilityInfo.sendAccessibilityEvent(text, 'focus');
 }
+
+/** A screen reader says it wherever one is. */
+export function announce(text: string): void {
+  AccessibilityInfo.announceForAccessibility(text);
+}

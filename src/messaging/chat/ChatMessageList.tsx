@@ -5,6 +5,7 @@ import { EmptyStateView } from '../../ui/EmptyStateView';
 import { FailedView } from '../../ui/FailedView';
 import { LoadFailure } from '../../ui/lists/ListFooter';
 import { SHADE, SPACE } from '../../ui/palette';
+import { useAnnounced } from '../../ui/useAnnounced';
 import { ChatBubble } from './ChatBubble';
 import { ChatImageLightbox } from './ChatImageLightbox';
 import type { Chat } from './chat';
@@ -23,11 +24,13 @@ const PAUSE_SEC = 300;
  * and leaves everybody else where they read.
  */
 export function ChatMessageList({ chat, customerName }: ChatMessageListProps) {
-  const { data = [], isLoading, failure } = useStore(chat.history.store);
+  const { data, isLoading, failure } = useStore(chat.history.store);
   const own = useStore(chat.store, (state) => state.own);
   const [picture, setPicture] = useState<string>();
-  const messages = mergeMerchantChatMessages(data, own).reverse();
+  const messages = mergeMerchantChatMessages(data ?? [], own).reverse();
   const list = useRef<FlatList<MerchantChatMessage>>(null);
+
+  useNewAnswer(data, customerName);
 
   // Who sends something wants to see it, wherever they were reading.
   const sending = messages[0]?.isPending && messages[0].id;
@@ -76,6 +79,16 @@ export function ChatMessageList({ chat, customerName }: ChatMessageListProps) {
       {picture && <ChatImageLightbox imageUrl={picture} onClose={() => setPicture(undefined)} />}
     </>
   );
+}
+
+/** Tells who cannot see it what the customer writes while the chat is open. */
+function useNewAnswer(history: readonly MerchantChatMessage[] | undefined, name: string): void {
+  const newest = history?.findLast(({ isSelf }) => !isSelf);
+  /** The newest one when the chat was opened; empty without any. */
+  const [known, setKnown] = useState<string>();
+  if (history && known === undefined) setKnown(newest?.id ?? '');
+  const isNew = known !== undefined && newest && newest.id !== known;
+  useAnnounced(isNew ? `${name}：${newest.text}` : undefined);
 }
 
 /** So near to its end, the list moves on to a new message. */

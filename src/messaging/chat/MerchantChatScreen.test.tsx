@@ -1,5 +1,6 @@
 import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import type { ReactElement, ReactNode } from 'react';
+import { AccessibilityInfo } from 'react-native';
 import { chatBookOf } from '../../../simulator/chat/chatBook';
 import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
@@ -48,6 +49,16 @@ test('a quick reply takes the place of what was typed, and waits to be sent', as
   press('发送');
   expect(field.props.value).toBe('');
   await waitFor(() => expect(chat.messages.at(-1)?.content).toBe('马上帮您催骑手'));
+});
+
+test('what the customer answers in an open chat is told to who cannot see it', async () => {
+  const announce = jest.spyOn(AccessibilityInfo, 'announceForAccessibility');
+  const chat = await openChat();
+  await screen.findAllByLabelText(/^我：/);
+  expect(announce).not.toHaveBeenCalled();
+  book().receive({ orderId: chat.id, text: '到哪了？' });
+  conversations.refreshSoon(0);
+  await waitFor(() => expect(announce).toHaveBeenCalledWith(expect.stringMatching(/：到哪了？$/)));
 });
 
 test('a refused report says why and keeps its text; only a taken one is told as handed in', async () => {

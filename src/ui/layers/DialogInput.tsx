@@ -1,11 +1,19 @@
+import { use, useEffect, useRef } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { lengthLimit } from '../../util/text';
 import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+import { WindowShownContext } from './ModalLayer';
 
 /** A line to type into, on the card of a dialog. */
-export function DialogInput({ style, ...input }: TextInputProps) {
+export function DialogInput({ style, autoFocus, ...input }: TextInputProps) {
+  const field = useRef<TextInput>(null);
+  const isShown = use(WindowShownContext);
+  useEffect(() => {
+    if (autoFocus && isShown) field.current?.focus();
+  }, [autoFocus, isShown]);
   return (
     <TextInput
+      ref={field}
       placeholderTextColor={INK.placeholder}
       {...input}
       maxLength={lengthLimit(input.maxLength, input.value)}

@@ -1,8 +1,11 @@
-import { useState } from 'react';
+import { createContext, useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
 import { TapPause } from './TapPause';
 import { hasJustPressed, TapGuard, useLayerChange } from './tapGuard';
 import { useLinkAway } from './useLinkAway';
+
+/** Whether the window of a dialog is up. Before that, a field in it gets the focus, but no keyboard. */
+export const WindowShownContext = createContext(true);
 
 type ModalLayerProps = Omit<
   ModalProps,
@@ -23,6 +26,7 @@ type ModalLayerProps = Omit<
 export function ModalLayer({ name, tells = false, children, ...modal }: ModalLayerProps) {
   // One that comes with an answer or by itself lies where a tap may have been meant for what it covers.
   const [comesByItself] = useState(() => tells || !hasJustPressed());
+  const [isShown, setIsShown] = useState(false);
   useLayerChange();
   useLinkAway(modal.onRequestClose);
   return (
@@ -30,11 +34,12 @@ export function ModalLayer({ name, tells = false, children, ...modal }: ModalLay
       transparent
       statusBarTranslucent
       animationType="fade"
+      onShow={() => setIsShown(true)}
       {...modal}
       aria-label={name || undefined}
     >
       <TapGuard>
-        {children}
+        <WindowShownContext value={isShown}>{children}</WindowShownContext>
         {comesByItself && <TapPause atFirst />}
       </TapGuard>
     </Modal>

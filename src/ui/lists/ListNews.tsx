@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ApiFailure } from '../../net/answer';
 import { TapPause } from '../layers/TapPause';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+import { useAnnounced } from '../useAnnounced';
 import { LoadRetry } from './ListFooter';
 
 interface ListNewsProps {
@@ -18,6 +19,7 @@ interface ListNewsProps {
  * the list ends: the last row can be scrolled above it, and none moves.
  */
 export function ListNews({ text, onShow, failure, onRetry }: ListNewsProps) {
+  useAnnounced(text);
   if (!text && !onRetry) return null;
   return (
     <View style={styles.row}>
