@@ -15,7 +15,7 @@ test('the platform speaks up: a push brings what is new, and a notice leads to i
   // It would lead the app to another page all the time.
   const post = `window.ReactNativeWebView.postMessage('{"link":"https://example.com"}')`;
   if (notice) {
-    notice.content += `<script>setInterval(function () { ${post}; }, 50)</script>
+    notice.content += `<meta http-equiv="refresh" content="0;url=https://example.com"><script>setInterval(function () { ${post}; }, 50)</script>
       <img src="data:," onerror='${post}'><iframe srcdoc="<script>parent.${post}</script>"></iframe>`;
   }
 

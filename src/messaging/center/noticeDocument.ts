@@ -20,9 +20,12 @@ export function noticeDocument(content: string): string {
   img, video, table { max-width: 100%; height: auto; }
 </style>
 </head>
-<body>${content}</body>
+<body>${content.replace(A_REFRESH, '<wbr')}</body>
 </html>`;
 }
+
+/** It could lead to another page by itself. What stands in its place does nothing. */
+const A_REFRESH = /<meta\b/gi;
 
 /** A page within the notice would bring scripts of its own. */
 const POLICY = "script-src 'none'; frame-src 'none'; object-src 'none'";
