@@ -38,9 +38,9 @@ assert.equal(JSON.stringify(storage.values).includes(storage.secrets['@qiv_token
 
 const sameAgain = start();
 await sameAgain.find('打印小票');
-sameAgain.pressBack();
+sameAgain.screen.pressBack();
 assert.deepEqual(sameAgain.seen.toasts, ['再按一次退出应用']);
-sameAgain.pressBack();
+sameAgain.screen.pressBack();
 assert.equal(sameAgain.seen.leftApp, true);
 
 assert.deepEqual([...newPhone.faults, ...sameAgain.faults], []);

@@ -8,7 +8,10 @@ const CHECKS = [
   ['lint, format and import cycles', 'npx biome check --error-on-warnings .'],
   ['imports only run downward', 'node tools/rooms.mjs'],
   ['browser build', 'npx vite build --logLevel warn'],
-  ['phone bundle, and its first run', 'node tools/phoneBundle.mjs && node tools/phoneRun.mjs'],
+  [
+    'phone bundle, its first run, and its pages on a small screen',
+    'node tools/phoneBundle.mjs && node tools/phoneRun.mjs && node tools/phoneWalk.mjs',
+  ],
   ['unit tests', 'npx jest --silent --randomize'],
 ];
 const FLOWS = ['flows in Chromium', 'node tools/flows.mjs'];

@@ -1,27 +1,29 @@
+import { WINDOW } from './layout.mjs';
+import { BARS } from './screen.mjs';
+
 /**
  * The native modules that the app and its libraries call, each with as much as they need. A new
  * library's module goes here: without it, its first use fails the run as it would fail on a phone.
  */
-export function createNativeModules({ fetch, storage, own, emit }) {
+export function createNativeModules({ fetch, storage, own, emit, measureInWindow }) {
   const { values, secrets } = storage;
   const askedFor = new Set();
   const seen = { toasts: [], leftApp: false };
   const constants = (data) => ({ getConstants: () => own(data) });
-  const screen = { width: 1080, height: 2400, scale: 3, fontScale: 1, densityDpi: 480 };
-  const frame = { x: 0, y: 0, width: 360, height: 800 };
-  const insets = { top: 30, right: 0, bottom: 24, left: 0 };
+  const { width, height } = WINDOW;
+  const pixels = { width: 3 * width, height: 3 * height, scale: 3, fontScale: 1, densityDpi: 480 };
 
   const modules = {
     NativeReactNativeFeatureFlagsCxx: new Proxy({}, { get: () => () => false }),
     NativeMicrotasksCxx: { queueMicrotask },
-    NativeDOMCxx: silent({ linkRootNode: (tag, handle) => ({ tag, handle }) }),
+    NativeDOMCxx: silent({ measureInWindow, linkRootNode: (tag, handle) => ({ tag, handle }) }),
     PlatformConstants: constants({ Version: 36, reactNativeVersion: { major: 0, minor: 84 } }),
     DeviceInfo: constants({
-      Dimensions: { windowPhysicalPixels: screen, screenPhysicalPixels: screen },
+      Dimensions: { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels },
     }),
     I18nManager: constants({ isRTL: false, doLeftAndRightSwapInRTL: true }),
     SourceCode: constants({ scriptURL: 'assets://index.android.bundle' }),
-    StatusBarManager: silent(constants({ HEIGHT: insets.top })),
+    StatusBarManager: silent(constants({ HEIGHT: BARS.top })),
     AppState: silent(constants({ initialAppState: 'active' })),
     DeviceEventManager: {
       invokeDefaultBackPressHandler() {
@@ -35,7 +37,9 @@ export function createNativeModules({ fetch, storage, own, emit }) {
     RNCNetInfo: silent({
       getCurrentState: async () => own({ type: 'wifi', isConnected: true, details: {} }),
     }),
-    RNCSafeAreaContext: constants({ initialWindowMetrics: { insets, frame } }),
+    RNCSafeAreaContext: constants({
+      initialWindowMetrics: { insets: BARS, frame: { x: 0, y: 0, ...WINDOW } },
+    }),
     RNDeviceInfo: silent({
       ...constants({ appVersion: '2.3.6' }),
       getUniqueIdSync: () => 'a3f0',

@@ -1,16 +1,21 @@
 /**
  * A phone without a phone: runs the phone's own bundle, with React Native's real code, over native
- * parts that are played here. It has no screen and lays nothing out; it knows what is drawn and
- * touches it. One `storage` may serve several phones in turn, as one phone that starts again.
+ * parts that are played here. It paints nothing; it knows what is drawn and where, and touches it.
+ * One `storage` may serve several phones in turn, as one phone that starts again.
  */
 import { readFileSync } from 'node:fs';
 import { setTimeout as wait } from 'node:timers/promises';
 import { createContext, runInContext } from 'node:vm';
 import { createNativeModules } from './nativeModules.mjs';
-import { createRenderer } from './renderer.mjs';
+import { isText, labelOf, textOf } from './renderer.mjs';
+import { createScreen } from './screen.mjs';
 
 const LONGEST_WAIT = 10_000;
 const ERROR_LEVEL = 3;
+/** Of 10 ms each. Counted, not measured: on a busy machine the app needs longer, too. */
+const QUIET_TURNS = 5;
+/** Some pages never rest. */
+const MOST_TURNS = 100;
 
 export function startPhone({ bundle, appName, fetch, storage }) {
   const engine = createContext({ TextEncoder, btoa, atob });
@@ -24,8 +29,10 @@ export function startPhone({ bundle, appName, fetch, storage }) {
     callables
       .get('RCTDeviceEventEmitter')()
       .emit(event, ...values);
-  const renderer = createRenderer(own);
-  const { moduleOf, askedFor, seen } = createNativeModules({ fetch, storage, own, emit });
+  const screen = createScreen({ own, emit });
+  const { measureInWindow } = screen;
+  const modules = createNativeModules({ fetch, storage, own, emit, measureInWindow });
+  const { moduleOf, askedFor, seen } = modules;
 
   Object.assign(world, {
     RN$Bridgeless: true,
@@ -34,7 +41,7 @@ export function startPhone({ bundle, appName, fetch, storage }) {
     nativeLoggingHook: (text, level) => level >= ERROR_LEVEL && faults.push(text),
     nativePerformanceNow: () => performance.now(),
     nativeRuntimeScheduler: createScheduler(),
-    nativeFabricUIManager: renderer.binding,
+    nativeFabricUIManager: screen.binding,
     __turboModuleProxy: moduleOf,
     nativeModuleProxy: new Proxy({}, { get: (_none, name) => moduleOf(name) }),
     ...timers(),
@@ -42,30 +49,42 @@ export function startPhone({ bundle, appName, fetch, storage }) {
   runInContext(readFileSync(bundle, 'utf8'), engine, { filename: bundle });
   world.RN$AppRegistry.runApplication(appName, own({ rootTag: 1, fabric: true }), 1);
 
-  return { faults, seen, askedFor, find, press, type, pressBack: () => emit('hardwareBackPress') };
+  return { faults, seen, askedFor, screen, find, press, type, rest };
 
-  /** What is drawn under a spoken label or a text, as soon as it is there. */
+  /**
+   * What is drawn under a spoken label or a text, as soon as it is there: what can be pressed or typed
+   * into before a mere text, and what is named just so before "店铺公告，未设置".
+   */
   async function find(label) {
+    const isNamed = (node) => labelOf(node) === label;
+    const isMeant = (node) => labelOf(node)?.includes(label);
     for (const end = Date.now() + LONGEST_WAIT; Date.now() < end; await wait(20)) {
-      const node = renderer.find(label);
+      const nodes = screen.visible();
+      const pressable = nodes.filter(({ props }) => props.accessible);
+      const node = pressable.find(isNamed) ?? pressable.find(isMeant) ?? nodes.find(isNamed);
       if (node) return node;
     }
-    const drawn = renderer.texts().join(' | ');
+    const drawn = screen.visible().filter(isText).map(textOf).join(' | ');
     throw new Error([`"${label}" did not come. Drawn: ${drawn}`, ...faults].join('\n'));
   }
 
   async function press(label) {
-    const node = await find(label);
-    const touch = { target: node.tag, identifier: 0, pageX: 0, pageY: 0, timestamp: Date.now() };
-    const touched = { ...touch, changedTouches: [touch] };
-    renderer.dispatch(node, 'topTouchStart', { ...touched, touches: [touch] });
-    await wait(20);
-    renderer.dispatch(node, 'topTouchEnd', { ...touched, touches: [] });
+    screen.touch(await find(label));
     await wait(20);
   }
 
   async function type(label, text) {
-    renderer.dispatch(await find(label), 'topChange', { text, eventCount: 1 });
+    screen.dispatch(await find(label), 'topChange', { text, eventCount: 1 });
+  }
+
+  /** Until nothing moves any more. */
+  async function rest() {
+    let { changes } = screen;
+    for (let turn = 0, quiet = 0; quiet < QUIET_TURNS && turn < MOST_TURNS; turn += 1) {
+      await wait(10);
+      quiet = screen.changes !== changes ? 0 : quiet + 1;
+      changes = screen.changes;
+    }
   }
 }
 

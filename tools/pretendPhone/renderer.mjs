@@ -1,5 +1,5 @@
 /** The native side of React Native's renderer: keeps what is drawn, and hands events back. */
-export function createRenderer(own) {
+export function createRenderer(own, onDrawn) {
   let drawn = [];
   let handleEvent;
 
@@ -21,13 +21,12 @@ export function createRenderer(own) {
     appendChildToSet: (set, child) => set.push(child),
     completeRoot(_rootTag, set) {
       drawn = set;
+      onDrawn();
     },
     registerEventHandler(handler) {
       handleEvent = handler;
     },
-    dispatchCommand() {},
     sendAccessibilityEvent() {},
-    setIsJSResponder() {},
     unstable_getCurrentEventPriority: () => 1,
     unstable_DiscreteEventPriority: 1,
     unstable_ContinuousEventPriority: 4,
@@ -38,17 +37,12 @@ export function createRenderer(own) {
   return {
     binding,
     dispatch: (node, event, payload) => handleEvent(node.handle, event, own(payload)),
-    /** Takes what can be pressed or typed into before a mere text. */
-    find(label) {
-      const named = [...reachable(drawn)].filter((node) => labelOf(node) === label);
-      return named.find(({ props }) => props.accessible) ?? named[0];
-    },
-    texts: () => [...reachable(drawn)].filter(isText).map(textOf),
+    drawn: () => drawn,
   };
 }
 
 /** All that a screen reader would reach. */
-function* reachable(nodes) {
+export function* reachable(nodes) {
   for (const node of nodes) {
     const { importantForAccessibility, display } = node.props;
     if (importantForAccessibility === 'no-hide-descendants' || display === 'none') continue;
@@ -57,12 +51,12 @@ function* reachable(nodes) {
   }
 }
 
-const isText = ({ viewName }) => viewName === 'RCTText';
+export const isText = ({ viewName }) => viewName === 'RCTText';
 
-function labelOf(node) {
+export function labelOf(node) {
   return node.props.accessibilityLabel ?? (isText(node) ? textOf(node) : undefined);
 }
 
-function textOf({ props, children }) {
+export function textOf({ props, children }) {
   return props.text ?? children.map(textOf).join('');
 }
