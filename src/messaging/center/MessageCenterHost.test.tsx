@@ -33,7 +33,11 @@ test('a notice counts as read once it was seen, not when its answer was lost or 
   expect(content.props.source).toEqual({ html: expect.stringContaining('<b>23:30') });
   await waitFor(() => expect(newest?.isRead).toBe(true));
 
-  fireEvent(content, 'message', { nativeEvent: { data: '{"link":"qivmerchant://mine"}' } });
+  const link = { nativeEvent: { data: '{"link":"qivmerchant://mine"}' } };
+  fireEvent(content, 'message', link);
+  expect(openLink).not.toHaveBeenCalled();
+  fireEvent(content, 'touchStart');
+  fireEvent(content, 'message', link);
   expect(openLink).toHaveBeenCalledWith('qivmerchant://mine');
   expect(screen.queryByText('消息')).toBeNull();
 });
