@@ -30,9 +30,10 @@ export function startPhone({ bundle, appName, fetch, storage }) {
       .get('RCTDeviceEventEmitter')()
       .emit(event, ...values);
   const screen = createScreen({ own, emit });
-  const { measureInWindow } = screen;
-  const modules = createNativeModules({ fetch, storage, own, emit, measureInWindow });
-  const { moduleOf, askedFor, seen } = modules;
+  const { moduleOf, askedFor, seen } = createNativeModules({
+    ...{ fetch, storage, own, emit },
+    measureInWindow: screen.measureInWindow,
+  });
 
   Object.assign(world, {
     RN$Bridgeless: true,
