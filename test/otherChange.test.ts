@@ -7,9 +7,9 @@ import { createWizard } from '../src/onboarding/application/wizard';
 import { createDispatch } from '../src/operation/dispatch/dispatch';
 import { createInsurance } from '../src/operation/insurance/insurance';
 import { createPickupScreen } from '../src/operation/pickupScreen/pickupScreen';
+import { whenActed } from '../src/records/underWay';
 import { account } from '../src/shop/account';
 import { registerAlertPresenter } from '../src/ui/dialogs';
-import { secondTap } from '../src/ui/layers/tapGuard';
 import { deskOf } from './deskOf';
 import { logInAs, useSimulator } from './simulator';
 
@@ -116,10 +116,9 @@ test.each(Object.entries(CHANGES))('%s: the second change is sent', async (_, ch
   if (change.isReadFirst) simulator.next({ path: change.look });
   simulator.next({ path: change.look, cut: true });
   await press(false);
-  await settled();
-  await secondTap();
+  await whenActed();
   await press(true);
-  await settled();
+  await whenActed();
   expect(sent().length - before).toBe(2);
 });
 
