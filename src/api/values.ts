@@ -22,21 +22,31 @@ export function entriesOf(value: unknown): unknown[] {
 }
 
 /**
- * The one record of a payload. There is none when the service sent no payload, so that the answer
- * as a whole stands in its place, and none when every field is empty.
+ * The one record of a payload; none when every field is empty. Some services write its fields beside those
+ * that say how the request went.
  */
 export function onlyRecordOf(payload: unknown): ApiRecord | undefined {
-  if (!isApiRecord(payload) || isWholeAnswer(payload)) return undefined;
-  const saysAnything = Object.values(payload).some((value) => value !== null);
+  if (!isApiRecord(payload)) return undefined;
+  const isWhole = isWholeAnswer(payload);
+  const saysAnything = Object.entries(payload).some(
+    ([name, value]) => value !== null && !(isWhole && ABOUT_THE_REQUEST.has(name)),
+  );
   return saysAnything ? payload : undefined;
 }
 
-/** The rows of a payload: a list, else its `list` or `data`, else the payload as the only row. */
-export function rowsOf(payload: unknown): unknown[] {
+const ABOUT_THE_REQUEST = new Set([
+  ...['flag', 'status', 'code', 'success', 'result', 'err', 'resultCode'],
+  ...['msg', 'message', 'messege', 'time', 'timestamp', 'traceId', 'requestId'],
+]);
+
+/** The rows of a payload: a list, else one that it wraps, else the payload as the only row. */
+export function rowsOf(payload: unknown, names: readonly string[] = ['list', 'data']): unknown[] {
   if (Array.isArray(payload)) return payload;
-  const { list, data } = asApiRecord(payload);
-  if (Array.isArray(list)) return list;
-  if (Array.isArray(data)) return data;
+  const record = asApiRecord(payload);
+  const wrapped = names.map((name) => record[name]).find(Array.isArray);
+  if (wrapped) return wrapped;
+  // A page without rows is no row, and neither is an answer without a payload.
+  if ('list' in record || isWholeAnswer(payload)) return [];
   const row = onlyRecordOf(payload);
   return row ? [row] : [];
 }

@@ -91,9 +91,10 @@ export function judgeByCode(codeOf: (answer: JsonRecord) => unknown) {
   };
 }
 
+/** Here a code of 200 is a success, too: it repeats the HTTP status. */
 function refusesCommonly(answer: JsonRecord): boolean {
-  const saysHowItWent = ['code', 'status', 'success'].some((name) => name in answer);
-  return saysHowItWent && !isApiJsonBusinessSuccess(answer);
+  const { code, status, success = code ?? status } = answer;
+  return success !== undefined && Number(success) !== 200 && !isApiJsonBusinessSuccess(answer);
 }
 
 function outgoing({

@@ -22,6 +22,19 @@ test.each([
     { amount: '36.10', realrefundAmount: '17.30' },
     { refundApplyAmount: undefined },
   ],
+  [
+    'a list of refunds has other names for who asks what back, and when',
+    {
+      userTel: '13900000001',
+      refundCreateTime: new Date(2027, 0, 4, 11, 38, 5).getTime() / 1000,
+      refundGoodsList: [{ title: '米饭', number: 2 }],
+    },
+    {
+      phone: '13900000001',
+      refundCreateTime: '2027-01-04 11:38:05',
+      refundApplyGoods: '米饭*2',
+    },
+  ],
 ])('%s', (_, row, expected) => {
   expect(orderOf(row)).toMatchObject(expected);
 });

@@ -2,8 +2,9 @@ import type { OrderListItem } from '../api/orders/orders';
 import { textOf } from '../util/text';
 import { PICK_UP, pickUpOf } from './orderKind';
 import { resolveOrderListStatusLabel } from './orderStatus';
-import { fmtTime } from './orderTimes';
+import { fmtTime, writtenTime } from './orderTimes';
 import { overdueSinceOf } from './overdueMeal';
+import { goodsText, refundGoodsOf } from './refund/refundGoods';
 
 /** One order as the lists show it. Never changed in place: an update makes a new record. */
 export interface OrderItem {
@@ -52,7 +53,7 @@ export function orderListItemToOrderItem(row: OrderListItem): OrderItem {
     total: textOf(row.real_pay || row.amount || '0'),
     fee: present(row.delivery_fee),
     status: resolveOrderListStatusLabel(row),
-    phone: textOf(row.consignee_tel || row.linkTel || ''),
+    phone: textOf(row.consignee_tel || row.linkTel || row.userTel || ''),
     user: textOf(row.consignee || row.userName || ''),
     arrival: arrivalOf(row),
     address: present(row.adress),
@@ -60,12 +61,12 @@ export function orderListItemToOrderItem(row: OrderListItem): OrderItem {
     markCode: mark,
     refundReason: present(row.refundReason),
     refundStatus: present(row.refundStatusStr),
-    refundApplyGoods: present(row.refundGoodsDetail),
+    refundApplyGoods: present(row.refundGoodsDetail) || goodsText(refundGoodsOf(row)),
     refundApplyAmount: present(row.refundAmount || undefined),
     refundRealGoods: present(row.finalRefundGoodsDesc),
     refundRealAmount: present(row.realrefundAmount),
-    orderCreateTime: row.orderCreateTime || row.create_time || undefined,
-    refundCreateTime: row.createTime,
+    orderCreateTime: writtenTime(row.orderCreateTime || row.create_time) || undefined,
+    refundCreateTime: writtenTime(row.createTime || row.refundCreateTime) || undefined,
     complaintId: row.complaintId,
     prepareMealOverTimeDesc: row.prepareMealOverTimeDesc,
     overdueSince: overdueSinceOf(row),

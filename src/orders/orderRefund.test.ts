@@ -23,7 +23,9 @@ test.each([
 
 test('an order without a refund shows none', () => {
   for (const refundStatus of [0, '0', '', null, false]) {
-    expect(shouldShowOrderRefundBadge(orderOf({ refundStatus, refundStatusStr: ' ' }))).toBe(false);
+    const order = orderOf({ refundStatus, refundStatusStr: ' ' });
+    expect(shouldShowOrderRefundBadge(order)).toBe(false);
+    expect(resolveRefundStatusLabel(order)).toBe('');
   }
   expect(refundStatusColorForLabel('已全额退款')).toBe('#787878');
 });

@@ -7,6 +7,7 @@ import type { OrderListMode } from './orderKind';
 
 export const REFUND = { none: 0, asked: 1, running: 2, failed: 3, done: 4 } as const;
 
+/** Empty where nobody says how the refund stands. */
 export function resolveRefundStatusLabel(
   item: OrderItem,
   { isRefundOrderListTab = false }: { isRefundOrderListTab?: boolean } = {},
@@ -21,7 +22,7 @@ export function resolveRefundStatusLabel(
   }
   if (code === REFUND.running) return isRefundOrderListTab ? '退款完成' : '退款中';
   if (code === REFUND.asked) return '退款中';
-  return '退款失败';
+  return code === REFUND.none && words === '' ? '' : '退款失败';
 }
 
 function refundCodeOf(item: OrderItem): unknown {

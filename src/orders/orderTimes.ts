@@ -1,9 +1,10 @@
-import { fromEpoch, pad2, toClockTime } from '../util/days';
+import { fromEpoch, pad2, toClockTime, toDayAndTime } from '../util/days';
 import { digitsOnly, textOf } from '../util/text';
 
 const EPOCH_TIME = /^\d{10,13}$/;
 /** "2027-01-04 11:38:05", down to the day alone, also without the marks between the digits. */
-const WRITTEN_TIME = /^\d{4}-?(\d{2})-?(\d{2})[ T]?(?:(\d{2})(?::?(\d{2})(?::?(\d{2}))?)?)?/;
+const WRITTEN_TIME =
+  /^\d{4}-?(\d{2})-?(\d{2})[ T]?(?:(\d{2}|\d(?=:))(?::?(\d{2})(?::?(\d{2}))?)?)?/;
 const SLASHED_DAY = /^(\d{4})[/.](\d{1,2})[/.](\d{1,2})/;
 const TIME_BY_POSITION = /^.{4}(..)(..)(.{0,2})(.{0,2})/;
 
@@ -19,6 +20,13 @@ export function fmtTime(value?: number | string | null): string {
     WRITTEN_TIME.exec(text.replace(SLASHED_DAY, dashedDay)) ??
     TIME_BY_POSITION.exec(text);
   return partsText(parts) ?? text;
+}
+
+/** A time that the service counts from 1970 on, written out; one that is written stays as it is. */
+export function writtenTime(value: unknown): string {
+  const text = textOf(value);
+  // The digits of a day begin with its year.
+  return /^1\d{9}(\d{3})?$/.test(text) ? toDayAndTime(fromEpoch(Number(text))) : text;
 }
 
 /** The time of a refund request in the same form; one that is written otherwise stays as it is. */
@@ -39,7 +47,7 @@ function dashedDay(_: string, year: string, month: string, day: string): string 
 function partsText(parts: RegExpExecArray | null): string | undefined {
   if (!parts) return undefined;
   const [, month, day, hour, minute, second] = parts;
-  return `${month}-${day} ${hour || '00'}:${minute || '00'}${second ? `:${second}` : ''}`;
+  return `${month}-${day} ${hour?.padStart(2, '0') || '00'}:${minute || '00'}${second ? `:${second}` : ''}`;
 }
 
 function epochText(count: number): string {

@@ -6,7 +6,7 @@ import {
 } from '../api/settlement/settledOrders';
 import { settleDayBalanceInfo } from '../api/settlement/settlementBalance';
 import { createLoad } from '../records/load';
-import { createRowKeys } from '../records/rowKeys';
+import { keyedRows } from '../records/rowKeys';
 import { createRows } from '../records/rows';
 
 /** Which of a day's figures is looked into: the income, all that was sold, or the refunds. */
@@ -47,18 +47,17 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
   const balance = createLoad(settleDayBalanceInfo);
   const fees = createLoad(readFees);
   const { getState, setState } = store;
-  const withKeys = createRowKeys(idOf);
   let sysCode: string | undefined;
 
   const orders = createRows({
-    async fetch(page) {
-      const { day: date, orderType: order_type } = getState();
-      const answer = await sdDetailOfOneDayList({ date, order_type, ...page });
-      if (!answer.success) return answer;
-      return { ...answer, data: withKeys(answer.data, { ...page, total: answer.total }) };
-    },
+    ...keyedRows({
+      fetch(page) {
+        const { day: date, orderType: order_type } = getState();
+        return sdDetailOfOneDayList({ date, order_type, ...page });
+      },
+      contentOf,
+    }),
     toRow: ({ row, key }): SettleOrder => ({ ...row, key }),
-    keyOf: ({ key }) => key,
     pageSize: 10,
     failed: '结算订单加载失败',
   });
@@ -122,7 +121,7 @@ async function readFees(order: SettleOrder): ReturnType<typeof sdSettlementOrder
 }
 
 /** An order and its refunds stand apart in the list, under the same number. */
-function idOf(order: SdOrderItem): string {
+function contentOf(order: SdOrderItem): string {
   const { order_id, order_type, complaint_info_id, settle_amount } = order;
   return [order_id, order_type, complaint_info_id, settle_amount].join('/');
 }

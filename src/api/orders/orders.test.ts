@@ -85,10 +85,8 @@ test('the goods of an order come with what was chosen for them', async () => {
   expect(simulator.log[0]?.path).toBe(`${PATHS.orderInfo}A%2F1`);
 });
 
-test('the orders to make are asked for as numbers and texts, and count themselves', async () => {
-  const answer = { code: 0, data: { list: [{ orderId: 1 }] } };
-  simulator.next({ path: PATHS.todoOrderList, answer });
-  expect(await todoOrderList({ deliveryDate: '20260302' })).toMatchObject({ total: 1 });
+test('the orders to make are asked for as numbers and texts', async () => {
+  await todoOrderList({ deliveryDate: '20260302' });
   expect(simulator.log[0]?.data).toMatchObject({
     deliveryDate: '20260302',
     mealStatus: '0',

@@ -144,9 +144,7 @@ export async function todoOrderList(filter: ApiRecord): Promise<PageResult<Order
     pageSize: filter.pageSize ?? 10,
   });
   if (!answer.success) return answer;
-  const payload = asApiRecord(answer.data);
-  const data = entriesOf(payload.list).map(normalizeOrderListItemFromApi);
-  return { success: true, data, total: payload.total ?? data.length };
+  return orderPage(answer.data);
 }
 
 /** Prints the order's ticket again. The service checks the sign over the fields in this order. */

@@ -13,7 +13,7 @@ import { getToken } from '../../session/session';
 import { formEncode } from '../../util/percentEncode';
 import { listIn } from '../listIn';
 import { type ActionResult, actionResult, readAnswer, readRecord } from '../outcome';
-import { type Field, filledText, id, int, number, recordReader, text } from '../read';
+import { code, type Field, filledText, id, int, number, recordReader, text } from '../read';
 import { asApiRecord } from '../values';
 
 /** What the platform tells a shop, as the list shows it. */
@@ -33,7 +33,7 @@ const readNotice = recordReader({
   ...head,
   summary: orElse(text('summary', 'message', 'content'), ''),
   /** 1: read. */
-  is_read: orElse(int('is_read', 'status'), 0),
+  is_read: orElse(code('is_read', 'status'), 0),
 });
 
 /** A notice in full. */

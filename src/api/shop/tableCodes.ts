@@ -5,7 +5,7 @@ import { apiGet, apiPostFormSignedPhp } from '../../net/requests';
 import { plainText } from '../../util/text';
 import { type ActionResult, actionResult, readAnswer } from '../outcome';
 import { filledText, firstOf, id, recordReader, text } from '../read';
-import { type ApiRecord, asApiRecord, onlyRecordOf, strFromApi } from '../values';
+import { type ApiRecord, rowsOf, strFromApi } from '../values';
 
 /** The codes for one table, or for a range of tables. */
 export type ScanTableItem = ReturnType<typeof readItem>;
@@ -39,7 +39,7 @@ export type TableCode = ReturnType<typeof readPicture>;
 
 export async function scanTableQrCodeList(): Promise<ApiResult<ScanTableItem[]>> {
   const answer = await apiPostFormSignedPhp('user_merchant', PATHS.scanTableQrCodeList, {});
-  return readAnswer(answer, (payload) => rowsIn(payload, 'list').map(readItem));
+  return readAnswer(answer, (payload) => rowsOf(payload).map(readItem));
 }
 
 /** Changes the codes with that id, else makes new ones. */
@@ -61,7 +61,11 @@ const NO_RANGE = { table_prefix: '', min_table: '', max_table: '' };
 export async function scanTableQrCodeTable(table_id: string): Promise<ApiResult<TableCode[]>> {
   const path = PATHS.scanTableQrCodeTable;
   const answer = await apiPostFormSignedPhp('user_merchant', path, { table_id });
-  return readAnswer(answer, (payload) => rowsIn(payload, 'list', 'pics', 'data').map(readCode));
+  return readAnswer(answer, (payload) => {
+    const rows =
+      typeof payload === 'string' ? [payload] : rowsOf(payload, ['list', 'pics', 'data']);
+    return rows.map(readCode);
+  });
 }
 
 /** The address of the picture with the code of the whole shop; empty where there is none. */
@@ -72,15 +76,6 @@ export async function scanTableQrCodeShop(): Promise<ApiResult<string>> {
 
 export function scanTableQrCodeInfo(table_id: string): Promise<ApiResult> {
   return apiGet('user_merchant', PATHS.scanTableQrCodeInfo, { table_id });
-}
-
-/** The payload's list, else the list that it wraps, else the payload as the only row. */
-function rowsIn(payload: unknown, ...names: string[]): unknown[] {
-  if (Array.isArray(payload)) return payload;
-  const record = asApiRecord(payload);
-  const wrapped = names.map((name) => record[name]).find(Array.isArray);
-  if (wrapped) return wrapped;
-  return typeof payload === 'string' || onlyRecordOf(payload) ? [payload] : [];
 }
 
 function readCode(row: unknown): TableCode {

@@ -34,7 +34,7 @@ test('a day of sales has whole counts and amounts with two decimals, whatever wa
   expect(simulator.log[0]?.data).toMatchObject({ isStoreSummary: 0, shopIds: '1068231' });
 });
 
-test('the tables ask for the last week unless told otherwise, and know how many rows there are', async () => {
+test('the tables ask for the last week unless told otherwise', async () => {
   jest.useFakeTimers({ now: new Date(2026, 2, 5, 1), doNotFake: ['setImmediate', 'nextTick'] });
   const rows = [{ number: 4, cost_amount: ' ', amount: '7.5', costPrice: 'abc' }, null];
   simulator.next({ path: PATHS.supplierGoods, answer: { flag: 1, data: { list: rows } } });
@@ -44,7 +44,6 @@ test('the tables ask for the last week unless told otherwise, and know how many 
       { goods_num: '4', cost_amount: '7.50', cost_price: 'abc' },
       { goods_num: '', cost_amount: '', cost_price: '' },
     ],
-    total: 2,
   });
   expect(simulator.log[0]?.data).toMatchObject({
     start_time: '20260226',

@@ -98,7 +98,7 @@ function statisTable(path: string) {
       return {
         success: true,
         data: rows.map(normalizeStatisItemFromApi),
-        total: numFromApi(payload.total) ?? rows.length,
+        total: numFromApi(payload.total),
         summary: payload.summary ? normalizeStatisSummaryFromApi(payload.summary) : undefined,
       };
     });

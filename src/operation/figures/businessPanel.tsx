@@ -85,7 +85,7 @@ function OrderTable({ panel: way }: PageProps) {
         createBusinessTable({
           fetch: (query) =>
             orderList({ ...query, start_time: query.startDate, end_time: query.endDate }),
-          idOf: ({ order_id }) => order_id,
+          contentOf: ({ order_id }) => order_id,
         })
       }
       columns={ORDER_COLUMNS}
@@ -108,7 +108,7 @@ function GoodsTable({ panel: way }: PageProps) {
       createTable={() =>
         createBusinessTable({
           fetch: supplierGoods,
-          idOf: ({ date, goods_name, cost_price }) => `${date} ${goods_name} ${cost_price}`,
+          contentOf: ({ date, goods_name, cost_price }) => `${date} ${goods_name} ${cost_price}`,
           sumUp: packingGoodsSale,
         })
       }
@@ -137,7 +137,7 @@ function SaleTable({ panel: way, model: salesTip }: PageProps) {
       title={TITLES.sale}
       panel={way}
       createTable={() =>
-        createBusinessTable({ fetch: supplierSalesGoods, idOf: ({ date }) => date })
+        createBusinessTable({ fetch: supplierSalesGoods, contentOf: ({ date }) => date })
       }
       columns={isSaas ? CHAIN_SALE_COLUMNS : SALE_COLUMNS}
       rightButton={
@@ -161,7 +161,7 @@ function RefundTable({ panel: way }: PageProps) {
       createTable={() =>
         createBusinessTable({
           fetch: supplierRefundGoods,
-          idOf: ({ date }) => date,
+          contentOf: ({ date }) => date,
           sumUp: supplierRefundSummary,
         })
       }

@@ -19,7 +19,7 @@ const settled = () => new Promise((resolve) => setTimeout(resolve, 60));
 async function openTable() {
   const table = createBusinessTable({
     fetch: supplierRefundGoods,
-    idOf: ({ date }) => date,
+    contentOf: ({ date }) => date,
     sumUp: supplierRefundSummary,
   });
   table.load('10005');
@@ -62,7 +62,7 @@ test('each dish of each day is there once, also while the shop sells new ones', 
   if (!order || !line) throw new Error('Nothing was sold today.');
   const table = createBusinessTable({
     fetch: supplierGoods,
-    idOf: ({ date, goods_name }) => `${date} ${goods_name}`,
+    contentOf: ({ date, goods_name }) => `${date} ${goods_name}`,
   });
   table.load('10005');
   await settled();

@@ -6,7 +6,7 @@ import {
 } from '../../api/statistics/orderOcStats';
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
-import { createRowKeys } from '../../records/rowKeys';
+import { keyedRows } from '../../records/rowKeys';
 import { createRows } from '../../records/rows';
 import { showTip } from '../../ui/dialogs';
 import { digitsOnly } from '../../util/text';
@@ -24,7 +24,7 @@ interface BusinessTableOptions<Source, Sum> {
    * What a row is about, as a day and a dish: its figures grow while the shop sells, and new rows come
    * in between.
    */
-  idOf: (row: Source) => string | number | undefined;
+  contentOf: (row: Source) => string | number | undefined;
   /** What all days come to, where the table tells it. */
   sumUp?: (query: TableQuery) => Promise<ApiResult<Sum>>;
 }
@@ -38,7 +38,7 @@ type Range = ReturnType<typeof getStatisDateRange>;
 /** A table of the shop's business over some days. Days are picked first and then asked for. */
 export function createBusinessTable<Source, Sum>({
   fetch,
-  idOf,
+  contentOf,
   sumUp,
 }: BusinessTableOptions<Source, Sum>) {
   const store = createStore<{ picked: Range; asked: Range }>(() => {
@@ -50,17 +50,14 @@ export function createBusinessTable<Source, Sum>({
       sumUp ? sumUp(await askedQuery()) : { success: true, data: undefined },
   );
   const { getState, setState } = store;
-  const withKeys = createRowKeys(idOf);
   let businessCode = '';
 
   const rows = createRows({
-    async fetch(page) {
-      const answer = await fetch({ ...(await askedQuery()), ...page });
-      if (!answer.success) return answer;
-      return { ...answer, data: withKeys(answer.data, { ...page, total: answer.total }) };
-    },
+    ...keyedRows({
+      fetch: async (page) => fetch({ ...(await askedQuery()), ...page }),
+      contentOf,
+    }),
     toRow: (row) => row,
-    keyOf: ({ key }) => key,
   });
 
   return {

@@ -1,7 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import {
   type ZsdDescriptionItem,
-  type ZsdOrderRow,
   zsdAfterOpenDesc,
   zsdOpenClose,
   zsdOpenDesc,
@@ -10,6 +9,7 @@ import {
 import { readAnswer } from '../../api/outcome';
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
+import { keyedRows } from '../../records/rowKeys';
 import { createRows } from '../../records/rows';
 import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
@@ -29,9 +29,12 @@ export function createInsurance() {
   const description = createLoad(readDescription);
   const documents = createInsuranceDocuments();
   const orders = createRows({
-    fetch: zsdOrderList,
-    toRow: (order: ZsdOrderRow) => order,
-    keyOf: ({ orderCode = '' }) => orderCode,
+    ...keyedRows({
+      fetch: zsdOrderList,
+      contentOf: JSON.stringify,
+      idOf: ({ orderCode }) => orderCode,
+    }),
+    toRow: ({ row, key }) => ({ ...row, key }),
     failed: '投保明细加载失败',
   });
 

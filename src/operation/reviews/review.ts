@@ -8,8 +8,7 @@ export type Review = ReturnType<typeof toReview>;
 export function toReview(item: EstimateItem) {
   const reply = item.replyContent?.trim() ?? '';
   return {
-    id: item.id || item.eId || '',
-    key: item.id || item.eId || textOf(item.userTel),
+    id: reviewId(item),
     name: nameOf(item),
     date: dayOf(item.date),
     stars: starsOf(item),
@@ -21,6 +20,11 @@ export function toReview(item: EstimateItem) {
     reply,
     isAnswered: reply !== '' || item.isReply === 1,
   };
+}
+
+/** Empty where the service names none: then nobody can answer. */
+export function reviewId({ id, eId }: EstimateItem): string {
+  return id || eId || '';
 }
 
 function nameOf({ userName, isAnonymous, userTel }: EstimateItem): string {

@@ -8,10 +8,11 @@ import {
 } from '../../api/reviews/reviews';
 import { failure } from '../../net/answer';
 import { createLoad } from '../../records/load';
+import { keyedRows } from '../../records/rowKeys';
 import { createRows } from '../../records/rows';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
-import { type Review, toReview } from './review';
+import { type Review, reviewId, toReview } from './review';
 
 interface ReviewChoice {
   /** "1" bad ones without an answer, "2" all without an answer, "3" all, by the filters below. */
@@ -44,9 +45,12 @@ export function createReviews() {
   /** How many reviews there are of each kind. */
   const counts = createLoad(estimateCount);
   const rows = createRows({
-    fetch: (page) => estimateList({ ...page, ...filterOf(getState()) }),
-    toRow: toReview,
-    keyOf: ({ key }) => key,
+    ...keyedRows({
+      fetch: (page) => estimateList({ ...page, ...filterOf(getState()) }),
+      contentOf: JSON.stringify,
+      idOf: reviewId,
+    }),
+    toRow: ({ row, key }) => ({ ...toReview(row), key }),
     pageSize: 50,
   });
 
@@ -71,7 +75,7 @@ export function createReviews() {
   }
 
   /** Returns whether the review is answered now, by whomever. What was refused stays written. */
-  async function reply({ id, key }: Review): Promise<boolean> {
+  async function reply({ id }: Review): Promise<boolean> {
     const replyContent = (getState().drafts[id] ?? '').trim();
     if (!replyContent) {
       showTip('', '请输入回复内容');
@@ -94,7 +98,7 @@ export function createReviews() {
       refused: '回复失败',
       onDone: () => {
         write(id, '');
-        rows.change(key, (review) => ({ ...review, reply: replyContent, isAnswered: true }));
+        rows.change(id, (review) => ({ ...review, reply: replyContent, isAnswered: true }));
       },
       reload: load,
     });
@@ -107,7 +111,7 @@ async function replyTo(id: string): Promise<string | undefined> {
   const answered = filterOf({ type: '3', ...NO_FILTERS, isReply: 1 });
   const found = await findRow(
     (page) => estimateList({ ...page, ...answered }),
-    (review) => toReview(review).id === id,
+    (review) => reviewId(review) === id,
   );
   return found ? toReview(found).reply : undefined;
 }

@@ -33,7 +33,8 @@ export const OrderListItemCard = memo(function OrderListItemCard({
   return (
     <View style={cardStyles.card}>
       <OrderHead item={item} tagColor={tagColorOf(item, mode)} band={!asRefund} />
-      <OrderTotal item={item} showsMissingFee={!asRefund} />
+      {/* Not every list of refunds says what was paid. */}
+      {(!asRefund || item.total !== '0') && <OrderTotal item={item} showsMissingFee={!asRefund} />}
       {asRefund ? (
         <OrderRefundBlock
           item={item}

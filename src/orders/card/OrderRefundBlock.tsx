@@ -36,12 +36,14 @@ export function OrderRefundBlock({
         >
           <Text style={styles.phoneText}>电话</Text>
         </Pressable>
-        <Text
-          accessibilityLabel={`退款状态 ${label}`}
-          style={[styles.label, { color: refundStatusColorForLabel(label) }]}
-        >
-          {label}
-        </Text>
+        {label !== '' && (
+          <Text
+            accessibilityLabel={`退款状态 ${label}`}
+            style={[styles.label, { color: refundStatusColorForLabel(label) }]}
+          >
+            {label}
+          </Text>
+        )}
       </View>
       <View accessible accessibilityLabel={spoken.join('。')}>
         {lines.map(({ name, sign = '', value }) => (

@@ -10,7 +10,7 @@ import { StepButton } from '../../ui/StepButton';
 import { TabPage } from '../../ui/TabPage';
 import { TextLink } from '../../ui/TextLink';
 import { OpinionInput } from './OpinionInput';
-import type { RefundGoodsLine } from './refundRequest';
+import type { RefundGoodsLine } from './refundGoods';
 import { chosenAmount, type RefundReview } from './refundReview';
 import { useDecision } from './useDecision';
 

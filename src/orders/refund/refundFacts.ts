@@ -1,11 +1,12 @@
 import type { RefundDetail } from '../../api/orders/refunds';
 import { textOf } from '../../util/text';
+import { writtenTime } from '../orderTimes';
 import type { RefundRequestItem } from './refundRequest';
 
 /** What the merchant reads about a refund: the detail where it says something, else the list. */
 export function refundFactsOf(request: RefundRequestItem, detail?: RefundDetail) {
   return {
-    askedAt: textOf(detail?.refundCreateTime) || request.createTime,
+    askedAt: writtenTime(detail?.refundCreateTime) || request.createTime,
     /** Missing where only the list is known, which doesn't say. */
     scope: detail?.refundType && (detail.refundType === 1 ? '全部退款' : '部分退款'),
     user: textOf(detail?.userName) || request.userName,
@@ -18,7 +19,7 @@ export function refundFactsOf(request: RefundRequestItem, detail?: RefundDetail)
     reason: textOf(detail?.refundReason) || request.refundReason,
     explanation: textOf(detail?.refundContent) || request.refundContent,
     orderId: textOf(detail?.orderId) || request.orderId,
-    orderedAt: textOf(detail?.orderCreateTime) || request.orderCreateTime,
+    orderedAt: writtenTime(detail?.orderCreateTime) || request.orderCreateTime,
     canChangeGoods: detail?.canRefundType !== 1,
   };
 }

@@ -15,6 +15,11 @@ test.each([
   ['an amount of 0 is an amount', { refundAmount: 0, realAmount: 8 }, { refundAmount: '0' }],
   ['what was paid stands in for a missing amount', { realAmount: 8 }, { refundAmount: '8' }],
   ['no amount at all is 0', {}, { refundAmount: '0' }],
+  [
+    'a time is read however it is counted',
+    { refundCreateTime: new Date(2027, 0, 4, 11, 38, 5).getTime() },
+    { createTime: '2027-01-04 11:38:05' },
+  ],
 ])('%s', (_, row, expected) => {
   expect(refundRequestOf(normalizeOrderListItemFromApi(row))).toMatchObject(expected);
 });

@@ -19,13 +19,8 @@ import { money } from '../../util/numbers';
 import { noteOrder } from '../knownOrders';
 import { REFUND } from '../orderRefund';
 import { refundTotalOf } from './refundFacts';
-import {
-  goodsText,
-  type RefundGoodsLine,
-  type RefundRequestItem,
-  refundGoodsLineOf,
-  refundRequestName,
-} from './refundRequest';
+import { goodsText, type RefundGoodsLine, refundGoodsLineOf } from './refundGoods';
+import { type RefundRequestItem, refundRequestName } from './refundRequest';
 
 interface RefundReviewState {
   /** What the merchant is willing to give back. */
