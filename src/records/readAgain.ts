@@ -62,7 +62,7 @@ export async function readAgain<Row>(
   }
 }
 
-/** On a bad line one of many pages is easily lost: it is asked for once more. */
+/** On a bad line one of many pages is easily lost: it is asked for once more, and what came before it stays. */
 async function nextPart<Row>(
   reader: RowReader<Row>,
   isOneOfMany: boolean,
@@ -71,7 +71,9 @@ async function nextPart<Row>(
   const next = () => reader.next(isWanted).catch(nothingFrom<Row>);
   const part = await next();
   const isLost = isOneOfMany && part.failure?.kind === 'noAnswer' && isWanted();
-  return isLost ? next() : part;
+  if (!isLost) return part;
+  const rest = await next();
+  return { ...rest, rows: [...part.rows, ...rest.rows] };
 }
 
 function nothingFrom<Row>(fault: unknown): RowsPart<Row> {

@@ -2,7 +2,7 @@ import type { PageResult } from '../api/outcome';
 import { failure, noAnswer } from '../net/answer';
 import { shopChanged } from '../session/appEvents';
 import { noteTouch } from './atWork';
-import { createRows } from './rows';
+import { createRows, createRowsFrom } from './rows';
 
 type Answer = PageResult<number>;
 
@@ -224,6 +224,21 @@ describe('on a bad line', () => {
     expect(shown()).toEqual([9, 1, 2.5, 3, 4]);
     expect(rows.store.getState().failed).toBeUndefined();
     expect(asked.map(({ pageNo }) => pageNo).slice(2)).toEqual([1, 2, 2, 3, 3]);
+  });
+
+  test('rows that came before the lost answer stay', async () => {
+    const parts = [
+      { rows: [1, 2], hasMore: false },
+      { rows: [9], hasMore: true, failure: lost },
+      { rows: [1, 2], hasMore: false },
+    ];
+    const rows = createRowsFrom<number>({
+      startOver: () => ({ next: async () => parts.shift() ?? { rows: [], hasMore: false } }),
+      keyOf: String,
+    });
+    await rows.refresh();
+    await rows.reload();
+    expect(rows.store.getState().items).toEqual([9, 1, 2]);
   });
 
   test('a load that hangs is overtaken by the next one', async () => {
