@@ -184,6 +184,21 @@ test('at midnight the list moves on by itself', async () => {
   expect(askedDays()).toContain('20270105');
 });
 
+test('guests who ordered before midnight still wait at their tables after it', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59) });
+  simulator.next({
+    path: PATHS.accountInfo,
+    answer: { flag: 1, data: { is_self_take_new: '001' } },
+  });
+  const tab = createOrderTab();
+  const stop = tab.start();
+  await jest.advanceTimersByTimeAsync(30_000);
+  expect([tab.store.getState().mode, askedDays().at(-1)]).toEqual(['dinein', '20270104']);
+  await jest.advanceTimersByTimeAsync(60_000);
+  stop();
+  expect(askedDays()).toEqual(expect.arrayContaining(['20270104', '20270105']));
+});
+
 test('a dine-in shop opens on the tables of today, also when the line comes later', async () => {
   simulator.next({ path: PATHS.accountInfo, cut: true });
   const { setActive } = openTab();
