@@ -23,8 +23,8 @@ export function OperationOneClickPromotionScreen({ promotion }: { promotion: One
   const kind = useStore(promotion.store, (state) => state.kind);
   const areTargetsKnown = useStore(
     promotion.store,
-    ({ targets, isLoadingTargets, haveTargetsFailed }) =>
-      targets.length > 0 || !(isLoadingTargets || haveTargetsFailed),
+    ({ targets, isLoadingTargets, targetsFailure }) =>
+      targets.length > 0 || !(isLoadingTargets || targetsFailure),
   );
   useEffect(() => promotion.start(), [promotion]);
   useReturn(promotion.askAgain);
@@ -59,7 +59,7 @@ const KINDS = [
 ] as const;
 
 function Targets({ promotion }: { promotion: OneClickPromotion }) {
-  const { targets, target, isShopLocked, isLoadingTargets, haveTargetsFailed } = useStore(
+  const { targets, target, isShopLocked, isLoadingTargets, targetsFailure } = useStore(
     promotion.store,
   );
   const width = Math.min(300, usePosterWidth() + 24);
@@ -74,8 +74,8 @@ function Targets({ promotion }: { promotion: OneClickPromotion }) {
   if (targets.length === 0) {
     return (
       <View style={styles.card}>
-        {haveTargetsFailed ? (
-          <LoadRetry onRetry={promotion.loadTargets} />
+        {targetsFailure ? (
+          <LoadRetry failure={targetsFailure} onRetry={promotion.loadTargets} />
         ) : (
           <EmptyStateView
             title="暂无数据"

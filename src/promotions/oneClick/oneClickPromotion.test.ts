@@ -96,7 +96,7 @@ test('what failed is asked again when the merchant comes back', async () => {
 
   simulator.next({ path: PATHS.oneClickPromotionTargets, answer: { code: 1, msg: '稍后再试' } });
   promotion.selectKind('goods');
-  await until(() => state().haveTargetsFailed);
+  await until(() => state().targetsFailure !== undefined);
   expect(tips().at(-1)).toBe('稍后再试');
   expect(state()).toMatchObject({ targets: [], posterUrl: undefined });
   promotion.askAgain();

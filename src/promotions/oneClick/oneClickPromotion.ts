@@ -8,6 +8,7 @@ import {
   type OneClickTargetType,
   type OneClickTemplateRow,
 } from '../../api/promotions/oneClickPromotion';
+import type { ApiFailure } from '../../net/answer';
 import { account } from '../../shop/account';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import { saveRemoteImageToPhotoAlbum } from '../../ui/photos/savePicture';
@@ -26,7 +27,8 @@ export interface OneClickState {
   kind: TargetKind;
   /** While those of another kind load, the old ones stay. */
   isLoadingTargets: boolean;
-  haveTargetsFailed: boolean;
+  /** Why they did not come. */
+  targetsFailure?: ApiFailure;
   targets: OneClickTargetRow[];
   target?: OneClickTargetRow;
   /** The shop itself is always promoted: nothing takes its place. */
@@ -49,7 +51,7 @@ const NOTHING_YET: OneClickState = {
   shopPicture: '',
   kind: 'shop',
   isLoadingTargets: false,
-  haveTargetsFailed: false,
+  targetsFailure: undefined,
   targets: [],
   target: undefined,
   isShopLocked: false,
@@ -121,7 +123,7 @@ export function createOneClickPromotion() {
     const isLatest = targetLoads.take();
     const { kind } = getState();
     const type = TARGET_TYPES[kind];
-    setState({ isLoadingTargets: true, haveTargetsFailed: false });
+    setState({ isLoadingTargets: true, targetsFailure: undefined });
     drawPoster();
     const answer = await fetchOneClickPromotionTargets(type);
     if (!isLatest()) return;
@@ -129,7 +131,7 @@ export function createOneClickPromotion() {
     const fitting = templates.filter(({ target_type }) => [0, type].includes(target_type));
     setState({
       isLoadingTargets: false,
-      haveTargetsFailed: !answer.success,
+      targetsFailure: answer.success ? undefined : answer,
       targets: list,
       target: list[0],
       isShopLocked: locked && kind === 'shop',
@@ -142,8 +144,8 @@ export function createOneClickPromotion() {
 
   /** The page is seen again: what failed may work now. */
   function askAgain(): void {
-    const { haveTargetsFailed, hasPosterFailed } = getState();
-    if (haveTargetsFailed) void loadTargets();
+    const { targetsFailure, hasPosterFailed } = getState();
+    if (targetsFailure) void loadTargets();
     else if (hasPosterFailed) drawPoster();
   }
 
