@@ -31,7 +31,6 @@ export function DeliveryStaffList({ staff, onOpen, onBack }: DeliveryStaffListPr
         name="配送人员列表"
         rows={staff}
         firstRows={8}
-        screens={3}
         renderRow={(member) => <StaffCard member={member} onPress={() => onOpen(member)} />}
         empty={{
           loadingLabel: '配送人员列表加载中',

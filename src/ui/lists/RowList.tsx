@@ -47,8 +47,6 @@ interface RowListProps<Row> {
   columns?: number;
   /** How many rows are drawn at once, before one scrolls: as many as fill the screen. */
   firstRows?: number;
-  /** How many screens of rows are drawn around the one in sight, and with it; fewer where a row is dear. */
-  screens?: number;
   /** What new rows are called while they wait to be shown. */
   newRows?: string;
   /** What is new, but not among these rows. */
@@ -73,7 +71,6 @@ export function RowList<Row>({
   empty,
   columns = 1,
   firstRows = 15,
-  screens = 7,
   newRows = '条更新',
   elsewhere,
   endText,
@@ -152,7 +149,7 @@ export function RowList<Row>({
         // A few rows at a time, often: drawing many at once would hold up the finger.
         maxToRenderPerBatch={3}
         updateCellsBatchingPeriod={16}
-        windowSize={screens}
+        windowSize={7}
         removeClippedSubviews
         contentContainerStyle={[styles.content, contentStyle]}
       />
