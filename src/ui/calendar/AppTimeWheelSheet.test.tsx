@@ -14,9 +14,9 @@ function wheelOf(name: 'hours' | 'minutes') {
   return wheel;
 }
 
-/** Lets go of a wheel at an offset; a row is 44 high. */
+/** A wheel comes to rest at an offset; a row is 44 high. */
 function release(name: 'hours' | 'minutes', y: number) {
-  fireEvent(wheelOf(name), 'scrollEndDrag', { nativeEvent: { contentOffset: { y } } });
+  fireEvent(wheelOf(name), 'momentumScrollEnd', { nativeEvent: { contentOffset: { y } } });
 }
 
 function confirmed(): Date {
