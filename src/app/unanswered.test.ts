@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { steerReview } from '../../simulator/application/review';
 import { insuranceOf } from '../../simulator/insurance/insurance';
 import { promotionsOf } from '../../simulator/promotions/promotionBook';
@@ -24,6 +25,7 @@ import { refundFactsOf } from '../orders/refund/refundFacts';
 import { createRefundRequests } from '../orders/refund/refundRequests';
 import { createRefundReviews } from '../orders/refund/refundReviews';
 import { createSavedPromotion } from '../promotions/kit/savedPromotion';
+import { createGoodsPicker } from '../promotions/timeLimited/goodsPicker';
 import { createPromotionMenu } from '../promotions/timeLimited/promotionMenu';
 import { createLoad, type Load } from '../records/load';
 import { readKuaiqianProgress } from '../settlement/account/kuaiqianProgress';
@@ -152,6 +154,16 @@ const READS: Record<string, Read> = {
     look: dishesToPromote,
   },
   '限时促销, by the account': { path: PATHS.accountInfo, who: MARKET, look: dishesToPromote },
+  '限时促销, by a search': {
+    path: PATHS.goodsList,
+    async look() {
+      const picker = createGoodsPicker(createPromotionMenu(), []);
+      picker.type('香锅');
+      await waitFor(() => expect(picker.store.getState().isSearching).toBe(false));
+      const { goods } = picker.menu.store.getState();
+      return picker.store.getState().failure ? undefined : goods;
+    },
+  },
   编辑活动: {
     path: PATHS.urlActPDetail,
     async look() {
@@ -208,7 +220,7 @@ test.each(Object.entries(READS))('%s: an answer tells', async (_, { look, who = 
   expect(await look()).toBeDefined();
 });
 
-test.each(CASES)('%s: who is %s claims nothing, and replaces nothing', async (_, how, row) => {
+test.each(CASES)('%s, %s: nothing is claimed, and nothing replaced', async (_, how, row) => {
   const { path, look, who = OWNER, mayBeNone, refused } = row;
   await logInAs(who);
   goOn = undefined;

@@ -55,13 +55,13 @@ function hasGoods({ data = [] }: ApiResult<GoodsTagGroup[]>): boolean {
   return data.some(({ goodsList }) => goodsList.length > 0);
 }
 
-/** The dishes that a keyword finds; none when it is blank or the search fails. */
+/** The dishes that a keyword finds; none when it is blank. */
 export async function searchGoodsByKeywordForShop(
   text: string,
   reqType: string,
-): Promise<GoodsListItem[]> {
+): Promise<ApiResult<GoodsListItem[]>> {
   const keyword = text.trim();
-  return (keyword && (await findGoods(keyword, reqType)).data) || [];
+  return keyword ? findGoods(keyword, reqType) : { success: true, data: [] };
 }
 
 export async function findGoods(

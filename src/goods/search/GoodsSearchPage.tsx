@@ -2,7 +2,7 @@ import { useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { SearchField } from '../../ui/forms/SearchField';
-import { fixedRows } from '../../ui/lists/fixedRows';
+import { failedRows, fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
 import { TabPage } from '../../ui/TabPage';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
@@ -43,14 +43,19 @@ export function GoodsSearchPage({ desk, way }: GoodsSearchPageProps) {
 function Found({ desk, way, search }: GoodsSearchPageProps & { search: GoodsSearch }) {
   const { items: menu } = useStore(desk.menu.store);
   const isManager = useStore(desk.account, ({ roles }) => roles.isCampusCateringGoods);
-  const { text, fromService, isSearching } = useDeferredValue(useStore(search.store));
+  const { text, fromService, isSearching, failure } = useDeferredValue(useStore(search.store));
   const items = foundGoods(menu, text, fromService);
   return (
     <RowList
       name="商品"
       rows={{
         keyOf: (goods) => goods.gdCode ?? goods.gdName ?? '',
-        store: fixedRows({ items, hasMore: false, loading: isSearching ? 'reset' : undefined }),
+        store: fixedRows({
+          items,
+          hasMore: false,
+          loading: isSearching ? 'reset' : undefined,
+          ...failedRows(failure, '搜索失败'),
+        }),
         refresh: search.refresh,
         retry: search.refresh,
       }}

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { GoodsListItem, GoodsTagGroup } from '../../api/goods/goods';
 import { searchGoodsByKeywordForShop } from '../../api/goods/goodsCatalogue';
+import type { ApiFailure } from '../../net/answer';
 import { createLatest } from '../../util/latest';
 import type { GoodsDesk } from '../goodsDesk';
 import { eachDishOnce } from '../goodsState';
@@ -17,6 +18,8 @@ export function createGoodsSearch(desk: GoodsDesk) {
     text: '',
     fromService: [] as readonly GoodsListItem[],
     isSearching: false,
+    /** Why the service did not look. */
+    failure: undefined as ApiFailure | undefined,
   }));
   const searches = createLatest();
   let pause: ReturnType<typeof setTimeout> | undefined;
@@ -39,7 +42,7 @@ export function createGoodsSearch(desk: GoodsDesk) {
     clearTimeout(pause);
     searches.drop();
     const isSearching = text.trim() !== '';
-    store.setState({ text, fromService: [], isSearching });
+    store.setState({ text, fromService: [], isSearching, failure: undefined });
     if (isSearching) pause = setTimeout(ask, PAUSE_MS);
   }
 
@@ -52,9 +55,13 @@ export function createGoodsSearch(desk: GoodsDesk) {
     const { text } = store.getState();
     const found = await searchGoodsByKeywordForShop(text, desk.account.getState().requestType);
     if (!isNewest()) return;
+    if (!found.success) {
+      store.setState({ isSearching: false, failure: found });
+      return;
+    }
     // The service also finds what has the text in its code.
-    const fromService = found.filter((goods) => goodsItemMatchesKeyword(goods, text));
-    store.setState({ fromService, isSearching: false });
+    const fromService = found.data.filter((goods) => goodsItemMatchesKeyword(goods, text));
+    store.setState({ fromService, isSearching: false, failure: undefined });
   }
 }
 

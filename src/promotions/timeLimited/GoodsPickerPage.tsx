@@ -6,7 +6,7 @@ import { CategoryRail } from '../../goods/hub/CategoryRail';
 import { chosenIndex } from '../../goods/hub/menuView';
 import { Button } from '../../ui/Button';
 import { SearchField } from '../../ui/forms/SearchField';
-import { fixedRows } from '../../ui/lists/fixedRows';
+import { failedRows, fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
@@ -57,14 +57,14 @@ export function GoodsPickerPage({ form, onClose }: GoodsPickerPageProps) {
 /** Those of the chosen category, or those that the typed text finds. */
 function Dishes({ picker }: { picker: GoodsPicker }) {
   const { categories, goods, load, failure } = useStore(picker.menu.store);
-  const { tagCode, text, isSearching } = useStore(picker.store);
+  const { tagCode, text, isSearching, failure: searchFailure } = useStore(picker.store);
   const hasText = text.trim() !== '';
   const category = categories[chosenIndex(categories, tagCode)];
   const shown = hasText
     ? goods.filter((dish) => goodsItemMatchesKeyword(dish, text))
     : (category?.goodsList ?? goods);
   const isLoading = hasText ? isSearching : load === 'loading' && categories.length === 0;
-  const hasFailed = load === 'failed' && categories.length === 0;
+  const menuFailure = load === 'failed' && categories.length === 0 ? failure : undefined;
 
   return (
     <View style={styles.columns}>
@@ -78,14 +78,10 @@ function Dishes({ picker }: { picker: GoodsPicker }) {
             items: shown.filter(({ gdCode }) => normalizeGdKey(gdCode)),
             hasMore: false,
             loading: isLoading ? 'reset' : undefined,
-            ...(hasFailed && {
-              failed: 'reset',
-              errorTitle: failure?.message || NO_GOODS,
-              failure,
-            }),
+            ...failedRows(hasText ? searchFailure : menuFailure, NO_GOODS),
           }),
-          refresh: picker.menu.load,
-          retry: picker.menu.load,
+          refresh: picker.refresh,
+          retry: picker.refresh,
         }}
         renderRow={(dish) => <DishRow picker={picker} dish={dish} />}
         empty={{

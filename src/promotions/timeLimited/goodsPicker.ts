@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import type { GoodsListItem } from '../../api/goods/goods';
 import { searchGoodsByKeywordForShop } from '../../api/goods/goodsCatalogue';
+import type { ApiFailure } from '../../net/answer';
 import { createLatest } from '../../util/latest';
 import { isBlank, textOf } from '../../util/text';
 import { goodsLineStableGdKey, normalizeGdKey } from '../kit/goodsCodes';
@@ -13,6 +14,8 @@ interface GoodsPickerState {
   text: string;
   /** The service looks for what the menu here does not list. */
   isSearching: boolean;
+  /** Why it did not look. */
+  failure?: ApiFailure;
   /** The codes of the ticked dishes, in the order in which they were ticked. */
   picked: readonly string[];
 }
@@ -42,6 +45,8 @@ export function createGoodsPicker(menu: PromotionMenu, lines: readonly TimePromo
     type,
     toggle,
     pickedLines,
+    /** Brings up to date what is shown. */
+    refresh: () => Promise.all([menu.load(), isBlank(getState().text) || search()]),
   };
 
   /** Loads the menu again, which may have changed. The returned function stops the search. */
@@ -58,7 +63,7 @@ export function createGoodsPicker(menu: PromotionMenu, lines: readonly TimePromo
   function type(text: string): void {
     stopSearching();
     const isSearching = !isBlank(text);
-    setState({ text, isSearching });
+    setState({ text, isSearching, failure: undefined });
     if (isSearching) pause = setTimeout(search, PAUSE_MS);
   }
 
@@ -67,8 +72,8 @@ export function createGoodsPicker(menu: PromotionMenu, lines: readonly TimePromo
     const { text } = getState();
     const found = await searchGoodsByKeywordForShop(text, menu.store.getState().reqType);
     if (!isNewest()) return;
-    menu.add(found);
-    setState({ isSearching: false });
+    if (found.success) menu.add(found.data);
+    setState({ isSearching: false, failure: found.success ? undefined : found });
   }
 
   function toggle(goods: GoodsListItem): void {

@@ -25,8 +25,9 @@ export async function timePromoFetchRemoteGoodsForGd(
     ...(shopSource === '1'
       ? [async () => (await superGoodsList({ keyword: gdCode, pageSize: 100 })).data]
       : []),
-    () => searchGoodsByKeywordForShop(name.trim().slice(0, LONGEST_NAME), shopSource),
-    () => searchGoodsByKeywordForShop(gdCode, shopSource),
+    ...[name.trim().slice(0, LONGEST_NAME), gdCode].map(
+      (text) => async () => (await searchGoodsByKeywordForShop(text, shopSource)).data,
+    ),
   ];
   const isSameShop = takeShopTicket();
   for (const search of searches) {

@@ -1,3 +1,4 @@
+import type { ApiFailure } from '../../net/answer';
 import type { RowsState } from '../../records/shownRows';
 import type { RowSource } from './RowList';
 
@@ -5,6 +6,11 @@ import type { RowSource } from './RowList';
 export function fixedRows<Row>(state: RowsState<Row>): RowSource<Row>['store'] {
   const inPlace = { rows: state.items, gone: new Set<string>(), news: 0, moves: 0, tops: 0 };
   return { ...fixed(state), inPlace: fixed(inPlace) };
+}
+
+/** For these rows: that they may not be all. */
+export function failedRows(failure: ApiFailure | undefined, title: string) {
+  return failure && ({ failed: 'reset', errorTitle: failure.message || title, failure } as const);
 }
 
 function fixed<State>(state: State) {
