@@ -1,4 +1,4 @@
-import { normalizeAccountInfoFromApi } from './accountInfo';
+import { normalizeAccountInfoFromApi, shownOfShop } from './accountInfo';
 
 test('an account is found under its wrappings', () => {
   expect(normalizeAccountInfoFromApi({ data: { data: { id: 5 } } }).shop_id).toBe('5');
@@ -35,4 +35,12 @@ test('what the account does not say is taken from its shop', () => {
     shop_detail: { time_str: '', deliveryArea: [{ range: '500', delivery_fee: '2.00' }] },
   });
   expect(account.timeStr).toBeUndefined();
+});
+
+test('a shop whose account is nameless shows the name that stands in its detail', () => {
+  const shop = normalizeAccountInfoFromApi({
+    shop_name: ' ',
+    shop_detail: { shop_name: '川味小馆' },
+  });
+  expect(shownOfShop(shop, 'shop_name')).toBe('川味小馆');
 });

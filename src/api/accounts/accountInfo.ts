@@ -125,6 +125,14 @@ export function normalizeAccountInfoFromApi(payload: unknown) {
   return readAccount(unwrap(asApiRecord(payload)));
 }
 
+/** What the shop shows of itself; where the account leaves it blank, the shop detail may have it. */
+export function shownOfShop(
+  account: AccountInfo | undefined,
+  name: 'shop_name' | 'introduction' | 'pic',
+): string | undefined {
+  return account?.[name]?.trim() || account?.shop_detail?.[name]?.trim() || undefined;
+}
+
 /** The ids under which the shop works. The account itself may belong to another campus or merchant. */
 export function shopIdsIn({ shop_detail: shop, ...account }: AccountInfo) {
   const shopIds = [account.shop_id, shop?.shop_id, shop?.supplier_id, account.supplier_id];

@@ -72,6 +72,7 @@ test.each([
     { show_status: '', status: '8' },
     { show_status: '已开始', status: '8' },
   ],
+  [{ promotion_begin_time: ' ', startTime: '2027-01-05' }, { startTime: '2027-01-05' }],
   [
     { show_status: '进行中', status: '' },
     { show_status: '进行中', status: '进行中' },

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
+import { shownOfShop } from '../../api/accounts/accountInfo';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
 import type { ApiFailure } from '../../net/answer';
 import { performShopShareSystemFallback, SHOP_CARD } from '../../promotions/share/shareShop';
@@ -23,7 +24,9 @@ export function ShopHeader({ onSwitchShop }: { onSwitchShop: () => void }) {
   const { top } = useSafeAreaInsets();
   const { data: shop, isLoading, failure } = useStore(account.store);
   const { isGroveKeeper, showSaasShareButton } = getAccountRoles(shop);
-  const name = shop?.shop_name || (!isLoading && failure ? reasonOf(failure) : '加载中...');
+  const picture = shownOfShop(shop, 'pic');
+  const name =
+    shownOfShop(shop, 'shop_name') || (!isLoading && failure ? reasonOf(failure) : '加载中...');
   const kind = isGroveKeeper ? '守苑人' : shop?.req_type === '1' ? '超市类型店铺' : undefined;
   const spokenKind = isGroveKeeper ? '。身份标签 守苑人' : kind ? `。${kind}` : '';
   const isSharing = useActing(SHOP_CARD) !== undefined;
@@ -35,7 +38,7 @@ export function ShopHeader({ onSwitchShop }: { onSwitchShop: () => void }) {
     <View style={[styles.header, { paddingTop: top + TOUCH }]}>
       <View accessible accessibilityLabel={`${name}${spokenKind}`} style={styles.identity}>
         <Image
-          source={shop?.pic ? { uri: shop.pic } : imageSourceMap.shop_info_icon}
+          source={picture ? { uri: picture } : imageSourceMap.shop_info_icon}
           style={styles.picture}
         />
         <View style={styles.texts}>

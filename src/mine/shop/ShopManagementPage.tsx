@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { ActivityIndicator, Image, StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
-import type { AccountInfo } from '../../api/accounts/accountInfo';
+import { type AccountInfo, shownOfShop } from '../../api/accounts/accountInfo';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
 import { aptitudeAuditStatusStr, type ShopAptitude } from '../../api/shop/aptitude';
 import { useActing } from '../../records/underWay';
@@ -152,7 +152,7 @@ const EDIT = '轻点编辑此项';
 
 function AvatarRow({ shop }: { shop: AccountInfo }) {
   const isSaving = useActing(SHOP_AVATAR) !== undefined;
-  const picture = shop.pic?.trim();
+  const picture = shownOfShop(shop, 'pic');
   return (
     <ValueRow
       title="店铺头像"

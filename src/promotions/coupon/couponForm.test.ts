@@ -1,9 +1,10 @@
 import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { normalizePromotionActConfigFromApi } from '../../api/promotions/promotionActConfig';
 import { setSchoolId } from '../../session/session';
 import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
 import { type Coupon, type CouponFormState, type CouponShop, createCouponForm } from './couponForm';
-import { couponPeriods, couponUserItems } from './couponOptions';
+import { couponPeriods, couponUserItems, couponUsers } from './couponOptions';
 
 const simulator = useSimulator();
 const told = jest.fn<void, [AlertRequest]>();
@@ -75,6 +76,20 @@ test('coupons that end when they begin are not published', async () => {
   const now = '2098-01-01 09:30';
   await publish(GROUPED, { period: { begin: now, end: now } });
   expect(tips()).toEqual(['开始时间不能大于或等于结束时间']);
+});
+
+test('what is on offer can be chosen, also without a title or a value', async () => {
+  const config = normalizePromotionActConfigFromApi({
+    partner_list: [{ title: '全部' }, { title: '平台新用户' }],
+    coupon_valid_time: [
+      { value: 7, title: ' ' },
+      { value: 8, title: '八天' },
+    ],
+  });
+  expect(couponPeriods(config).map(({ label }) => label)).toEqual(['7日内有效', '八天']);
+  const [, newcomers] = couponUsers(config);
+  const { outcome } = await publish(DETAILED, { config, forUser: newcomers?.value });
+  expect(outcome).toBeDefined();
 });
 
 test('there is something to choose from without the service', () => {

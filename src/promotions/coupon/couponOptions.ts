@@ -34,11 +34,11 @@ const KNOWN_USERS: readonly CouponPickerItem[] = [
 export function couponPeriods(config?: PromotionActConfig): CouponPickerItem[] {
   const offered = config?.coupon_valid_time ?? [];
   if (offered.length === 0) return ANY_PERIOD;
-  return offered.map(({ value, title }) => ({
-    value: value.trim(),
+  return offered.map((option) => {
+    const [value, title] = [option.value.trim(), option.title.trim()];
     // An option without a title is titled with its value.
-    label: title.trim() === value.trim() ? periodLabel(value.trim()) : title.trim(),
-  }));
+    return { value, label: title && title !== value ? title : periodLabel(value) };
+  });
 }
 
 const ANY_PERIOD = Array.from({ length: 31 }, (_, index) => {

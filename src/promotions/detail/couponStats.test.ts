@@ -40,8 +40,13 @@ test.each<[string, Record<string, unknown>, string[]]>([
     ['满20减5 - - - 1.1', '满20减5 - - - 2.2', '总计 0 0 0 3.3'],
   ],
   [
-    'of two stocks the larger, and for a 0 what the promotion says',
-    { coupon: { ...tier, left_num: 0 }, coupon_num: 50 },
+    'what is left counts before what there was, also when all are gone',
+    { coupon: { ...tier, coupon_num: 100 }, coupon_num: 100, coupon_stat: { left_num: 0 } },
+    ['满20减5 0 - - -', '总计 0 0 0 0'],
+  ],
+  [
+    'what there was, where nobody says what is left',
+    { coupon: tier, coupon_num: 50 },
     ['满20减5 50 - - -', '总计 50 0 0 0'],
   ],
   [

@@ -59,10 +59,9 @@ function byKind(figureOf: (kind: StatKind) => string): CouponTierStats {
 
 function statsOf(tier: ApiRecord, detail: ApiRecord = {}): CouponTierStats {
   return byKind((kind) => {
-    const find = FIGURES[kind];
+    const figures = FIGURES[kind].map((find) => find(tier) ?? find(detail));
     return (
-      find(tier) ??
-      find(detail) ??
+      figures.find((figure) => figure !== undefined) ??
       pickCouponStatLoose(tier, kind) ??
       pickCouponStatLoose(detail, kind) ??
       '-'
@@ -84,23 +83,34 @@ const NESTS = [
 
 const couponFigure = (...names: string[]) => nestedFigure(NESTS, statFigure(...names));
 
-const FIGURES: Record<StatKind, Figure> = {
-  stock: couponFigure(
-    ...['left_num', 'coupon_num', 'stock', 'remain_num', 'remain_stock', 'coupon_stock'],
-    ...['left_stock', 'stock_num', 'remain', 'coupon_remain', 'surplus_num', 'residue_num'],
-    ...['remaining', 'remain_count', 'coupon_remain_num', 'total_num'],
-  ),
-  received: couponFigure(
-    ...['send_num', 'receive_num', 'received_num', 'get_num', 'coupon_receive_num', 'claim_num'],
-    ...['get_coupon_num', 'receive_coupon_num', 'coupon_get_num', 'received'],
-  ),
-  used: couponFigure(
-    ...['used_num', 'use_num', 'used', 'coupon_use_num', 'use_coupon_num', 'coupon_used_num'],
-  ),
-  cost: couponFigure(
-    ...['promotion_cost', 'merchant_cost', 'merchants_cost', 'activity_cost', 'cost'],
-    ...['coupon_cost', 'activity_cost_fee', 'merchant_cost_fee', 'fee'],
-  ),
+/** Each figure, and what stands in for it. */
+const FIGURES: Record<StatKind, Figure[]> = {
+  stock: [
+    couponFigure(
+      ...['left_num', 'stock', 'remain_num', 'remain_stock', 'coupon_stock', 'left_stock'],
+      ...['stock_num', 'remain', 'coupon_remain', 'surplus_num', 'residue_num', 'remaining'],
+      ...['remain_count', 'coupon_remain_num'],
+    ),
+    // How many there were at first, where nobody says how many are left.
+    couponFigure('coupon_num', 'total_num'),
+  ],
+  received: [
+    couponFigure(
+      ...['send_num', 'receive_num', 'received_num', 'get_num', 'coupon_receive_num', 'claim_num'],
+      ...['get_coupon_num', 'receive_coupon_num', 'coupon_get_num', 'received'],
+    ),
+  ],
+  used: [
+    couponFigure(
+      ...['used_num', 'use_num', 'used', 'coupon_use_num', 'use_coupon_num', 'coupon_used_num'],
+    ),
+  ],
+  cost: [
+    couponFigure(
+      ...['promotion_cost', 'merchant_cost', 'merchants_cost', 'activity_cost', 'cost'],
+      ...['coupon_cost', 'activity_cost_fee', 'merchant_cost_fee', 'fee'],
+    ),
+  ],
 };
 
 /** A figure whose name only sounds like it. */
@@ -143,18 +153,10 @@ const COUNTS = [
   ...['promotion_cost', 'promotionCost', 'merchant_cost', 'merchants_cost', 'cost'],
 ];
 
-/** Some answers say 0 where they do not know the stock: then it is looked for with the promotion. */
+/** A stock that nobody told is looked for all over the promotion. A 0 was told: all are gone. */
 function withStockFrom(detail: ApiRecord, stats: CouponTierStats): CouponTierStats {
-  if (parseCouponStatNum(stats.stock) !== 0) return stats;
-  const stock = STOCK_OF_PROMOTION(detail) ?? stats.stock;
-  const anywhere = findDeep(detail, STOCK_ANYWHERE);
-  const isMore = anywhere && parseCouponStatNum(anywhere) > parseCouponStatNum(stock);
-  return { ...stats, stock: isMore && parseCouponStatNum(stock) === 0 ? anywhere : stock };
+  return stats.stock === '-' ? { ...stats, stock: findDeep(detail, STOCK_ANYWHERE) ?? '-' } : stats;
 }
-
-const STOCK_OF_PROMOTION = couponFigure(
-  ...['left_num', 'coupon_num', 'remain_num', 'remain_stock', 'stock', 'stock_num'],
-);
 
 const STOCK_ANYWHERE = statFigure(
   ...['coupon_num', 'remain_num', 'coupon_stock', 'left_stock', 'coupon_remain_num'],

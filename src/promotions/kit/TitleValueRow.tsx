@@ -22,17 +22,14 @@ export function TitleValueRow({ label, items, value, onChange }: TitleValueRowPr
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.chips}
       >
-        {items.map((item, index) => {
-          const itemValue = item.value || String(index);
-          return (
-            <ChoiceChip
-              key={itemValue}
-              label={item.title || itemValue}
-              isChosen={itemValue === value}
-              onPress={() => onChange(itemValue)}
-            />
-          );
-        })}
+        {items.map((item) => (
+          <ChoiceChip
+            key={item.value}
+            label={item.title || item.value}
+            isChosen={item.value === value}
+            onPress={() => onChange(item.value)}
+          />
+        ))}
       </ScrollView>
     </FieldBlock>
   );

@@ -25,11 +25,12 @@ export const VALID_TIME_OPTIONS: readonly PromotionConfigOption[] = [
   { title: '72小时', value: '72' },
 ];
 
-/** The first list that has entries. */
+/** The first list that has entries. A choice without a value is sent by its place. */
 export function offeredOptions(
   ...lists: (readonly PromotionConfigOption[] | undefined)[]
 ): readonly PromotionConfigOption[] {
-  return lists.find((list) => list && list.length > 0) ?? [];
+  const offered = lists.find((list) => list && list.length > 0) ?? [];
+  return offered.map(({ title, value }, index) => ({ title, value: value || String(index) }));
 }
 
 export const NOTHING_CHOSEN = '请选择';

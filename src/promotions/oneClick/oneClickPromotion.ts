@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { shownOfShop } from '../../api/accounts/accountInfo';
 import {
   COPY_TEXT_LENGTH,
   fetchOneClickPromotionAiCopy,
@@ -113,7 +114,7 @@ export function createOneClickPromotion() {
     setState({
       isLoadingShop: false,
       ...(data && {
-        shopName: (data.shop_name || data.shop_detail?.shop_name)?.trim() || '未命名店铺',
+        shopName: shownOfShop(data, 'shop_name') ?? '未命名店铺',
         shopPicture: data.shop_detail?.pic?.trim() ?? '',
       }),
     });

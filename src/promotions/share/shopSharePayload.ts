@@ -1,4 +1,4 @@
-import type { AccountInfo } from '../../api/accounts/accountInfo';
+import { type AccountInfo, shownOfShop } from '../../api/accounts/accountInfo';
 import { getShopShare, type ShopSharePayload } from '../../api/promotions/shopShare';
 import type { ApiResult } from '../../net/answer';
 import { shopChanged } from '../../session/appEvents';
@@ -42,11 +42,9 @@ account.store.subscribe(({ data: shop }, { data: before }) => {
 });
 
 /** What a card shows of the shop. */
-function faceOf({ shop_detail, ...shop }: AccountInfo): string {
-  const told = (['shop_name', 'introduction', 'pic'] as const).map(
-    (name) => shop[name] ?? shop_detail?.[name],
-  );
-  return told.join('\n');
+function faceOf(shop: AccountInfo): string {
+  const names = ['shop_name', 'introduction', 'pic'] as const;
+  return names.map((name) => shownOfShop(shop, name)).join('\n');
 }
 
 function freshPayload(): ShopSharePayload | undefined {

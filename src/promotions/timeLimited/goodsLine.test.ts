@@ -31,6 +31,7 @@ function savedLine(row: object, menu = [dish]) {
 
 test.each([
   ['by its code', { sku_code: 72 }, ['麻辣拌大份', '72', 20]],
+  ['by the code of the dish', { sku_code: '1234567890123456789' }, ['麻辣拌小份', '71', 15]],
   ['by its name', { specification: ' 大份' }, ['麻辣拌大份', '72', 20]],
   ['by its price of today', { sku_code: 71, selling_price: '12' }, ['麻辣拌小份', '71', 15]],
   [

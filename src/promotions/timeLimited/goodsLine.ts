@@ -57,12 +57,15 @@ export function timePromoGoodsLinesFromDetail(
       // The page of a promotion names the size alone.
       const isOf = ({ skuList }: GoodsListItem) => skuList.some(({ skuCode }) => skuCode === code);
       const bySize = dish ? undefined : menu.find(isOf);
+      // Its own code in place of a size's stands for its first.
+      const isWholeDish = dish && sku === code && !isOf(dish);
       const isMeant = (each: { specification?: unknown }) =>
         textOf(each.specification).trim() === specification;
       return {
         ...readTerms(row),
         gdCode: bySize?.gdCode ?? code,
-        skuCode: sku || (bySize ? code : dish?.skuList.find(isMeant)?.skuCode),
+        skuCode:
+          (isWholeDish ? undefined : sku) || (bySize ? code : dish?.skuList.find(isMeant)?.skuCode),
         thumbnailRawFromApi: firstGoodsImageRawFromPromotionGoodsRow(row),
       };
     });
