@@ -27,6 +27,7 @@ try {
   await reportFigures();
   await reportScrolling();
   await reportMenu();
+  await reportBigMenu();
 } finally {
   await browser.close();
   site.close();
@@ -171,6 +172,67 @@ async function reportMenu() {
   }
   report('dishes mounted at once', cards, 40);
   await context.close();
+}
+
+/** How long a finger waits on the menu of a canteen, beside that of a stall. */
+async function reportBigMenu() {
+  simulator.reset();
+  const stall = await waitsOnMenu();
+  fillMenu(menuOf(simulator.world.at()), 1500, 60);
+  const canteen = await waitsOnMenu();
+  for (const [what, wait] of Object.entries(canteen)) {
+    const beside = `a dozen ${stall[what]}`;
+    const aim = what === 'opening' ? 2 * stall[what] : 100;
+    report(`ms blocked by ${what}, 1,500 dishes, slow phone; ${beside}`, wait, aim);
+  }
+}
+
+/** The longest time, in milliseconds, that the page answers no finger, on a CPU slowed four times. */
+async function waitsOnMenu() {
+  const context = await newPhone();
+  const page = await logIn(context);
+  await page.getByRole('tab', { name: '店铺运营', exact: true }).click();
+  await page.waitForTimeout(1000);
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
+  await page.evaluate(watchTasks);
+  const wait = async (press, ...what) => {
+    await page.evaluate(() => globalThis.takeLongest());
+    await page.evaluate(press, ...what);
+    await page.waitForTimeout(1500);
+    return page.evaluate(() => globalThis.takeLongest());
+  };
+  const waits = { opening: await wait(pressLast, '[aria-label="商品管理"]') };
+  await page.getByRole('button', { name: '搜索', exact: true }).click();
+  const rounds = { 'a tab': [], 'a search key': [], 'a form left unchanged': [] };
+  for (let round = 0; round < 5; round += 1) {
+    rounds['a tab'].push(await wait(pressLast, `[aria-label="${round % 2 ? '全部' : '售卖中'}"]`));
+    rounds['a search key'].push(await wait(timeTyping, round % 2 ? '' : '麻辣'));
+    await wait(pressLast, '[aria-label$="编辑商品"]');
+    rounds['a form left unchanged'].push(await wait(pressLast, '[aria-label="返回"]'));
+  }
+  await context.close();
+  // Whatever else the machine does can only add to it.
+  for (const [what, times] of Object.entries(rounds)) waits[what] = Math.min(...times);
+  return waits;
+}
+
+/** Runs in the page. */
+function watchTasks() {
+  let longest = 0;
+  new PerformanceObserver((tasks) => {
+    for (const { duration } of tasks.getEntries()) longest = Math.max(longest, duration);
+  }).observe({ type: 'longtask' });
+  globalThis.takeLongest = () => {
+    const taken = longest;
+    longest = 0;
+    return taken;
+  };
+}
+
+/** Runs in the page. */
+function pressLast(selector) {
+  [...document.querySelectorAll(selector)].at(-1).click();
 }
 
 /** Milliseconds of work until a press, and a character, can be seen, on a CPU slowed four times. */

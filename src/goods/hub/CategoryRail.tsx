@@ -51,6 +51,8 @@ export function CategoryRail({ desk, categories, hasCounts }: CategoryRailProps)
       }}
       scrollEventThrottle={100}
       getItemLayout={(_, at) => ({ length: HEIGHT, offset: HEIGHT * at, index: at })}
+      // Only what is seen, and a little beyond.
+      windowSize={3}
       style={[styles.rail, { width: Math.min(128, Math.max(96, Math.round(width * 0.26))) }]}
     />
   );
