@@ -3,6 +3,13 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { useActing } from '../../records/underWay';
+import {
+  formatBusinessHoursLines,
+  formatSlot,
+  isComplete,
+  type OpenTimeGroup,
+  WEEKDAYS,
+} from '../../shop/hours/openTimeGroups';
 import { TimeWheel } from '../../shop/hours/TimeWheel';
 import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
@@ -15,13 +22,6 @@ import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
 import { TabPage } from '../../ui/TabPage';
 import { unbroken } from '../../util/text';
 import { type BusinessHours, createBusinessHours, HOURS, hoursToEdit } from './businessHours';
-import {
-  formatBusinessHoursLines,
-  formatSlot,
-  isComplete,
-  type OpenTimeGroup,
-  WEEKDAYS,
-} from './openTimeGroups';
 
 /** 设置营业时间: when the shop takes orders. */
 export function ShopBusinessHoursScreen({ onBack }: { onBack: () => void }) {

@@ -1,13 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
-import { commercialSetting } from '../../api/shop/commercialSetting';
 import { accountToEdit, saveAccount } from '../../shop/editAccount';
-import { formatHHmm, parseHHmm } from '../../shop/hours/timeOfDay';
-import { showTip } from '../../ui/dialogs';
-import { showToast } from '../../ui/toast';
-import { changesSince } from '../../util/changesSince';
-import { changedAt, withoutAt } from '../../util/listParts';
-import { CATEGORY } from '../category/manageCategory';
 import {
   daysInOrder,
   EMPTY_GROUP,
@@ -18,9 +11,14 @@ import {
   layHoursOver,
   type OpenTimeGroup,
   type OpenTimeSlot,
-  parseAccountToOpenTimeGroups,
-  serializeOpenTimeGroupsForApi,
-} from './openTimeGroups';
+} from '../../shop/hours/openTimeGroups';
+import { type StoredHours, storedHours, storeHours } from '../../shop/hours/storedHours';
+import { formatHHmm, parseHHmm } from '../../shop/hours/timeOfDay';
+import { showTip } from '../../ui/dialogs';
+import { showToast } from '../../ui/toast';
+import { changesSince } from '../../util/changesSince';
+import { changedAt, withoutAt } from '../../util/listParts';
+import { CATEGORY } from '../category/manageCategory';
 
 interface BusinessHoursState {
   groups: readonly OpenTimeGroup[];
@@ -163,11 +161,7 @@ export function createBusinessHours(shop: AccountInfo) {
       partOf: storedHours,
       changes,
       typed: { ...opened, groups },
-      send: (hours) =>
-        commercialSetting({
-          weeks_no: serializeOpenTimeGroupsForApi(hours.groups),
-          shop_base: hours.category,
-        }),
+      send: storeHours,
       toAccount: (hours) => hoursOfAccount(hours.groups),
       onSaved() {
         showToast('已保存');
@@ -205,22 +199,4 @@ function periodOf({ begin_time, end_time }: OpenTimeSlot): Period | undefined {
 
 function overlapsTimePeriod(one: Period, other: Period): boolean {
   return one.start < other.end && other.start < one.end;
-}
-
-interface StoredHours {
-  groups: readonly OpenTimeGroup[];
-  /** The service takes the shop's category along with its hours. */
-  category?: Record<string, string>;
-}
-
-function storedHours(shop: AccountInfo): StoredHours {
-  const { manage_category_id, manage_category_name } = shop;
-  const category = {
-    ...(manage_category_id?.trim() && { manage_category_id: manage_category_id.trim() }),
-    ...(manage_category_name && { manage_category_name }),
-  };
-  return {
-    groups: parseAccountToOpenTimeGroups(shop),
-    category: Object.keys(category).length > 0 ? category : undefined,
-  };
 }

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { TimeWheel } from '../../shop/hours/TimeWheel';
-import { formatHHmm } from '../../shop/hours/timeOfDay';
 import { CheckOption } from '../../ui/forms/CheckOption';
 import { SPACE } from '../../ui/palette';
 import { DecChoice } from './DecChoice';
@@ -11,7 +10,7 @@ import { DecorationPrimaryButton } from './DecorationButtons';
 import { DecPickerRow } from './DecPickerRow';
 import { ShopDecorationPageChrome } from './ShopDecorationPageChrome';
 import { useIsSavingPage } from './saving';
-import { createShopTrade, type HoursEnd, USUAL_HOURS } from './shopTrade';
+import { createShopTrade, type HoursEnd } from './shopTrade';
 
 interface ShopDecorationStep2Props {
   onBack: () => unknown;
@@ -75,7 +74,7 @@ export function ShopDecorationStep2({ onBack, onNext, decorateMp }: ShopDecorati
               key={end}
               label={label}
               isLabelShown
-              value={formatTime(hours[end])}
+              value={hours[end] ?? ''}
               placeholder="请选择"
               onPress={() => setPicking(end)}
             />
@@ -113,7 +112,7 @@ export function ShopDecorationStep2({ onBack, onNext, decorateMp }: ShopDecorati
       {picking && (
         <TimeWheel
           title={picking === 'begin' ? '开始时间' : '结束时间'}
-          time={hours[picking] ?? USUAL_HOURS[picking]}
+          time={trade.timeOf(picking)}
           onConfirm={(time) => {
             if (trade.chooseTime(picking, time)) setPicking(undefined);
           }}
@@ -122,10 +121,6 @@ export function ShopDecorationStep2({ onBack, onNext, decorateMp }: ShopDecorati
       )}
     </>
   );
-}
-
-function formatTime(time?: number): string {
-  return time === undefined ? '' : formatHHmm(time);
 }
 
 const styles = StyleSheet.create({

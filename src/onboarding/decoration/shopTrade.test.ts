@@ -31,7 +31,7 @@ test.each<[why: string, info: object, form: object]>([
     },
     {
       announcement: '买一送一',
-      hours: { begin: 9 * HOUR, end: 21.5 * HOUR },
+      hours: { begin: '09:00', end: '21:30' },
       selfDelivery: true,
       threshold: '20',
       ...{ delivery: false, pickUp: true, dineIn: false },
@@ -40,7 +40,13 @@ test.each<[why: string, info: object, form: object]>([
   [
     'in those of earlier days, with hours that run past midnight',
     { open_time: '22:00-02:00', is_self_take_new: '01', open_eat_in: '0' },
-    { hours: {}, selfDelivery: false, delivery: true, pickUp: true, dineIn: false },
+    {
+      hours: { begin: '22:00', end: '02:00' },
+      selfDelivery: false,
+      delivery: true,
+      pickUp: true,
+      dineIn: false,
+    },
   ],
 ])('what the platform knows %s', async (_, info, known) => {
   const { form } = await opened(info);
@@ -53,15 +59,16 @@ test('a shop opens before it closes', async () => {
   expect(chooseTime('end', 23 * HOUR)).toBe(true);
   expect(chooseTime('begin', 21.5 * HOUR)).toBe(true);
   expect(chooseTime('end', 21.5 * HOUR)).toBe(false);
-  expect(form().hours).toEqual({ begin: 21.5 * HOUR, end: 23 * HOUR });
+  expect(form().hours).toEqual({ begin: '21:30', end: '23:00' });
   expect(tips()).toEqual(['开始时间需早于结束时间', '开始时间需早于结束时间']);
 });
 
 test('what is missing is said, and what only the platform understands goes back to it', async () => {
   const slot = { begin_time: '22:00', end_time: '02:00', deadline: '30', pre_order: 2 };
+  await (await opened({})).save(jest.fn());
   const { save, chooseTime, change } = await opened({ open_setting: slot });
   const onSaved = jest.fn();
-  await save(onSaved);
+  chooseTime('end', 23 * HOUR);
   chooseTime('begin', 6 * HOUR);
   chooseTime('end', 10 * HOUR);
   await save(onSaved);
@@ -92,6 +99,47 @@ test.each([
   await save(jest.fn());
   const [{ slots } = { slots: [] }] = storefrontOf(simulator.world.at()).hours;
   expect(slots.map(({ begin_time, end_time }) => `${begin_time}-${end_time}`)).toEqual(spans);
+});
+
+test.each([
+  ['18:00', '02:00'],
+  ['00:00', '24:00'],
+])('hours from %s to %s are shown, and stay as they are', async (begin, end) => {
+  await logInAs('13800138000');
+  const storefront = storefrontOf(simulator.world.at());
+  const [week] = storefront.hours;
+  const [slot] = week?.slots ?? [];
+  if (!week || !slot) throw new Error('The shop has no hours.');
+  week.slots = [{ ...slot, begin_time: begin, end_time: end }];
+  const before = structuredClone(storefront.hours);
+  const { save, change, form } = await opened(undefined, '13800138000');
+  expect(form().hours).toEqual({ begin, end });
+  change({ announcement: '今日买一送一' });
+  const onSaved = jest.fn();
+  await save(onSaved);
+  expect(onSaved).toHaveBeenCalled();
+  expect(storefrontOf(simulator.world.at()).hours).toEqual(before);
+});
+
+test('the weekend keeps its own hours when those of the weekdays change', async () => {
+  await logInAs('13800138000');
+  const storefront = storefrontOf(simulator.world.at());
+  const [week] = storefront.hours;
+  if (!week) throw new Error('The shop has no hours.');
+  const weekend = { days: [6, 7], slots: week.slots.slice(0, 1) };
+  storefront.hours = [{ ...week, days: [1, 2, 3, 4, 5] }, weekend];
+  const { save, chooseTime } = await opened(undefined, '13800138000');
+  chooseTime('begin', 8 * HOUR);
+  simulator.next({ path: PATHS.accountInfo, cut: true });
+  const onSaved = jest.fn();
+  await save(onSaved);
+  expect(onSaved).not.toHaveBeenCalled();
+  await save(onSaved);
+  expect(onSaved).toHaveBeenCalled();
+  expect(storefront.hours).toMatchObject([
+    { days: [1, 2, 3, 4, 5], slots: [{ begin_time: '08:00' }, week.slots[1]] },
+    weekend,
+  ]);
 });
 
 test('who looks through the page keeps all hours; an emptied notice is gone', async () => {

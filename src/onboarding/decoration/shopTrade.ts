@@ -1,3 +1,5 @@
+import { askAccountAnew } from '../../api/accounts/account';
+import { shopIdsIn } from '../../api/accounts/accountInfo';
 import {
   type DecorateOpenSlot,
   type FulfilmentModes,
@@ -15,8 +17,12 @@ import {
 import { readAnswer } from '../../api/outcome';
 import { given, trimmedText } from '../../api/read';
 import { asApiRecord } from '../../api/values';
-import type { OrBlank } from '../../net/answer';
+import type { ApiResult, OrBlank } from '../../net/answer';
+import { shopIdsOf } from '../../net/currentShop';
 import { createLoad } from '../../records/load';
+import { getToken } from '../../session/session';
+import { readAccount } from '../../shop/account';
+import { type StoredHours, storedHours, storeHours } from '../../shop/hours/storedHours';
 import { formatHHmm, parseHHmm } from '../../shop/hours/timeOfDay';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
@@ -26,11 +32,11 @@ import { typedAmount } from '../../util/typed';
 import { fetchDecoration, savePage, takeNewest } from './saving';
 import { DECORATION } from './shopProfile';
 
-/** How a shop trades. Times are minutes after midnight. */
+/** How a shop trades. */
 interface ShopTrade extends FulfilmentModes {
   announcement: string;
-  /** When the shop opens and closes; what is missing was not chosen yet. */
-  hours: { begin?: number; end?: number };
+  /** When the shop opens and closes, as "09:00"; what is missing was not chosen yet. */
+  hours: { begin?: string; end?: string };
   selfDelivery: boolean;
   /** The least that is delivered, in yuan. */
   threshold: string;
@@ -48,8 +54,8 @@ const START: ShopTrade = {
   dineIn: true,
 };
 
-/** What the wheels show while nothing is chosen. */
-export const USUAL_HOURS = { begin: 9 * 60, end: 21 * 60 };
+/** What counts while nothing is chosen. */
+const USUAL_HOURS = { begin: '09:00', end: '21:00' };
 
 const NO_MOBILE = '缺少有效手机号，请返回上一步填写或保存';
 
@@ -58,16 +64,16 @@ export function createShopTrade(decorateMp: string) {
   const mp = decorateMp.trim();
   const { store, isTouched, change, fill } = createPrefilledForm(START);
   const known = createLoad(findOut);
-  /** What only the platform understands of the hours, as it came. */
-  let slotRest: Omit<DecorateOpenSlot, 'begin_time' | 'end_time'> = {
-    deadline: null,
-    open_setting_support_days: normalizeDecorateOpenSettingSupportDays(undefined),
-    pre_order: 1,
-  };
-  /** The page shows one span of the day. A shop that opens again in the evening goes on doing so. */
-  let laterSlots: readonly DecorateOpenSlot[] = [];
+  /** The spans of the day, of which the page shows the first, with what only the platform understands. */
+  let slots: readonly DecorateOpenSlot[] = [
+    {
+      ...{ begin_time: '', end_time: '', deadline: null, pre_order: 1 },
+      open_setting_support_days: normalizeDecorateOpenSettingSupportDays(undefined),
+    },
+  ];
+  let shopId: string | number | undefined;
 
-  return { store, known, change, chooseTime, save };
+  return { store, known, change, timeOf, chooseTime, save };
 
   async function findOut(): Promise<OrBlank<true>> {
     // There is nobody to ask about, of which the merchant hears when they save.
@@ -81,12 +87,13 @@ export function createShopTrade(decorateMp: string) {
   function take(info: unknown): void {
     if (info === undefined) return;
     const record = asApiRecord(info);
-    const [slot, ...others] = openSlotsOf(record);
+    shopId = shopIdsOf(record).shopId;
+    const told = openSlotsOf(record);
+    const [slot] = told;
     if (slot) {
-      const { begin_time, end_time, ...rest } = slot;
-      slotRest = rest;
-      laterSlots = others;
-      fill({ hours: hoursOf(begin_time, end_time) });
+      slots = told;
+      const [begin, end] = [slot.begin_time, slot.end_time].map((time) => time.padStart(5, '0'));
+      fill({ hours: { begin, end } });
     }
     fill({
       announcement: announcementOf(record) || undefined,
@@ -96,22 +103,23 @@ export function createShopTrade(decorateMp: string) {
     });
   }
 
+  /** In minutes after midnight. */
+  function timeOf(end: HoursEnd): number {
+    return parseHHmm(store.getState().hours[end] ?? USUAL_HOURS[end]) ?? 0;
+  }
+
   /** Answers whether the time was taken: a shop closes after it has opened, on the same day. */
   function chooseTime(end: HoursEnd, time: number): boolean {
-    const hours = { ...store.getState().hours, [end]: time };
-    const { begin, end: close } = { ...USUAL_HOURS, ...hours };
-    if (begin >= close) {
-      showTip('提示', '开始时间需早于结束时间');
-      return false;
-    }
-    change({ hours });
-    return true;
+    const isInOrder = end === 'begin' ? time < timeOf('end') : timeOf('begin') < time;
+    if (isInOrder) change({ hours: { ...store.getState().hours, [end]: formatHHmm(time) } });
+    else showTip('提示', '开始时间需早于结束时间');
+    return isInOrder;
   }
 
   /** Calls back once the page is saved, and waits for what that leads to. */
   async function save(onSaved: () => unknown): Promise<void> {
     const trade = store.getState();
-    const fault = isCnMobile11(mp) ? faultOf(trade) : NO_MOBILE;
+    const fault = isCnMobile11(mp) ? faultOf(trade, isTouched('threshold')) : NO_MOBILE;
     if (fault) {
       showRefusal('保存失败', fault);
       return;
@@ -122,45 +130,78 @@ export function createShopTrade(decorateMp: string) {
   }
 
   function send({ announcement, hours, selfDelivery, threshold, ...modes }: ShopTrade) {
-    const { begin, end } = { ...USUAL_HOURS, ...hours };
-    const slot = { begin_time: formatHHmm(begin), end_time: formatHHmm(end), ...slotRest };
-    const later = laterSlots.filter(({ begin_time }) => (parseHHmm(begin_time) ?? 0) >= end);
+    const fields = {
+      mp,
+      // Also an empty one, which takes the old one away.
+      ...(isTouched('announcement') && { announcement: announcement.trim() }),
+      delivery_type: selfDelivery ? 1 : 0,
+      threshold_amount: isTouched('threshold') ? typedAmount(threshold) : threshold,
+      is_self_take_new: buildDecorateIsSelfTakeNew(modes),
+    };
     return act({
       on: DECORATION,
-      send: () =>
-        postMerchantSettleDecorateSave({
-          mp,
-          // Also an empty one, which takes the old one away.
-          ...(isTouched('announcement') && { announcement: announcement.trim() }),
-          // The page shows one span of the day: who only looks through it keeps all that there are.
-          ...(isTouched('hours') && { shop_open_setting: [slot, ...later] }),
-          delivery_type: selfDelivery ? 1 : 0,
-          threshold_amount: isTouched('threshold') ? typedAmount(threshold) : threshold,
-          is_self_take_new: buildDecorateIsSelfTakeNew(modes),
-        }),
+      async send() {
+        // Who only looks through the page keeps all hours that there are.
+        if (!isTouched('hours')) return postMerchantSettleDecorateSave(fields);
+        const week = await findWeek();
+        if (!week.success) return week;
+        if (week.data) {
+          const saved = await postMerchantSettleDecorateSave(fields);
+          return saved.success ? storeHours(week.data) : saved;
+        }
+        return postMerchantSettleDecorateSave({
+          ...fields,
+          shop_open_setting: withSpan(slots, hours),
+        });
+      },
       refused: '保存失败',
       unsure: '网络异常，请重试',
     });
   }
+
+  /**
+   * The week of a running shop that has other hours on other days, or none: the save of this page would make
+   * them all alike. Only the days that the page shows change.
+   */
+  async function findWeek(): Promise<ApiResult<StoredHours | undefined>> {
+    askAccountAnew();
+    const answer = await readAccount();
+    // Who is opening their first shop may have no account yet.
+    if (!answer.success) return answer.kind && (await getToken()) ? answer : NO_WEEK;
+    const { groups, ...rest } = storedHours(answer.data);
+    const [shown, ...others] = groups;
+    const isPartOfWeek = shown && ![0, 7].includes(shown.week_ids.length);
+    if (!isPartOfWeek || shopIdsIn(answer.data).shopId !== shopId) return NO_WEEK;
+    const shop_open_setting = withSpan(shown.shop_open_setting, store.getState().hours);
+    return {
+      success: true,
+      data: { ...rest, groups: [{ ...shown, shop_open_setting }, ...others] },
+    };
+  }
 }
 
-function faultOf({ hours, threshold, delivery, pickUp, dineIn }: ShopTrade): string | undefined {
-  if (hours.begin === undefined || hours.end === undefined) return '请选择营业时段';
-  if (typedAmount(threshold) === undefined) return '请填写起送价';
+const NO_WEEK = { success: true, data: undefined } as const;
+
+/** The spans of a day with a new first one. A shop that opens again in the evening goes on doing so. */
+function withSpan<Slot extends Pick<DecorateOpenSlot, 'begin_time' | 'end_time'>>(
+  [first, ...later]: readonly Slot[],
+  { begin = USUAL_HOURS.begin, end = USUAL_HOURS.end }: ShopTrade['hours'],
+): Slot[] {
+  const isLater = ({ begin_time }: Slot) => (parseHHmm(begin_time) ?? 0) >= (parseHHmm(end) ?? 0);
+  return [{ ...(first as Slot), begin_time: begin, end_time: end }, ...later.filter(isLater)];
+}
+
+function faultOf(
+  { hours, threshold, delivery, pickUp, dineIn }: ShopTrade,
+  isTyped: boolean,
+): string | undefined {
+  if (!hours.begin || !hours.end) return '请选择营业时段';
+  if (isTyped ? typedAmount(threshold) === undefined : !threshold) return '请填写起送价';
   if (!delivery && !pickUp && !dineIn) return '请至少选择一种配送方式';
   return undefined;
 }
 
 const announcementOf = trimmedText('announcement', 'content');
-const DAY = 24 * 60;
-
-/** Hours that run past midnight cannot be chosen here, so they are chosen anew. */
-function hoursOf(beginTime: string, endTime: string): ShopTrade['hours'] | undefined {
-  const begin = parseHHmm(beginTime);
-  const end = parseHHmm(endTime);
-  const isOfOneDay = begin !== undefined && end !== undefined && begin < end && end < DAY;
-  return isOfOneDay ? { begin, end } : undefined;
-}
 
 function modesByFlags(info: SettleDecorateInfo): FulfilmentModes {
   const isOffered = (name: string) => triBool01(given(name)(info), true);
