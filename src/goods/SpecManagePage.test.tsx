@@ -78,6 +78,16 @@ test('a dish with one size has nothing to manage', async () => {
   expect(desk.pages.store.getState()).toEqual([]);
 });
 
+test('who has taken the other size away is led back without a word', async () => {
+  const { desk, dish } = open(({ sizes }) => sizes.length === 2);
+  await waitFor(() => button('大份 编辑'));
+  await act(async () => press('大份 编辑'));
+  dish?.sizes.pop();
+  await act(async () => wayOf(desk).back());
+  await waitFor(() => expect(desk.pages.store.getState()).toEqual([]));
+  expect(screen.queryByText('当前商品仅单一规格')).toBeNull();
+});
+
 test('who has gone on to a new dish keeps it when the specifications come late', async () => {
   simulator.next({ path: PATHS.shopGoodListInfo, delay: 100 });
   const { desk } = open(({ sizes }) => sizes.length === 1);

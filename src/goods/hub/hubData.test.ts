@@ -46,6 +46,8 @@ test('one chooses among named categories that customers see, or the whole where 
   const whole = category('全部', [{ gdName: '米饭' }], { tagCode: 0 });
   const hidden = category('后厨', [{ gdName: '汤底' }], { display: 0 });
   expect(menuCategories([whole, hidden, category(' '), ...MENU])).toEqual(MENU);
+  // A canteen names them by itself.
+  expect(menuCategories([whole, hidden, category(' ')], true)).toEqual([category(' ')]);
   expect(menuCategories([whole, hidden])).toEqual([whole]);
 });
 
