@@ -132,7 +132,10 @@ const FORMS: Form[] = [
       const staff = createStaffList();
       await staff.refresh();
       const [first] = staff.store.getState().items;
-      const member = createStaffForm(staff, await read(memberToEdit(staff, first ?? {})));
+      const member = createStaffForm(
+        staff,
+        await read(memberToEdit(staff, first ?? {}, jest.fn())),
+      );
       return {
         store: member.store,
         one: () => member.change({ deliveryFee: '4' }),
@@ -152,7 +155,10 @@ const FORMS: Form[] = [
       await entries.refresh();
       const [first] = entries.store.getState().items;
       if (!first) throw new Error('There are no codes.');
-      const codes = createTableCodesForm(entries, await read(codesToEdit(entries, first)));
+      const codes = createTableCodesForm(
+        entries,
+        await read(codesToEdit(entries, first, jest.fn())),
+      );
       return {
         store: codes.store,
         one: () => codes.change({ max_table: '20' }),

@@ -241,7 +241,7 @@ test.each(['before', 'after'])(
 );
 
 test.each([
-  [{ packingFee: '1,5' }, '请输入正确的金额'],
+  [{ packingFee: '1,5' }, '打包费请填数字，如 2.5'],
   [{ isRestricted: true, restrictionNum: '1.5' }, '请填写每单限购数量'],
   [{ salePrice: '12,5' }, '请为规格「默认」填写有效售价'],
   [{ stock: '12.5' }, '请为规格「默认」填写有效库存，或留空表示不限库存'],

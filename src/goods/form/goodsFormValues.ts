@@ -91,7 +91,7 @@ export function packingFeeFault(
   opened: GoodsFormValues,
 ): string | undefined {
   const isTyped = packingFee !== opened.packingFee && !isBlank(packingFee);
-  return isTyped && !typedAmount(packingFee) ? '请输入正确的金额' : undefined;
+  return isTyped && !typedAmount(packingFee) ? '打包费请填数字，如 2.5' : undefined;
 }
 
 /** One packing fee covers from 1 to 99 portions. */

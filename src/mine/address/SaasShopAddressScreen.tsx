@@ -12,6 +12,7 @@ import { Opened } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
+import { wording } from '../../util/wording';
 import { ADDRESS, createShopAddress } from './shopAddress';
 
 /** 门店地址: the region, the street and the coordinates of a shop. */
@@ -37,7 +38,8 @@ function AddressForm({ shop, onSaved }: { shop: AccountInfo; onSaved: () => void
     <>
       <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
         <Text style={styles.hint}>
-          请依次选择省、市、区，并填写门牌号等详细地址。地图精确定位请使用原生客户端。
+          请依次选择省、市、区，并填写门牌号等详细地址。
+          {wording('地图精确定位请使用原生客户端。', '请填写经度和纬度。')}
         </Text>
         <FieldCard>
           <FieldBlock name="所在区域">

@@ -7,6 +7,7 @@ import { showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
 import { layTogether } from '../../util/layOver';
 import { typedDegrees, typedWords, unlessSame } from '../../util/typed';
+import { wording } from '../../util/wording';
 
 interface ShopAddress {
   /** The province, the city and the district. They are chosen together. */
@@ -99,7 +100,10 @@ function faultOf({ region, address, longitude, latitude }: ShopAddress): string 
   if (!region[2]?.id || !region.every(({ id }) => id)) return '请选择省市区';
   if (!address.trim()) return '请填写详细地址';
   if (longitude.trim() && latitude.trim()) return undefined;
-  return '缺少经纬度，请先在商户后台维护门店坐标或使用原生客户端地图选点';
+  return wording(
+    '缺少经纬度，请先在商户后台维护门店坐标或使用原生客户端地图选点',
+    '请填写经度和纬度',
+  );
 }
 
 /** The service reads the city under a name of its own. */

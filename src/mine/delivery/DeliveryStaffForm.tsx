@@ -25,7 +25,7 @@ export function DeliveryStaffForm({ staff, member, onBack }: DeliveryStaffFormPr
   return (
     <TabPage title={member ? '编辑配送人员' : '新增配送人员'} onBack={onBack}>
       {member ? (
-        <Opened by={() => memberToEdit(staff, member)}>
+        <Opened by={() => memberToEdit(staff, member, onBack)}>
           {(now) => <StaffFields staff={staff} member={now} onBack={onBack} />}
         </Opened>
       ) : (

@@ -53,7 +53,7 @@ test('sums are sent as they were typed, and no guess is made of others', async (
     form.setFee(0, fee);
     await form.save();
   }
-  expect(tips()).toEqual(Array(3).fill('请输入正确的金额'));
+  expect(tips()).toEqual(Array(3).fill('起送价和配送费请填数字'));
   form.setFee(0, ' ２。5');
   await form.save();
   expect(stored().tiers.map(({ delivery_fee }) => delivery_fee)).toEqual(['2.5', '满50免费']);

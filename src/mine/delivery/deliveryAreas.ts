@@ -78,7 +78,7 @@ export function createDeliveryAreas(shop: AccountInfo) {
       await saveAccount<DeliveryAreasState>({
         on: AREAS,
         about: '配送区域',
-        fault: faultOf(form) ?? (typed ? undefined : '请输入正确的金额'),
+        fault: faultOf(form) ?? (typed ? undefined : '起送价和配送费请填数字'),
         partOf: areasOf,
         changes,
         typed: typed ?? form,

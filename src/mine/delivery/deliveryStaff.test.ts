@@ -2,7 +2,7 @@ import { deliveryStaffOf } from '../../../simulator/shops/deliveryStaff';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
-import { createStaffForm, createStaffList } from './deliveryStaff';
+import { createStaffForm, createStaffList, memberToEdit } from './deliveryStaff';
 
 const simulator = useSimulator();
 const tips = useTips();
@@ -86,7 +86,7 @@ test('a pay and a mobile are read as thumbs and the clipboard write them', async
   await form.save(jest.fn());
   form.change({ deliveryFee: '４。5' });
   await form.save(jest.fn());
-  expect(tips()).toEqual(['请输入正确的金额', '保存成功']);
+  expect(tips()).toEqual(['薪酬请填数字', '保存成功']);
   expect(deliveryStaffOf(simulator.world.at())[2]).toMatchObject({
     deliveryTel: '13900139009',
     deliveryFee: '4.5',
@@ -119,4 +119,14 @@ test('a changed pay shows at once, with the day from which it holds', async () =
     deliveryFee: '25',
     cooperationStatus: '1',
   });
+});
+
+test('who opens a member that was deleted on another phone reads who it was, back on the list', async () => {
+  const staff = await opened();
+  const [member = {}] = staff.store.getState().items;
+  deliveryStaffOf(simulator.world.at()).shift();
+  const onBack = jest.fn();
+  await memberToEdit(staff, member, onBack);
+  expect(onBack).toHaveBeenCalledTimes(1);
+  expect(tips()).toEqual([`配送人员「${member.deliveryName}」已被删除`]);
 });

@@ -9,11 +9,11 @@ import {
 } from '../../api/shop/deliveryStaff';
 import { createNewcomers, rowsOnShow } from '../../records/newcomers';
 import type { Rows } from '../../records/rows';
-import { rowToEdit } from '../../records/rowToEdit';
 import { saveOver } from '../../records/saveOver';
 import { createWholeList } from '../../records/wholeList';
 import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { rowToEdit } from '../../ui/rowToEdit';
 import { changesSince } from '../../util/changesSince';
 import { layTogether } from '../../util/layOver';
 import { typedAmount, typedMobile, typedWords, unlessSame } from '../../util/typed';
@@ -36,9 +36,12 @@ interface StaffForm extends DeliveryStaffPayload {
 /** Names the change of a member for `useActing`. */
 const changeOf = (member: DeliveryStaff) => `delivery staff ${staffKey(member)}`;
 
+/** Names them to the merchant. */
+const nameOf = ({ deliveryName }: DeliveryStaff) => `配送人员「${deliveryName}」`;
+
 /** A member as their form begins with them. */
-export function memberToEdit(staff: Rows<DeliveryStaff>, member: DeliveryStaff) {
-  return rowToEdit(changeOf(member), staff, member);
+export function memberToEdit(rows: Rows<DeliveryStaff>, row: DeliveryStaff, onBack: () => void) {
+  return rowToEdit({ on: changeOf(row), about: nameOf(row), rows, row, onBack });
 }
 
 /** Somebody new, or a member whose name and pay are changed. */
@@ -77,7 +80,7 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
   function add(form: StaffForm, fault: string | undefined, onSaved: () => void) {
     return act({
       on,
-      about: `配送人员「${form.deliveryName}」`,
+      about: nameOf(form),
       fault,
       async send(): Promise<ActionResult> {
         const { deliveryId, deliveryTel } = added ?? {};
@@ -110,7 +113,7 @@ export function createStaffForm(staff: Rows<DeliveryStaff>, member?: DeliverySta
     let note = '修改成功，修改将于次日0点生效';
     return act({
       on,
-      about: `配送人员「${typed.deliveryName}」`,
+      about: nameOf(typed),
       fault: deliveryId ? fault : '缺少配送员标识',
       send: () =>
         saveOver({
@@ -149,5 +152,5 @@ function faultOf(typed: StaffForm, read: StaffForm): string | undefined {
   if (!read.deliveryName.trim()) return '请输入姓名';
   if (!read.deliveryTel) return '请输入手机号';
   if (!/^\d{11}$/.test(read.deliveryTel)) return '请输入正确的手机号';
-  return read.deliveryFee ? undefined : '请输入正确的金额';
+  return read.deliveryFee ? undefined : '薪酬请填数字';
 }

@@ -29,7 +29,7 @@ export function TableCodesForm({ entries, item, onBack }: TableCodesFormProps) {
   return (
     <TabPage title={item ? '编辑餐桌二维码' : '新增餐桌二维码'} onBack={onBack}>
       {item ? (
-        <Opened by={() => codesToEdit(entries, item)}>
+        <Opened by={() => codesToEdit(entries, item, onBack)}>
           {(now) => <CodesFields entries={entries} item={now} onBack={onBack} />}
         </Opened>
       ) : (

@@ -8,16 +8,16 @@ import {
 } from '../../api/shop/tableCodes';
 import { createNewcomers, rowsOnShow } from '../../records/newcomers';
 import type { Rows } from '../../records/rows';
-import { rowToEdit } from '../../records/rowToEdit';
 import { saveOver } from '../../records/saveOver';
 import { keptForShop } from '../../session/keptForShop';
 import { account } from '../../shop/account';
 import { act, newKey } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { rowToEdit } from '../../ui/rowToEdit';
 import { changesSince } from '../../util/changesSince';
 import { isSame, layTogether } from '../../util/layOver';
 import { entryWith, tableCodesKey } from './tableCodes';
-import { plainTable, rangeFault, tableFault } from './tableNumbers';
+import { describeScanTableNumbers, plainTable, rangeFault, tableFault } from './tableNumbers';
 
 const NEW_FORM: ScanTableForm = {
   is_batch: '0',
@@ -36,8 +36,9 @@ const draft = keptForShop(() => NEW_FORM);
 const changeOf = (item: ScanTableItem) => `change of table codes ${tableCodesKey(item)}`;
 
 /** An entry as its form begins with it. */
-export function codesToEdit(entries: Rows<ScanTableItem>, item: ScanTableItem) {
-  return rowToEdit(changeOf(item), entries, item);
+export function codesToEdit(rows: Rows<ScanTableItem>, row: ScanTableItem, onBack: () => void) {
+  const about = `桌号${describeScanTableNumbers(row)}的桌贴`;
+  return rowToEdit({ on: changeOf(row), about, rows, row, onBack });
 }
 
 /** New codes, or an entry that is changed. */
