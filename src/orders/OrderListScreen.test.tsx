@@ -184,6 +184,26 @@ test('at midnight the list moves on by itself', async () => {
   expect(askedDays()).toContain('20270105');
 });
 
+test('a meal that is ready can be marked as taken a moment later, though the lists lag behind', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
+  simulator.reset();
+  const guest = simulator
+    .orderBook()
+    .orders.find(({ kind, status }) => kind === 3 && status === 1001);
+  const tab = createOrderTab();
+  const stop = tab.start();
+  simulator.world.lag = 3000;
+  await Promise.all([changeEndMeal(guest?.id ?? ''), jest.advanceTimersByTimeAsync(100)]);
+  ordersChanged.emit('byMerchant');
+  tab.select({ mode: 'dinein', dineInSegment: '待领取' });
+  const ids = () => tab.orders.store.getState().items.map(({ id }) => id);
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(ids()).not.toContain(guest?.id);
+  await jest.advanceTimersByTimeAsync(5000);
+  stop();
+  expect(ids()).toContain(guest?.id);
+});
+
 test('guests who ordered before midnight still wait at their tables after it', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59) });
   simulator.next({

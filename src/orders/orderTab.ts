@@ -57,6 +57,7 @@ export function createOrderTab() {
   const news = createOrderNews(showLatest);
   const rest = createRest();
   let isSeen = true;
+  let secondLook: ReturnType<typeof setTimeout> | undefined;
 
   return {
     store,
@@ -77,10 +78,11 @@ export function createOrderTab() {
       openAsShop(),
       ordersChanged.listen((change) => {
         if (change !== 'byMerchant') news.tell();
-        else if (isSeen) reload();
+        else if (isSeen) lookTwice();
       }),
       news.stop,
       rest.stop,
+      () => clearTimeout(secondLook),
       lookups.drop,
       listenToNewDay(showLatest),
     );
@@ -123,6 +125,13 @@ export function createOrderTab() {
   function reload(): void {
     setState({ today: toCompactDay(new Date()) });
     void orders.reload();
+  }
+
+  /** An order that was just made ready is not at once among those that wait to be taken. */
+  function lookTwice(): void {
+    reload();
+    clearTimeout(secondLook);
+    secondLook = setTimeout(() => isSeen && reload(), USUAL_LAG_MS);
   }
 
   function refresh(): Promise<void> {
@@ -177,6 +186,9 @@ export function createOrderTab() {
 function dayOfTables(): string | undefined {
   return mealDays().length === 1 ? toCompactDay(new Date()) : undefined;
 }
+
+/** By then the lists of the service mostly know what was done. */
+const USUAL_LAG_MS = 5000;
 
 /** So many new orders still come with one answer when the shown ones are read again. */
 const NEW_ORDERS = 5;
