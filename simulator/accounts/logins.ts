@@ -33,7 +33,7 @@ export const loginOperations = [
     '/pub/account/getInfoByToken',
     (call) => {
       const { account, shop, origin } = call;
-      if (!shop) throw new Refusal('该账号还没有店铺');
+      if (!shop) return { mp: account.mobile };
       return {
         ...accountRecord(account, shop, storefrontOf(call), origin),
         punctual_arrive: insuranceOf(call).isOn ? '1' : '0',

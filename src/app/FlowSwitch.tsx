@@ -35,6 +35,7 @@ export function FlowSwitch({ app }: { app: AppModel }) {
           onRetry={() => app.lookAgain(where.mp)}
         >
           <TextLink label="重新登录" onPress={app.logOut} />
+          <TextLink label="我要开店" onPress={to('guide')} />
         </FailedView>
       );
     case 'application':

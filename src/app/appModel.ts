@@ -170,11 +170,10 @@ export function createAppModel() {
    * Into the shop, or back into the application while that needs the merchant. This is found out before
    * anything else opens: nobody is taken out of a form.
    */
-  async function leaveStoreOpeningHub(goOn?: () => void): Promise<void> {
+  async function leaveStoreOpeningHub(goOn = async () => true): Promise<void> {
     const { where } = getState();
     const next = await find({ mp: 'hub' in where ? where.hub?.mp : undefined });
-    if (!next) return;
-    if (next.at === 'shop') goOn?.();
+    if (!next || (next.at === 'shop' && !(await goOn()))) return;
     go(next.at === 'shop' ? { at: 'shop' } : next);
     if (next.at === 'application' && next.resume) {
       showTip('提示', settleResumeBlockTip(next.resume));

@@ -20,7 +20,7 @@ import { PageFooter } from '../../ui/PageFooter';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SubPageView } from '../../ui/SubPageView';
 import { TextLink } from '../../ui/TextLink';
-import { createOpeningHub } from './openingHub';
+import { createOpeningHub, type LeaveHub } from './openingHub';
 import { figuresOf, isKnown, nextLabelOf, type OpeningProgress, tasksOf } from './openingTasks';
 import { StoreProgressRing } from './StoreProgressRing';
 import { TaskCard } from './TaskCard';
@@ -30,7 +30,7 @@ interface StoreOpeningProgressScreenProps {
   hubEntrySource?: HubSource;
   /** The applicant, when it is known. */
   progressMp?: string;
-  onEnterHome: (goOn?: () => void) => unknown;
+  onEnterHome: LeaveHub;
 }
 
 /** 开店进度: what is left to do until a new shop can trade, and the way to each of it. */

@@ -11,7 +11,7 @@ import {
   getStoreOpeningProgress,
   patchStoreOpeningProgress,
 } from '../../session/storeOpeningProgress';
-import { createOpeningHub } from './openingHub';
+import { createOpeningHub, type LeaveHub } from './openingHub';
 
 const simulator = useSimulator();
 const tips = useTips();
@@ -24,7 +24,7 @@ beforeEach(() => {
 });
 
 function hubOf(progressMp: string) {
-  const onLeave = jest.fn((goOn: () => void) => goOn());
+  const onLeave: LeaveHub = (goOn) => goOn?.();
   const hub = createOpeningHub({ progressMp, source: 'operation', onLeave });
   return { ...hub, data: () => hub.progress.store.getState().data };
 }
@@ -106,6 +106,14 @@ test('a task opens, however long nobody tells which shop it is for', async () =>
   await hubOf('13800138015').openTask('goods');
   giveBack();
   expect(led).toEqual([expect.objectContaining({ standaloneGoodsManagement: true })]);
+});
+
+test('nobody waits for the shop of a task first, and then for a look at their application', async () => {
+  const onLeave = jest.fn();
+  const hub = createOpeningHub({ progressMp: '13800138015', source: 'main', onLeave });
+  const opening = hub.openTask('goods');
+  expect(onLeave).toHaveBeenCalled();
+  await opening;
 });
 
 test('the hub that opens while another shop is entered shows its tasks all the same', async () => {

@@ -47,13 +47,18 @@ const PREPARE: Record<StoreProgressTask, () => void> = {
 /** So long does a task wait to hear which shop it is for. */
 const PATIENCE_MS = 3000;
 
+/**
+ * The merchant leaves the hub. They go on where they wanted to, unless their application needs them. Where
+ * `goOn` answers false, they stay after all.
+ */
+export type LeaveHub = (goOn?: () => Promise<boolean>) => unknown;
+
 interface HubInputs {
   /** The applicant, where the hub's owner knows them. */
   progressMp?: string;
   /** Where going back leads. */
   source: HubSource;
-  /** The merchant leaves the hub. They go on where they wanted to, unless their application needs them. */
-  onLeave: (goOn: () => void) => unknown;
+  onLeave: LeaveHub;
 }
 
 /** The way from an accepted application to an open shop. */
@@ -135,14 +140,21 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
     await goBack();
   }
 
-  /** The last press counts: who goes back while a task is still being opened is led nowhere else. */
+  /**
+   * The last press counts: who goes back while a task is still being opened is led nowhere else. Which shop the
+   * task is for is asked while the owner of the hub looks at the application: nobody waits for one after the other.
+   */
   async function leave(opening: StoreProgressTask | 'tabs', goOn: () => void): Promise<void> {
     const isLatest = presses.take();
     store.setState({ opening });
     const isOfShop = opening !== 'tabs' && opening !== 'settleMaterials';
-    const info = isOfShop ? await findTaskShop() : undefined;
-    if (!isLatest()) return;
-    if ((await enterShopOf(info, isLatest)) && isLatest()) await onLeave(goOn);
+    const taskShop = isOfShop ? findTaskShop() : undefined;
+    await onLeave(async () => {
+      const info = await taskShop;
+      const isReady = isLatest() && (await enterShopOf(info, isLatest)) && isLatest();
+      if (isReady) goOn();
+      return isReady;
+    });
     if (isLatest()) store.setState({ opening: undefined });
   }
 }
