@@ -243,9 +243,14 @@ async function answersOf(page) {
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 });
   const times = [[], []];
   for (let round = 2; round < 14; round += 1) {
-    times[0].push(await page.evaluate(timePress, `商品分类 第 ${round} 档口`));
+    const category = `商品分类 第 ${round} 档口`;
+    await page.getByLabel(category, { exact: true }).waitFor({ state: 'attached' });
+    times[0].push(await page.evaluate(timePress, category));
     await page.waitForTimeout(400);
     times[1].push(await page.evaluate(timeTyping, round % 2 ? '麻' : '麻辣'));
+    await page.waitForTimeout(400);
+    // A search leaves only the categories in which it finds something.
+    await page.evaluate(timeTyping, '');
     await page.waitForTimeout(400);
   }
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });

@@ -52,7 +52,7 @@ export function CategoryRail({ desk, categories, hasCounts }: CategoryRailProps)
       scrollEventThrottle={100}
       getItemLayout={(_, at) => ({ length: HEIGHT, offset: HEIGHT * at, index: at })}
       // Only what is seen, and a little beyond.
-      windowSize={3}
+      windowSize={5}
       style={[styles.rail, { width: Math.min(128, Math.max(96, Math.round(width * 0.26))) }]}
     />
   );
