@@ -113,24 +113,25 @@ test('what another phone did to a dish is seen as soon as it is opened here, wit
   expect(shown()).toContain('新菜名');
 });
 
-test('a long menu is read again by who was away for a while, a short one whenever one comes back', async () => {
+test('a long menu is read again by who was away for a while or sorts it, a short one whenever one comes back', async () => {
   const { desk } = await openDesk();
-  let asked = simulator.log.length;
-  desk.menu.comeBack();
-  await desk.menu.reload();
-  expect(simulator.log.length).toBeGreaterThan(asked);
+  const readsAfter = async (occasion: () => void) => {
+    await desk.menu.refresh();
+    occasion();
+    return desk.menu.store.getState().loading !== undefined;
+  };
+  expect(await readsAfter(desk.menu.comeBack)).toBe(true);
 
   fillMenu(menu(), 100);
-  await desk.menu.refresh();
-  asked = simulator.log.length;
-  desk.menu.comeBack();
-  desk.chooseStatus('soldout');
-  desk.pages.open({ name: 'categories' });
-  desk.pages.close();
-  expect(simulator.log).toHaveLength(asked);
-  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 61_000);
-  desk.menu.comeBack();
-  clock.mockRestore();
-  await desk.menu.reload();
-  expect(simulator.log.length).toBeGreaterThan(asked);
+  expect(await readsAfter(desk.menu.comeBack)).toBe(false);
+  expect(await readsAfter(() => desk.chooseStatus('soldout'))).toBe(false);
+  expect(await readsAfter(() => desk.pages.open({ name: 'categories' }))).toBe(false);
+  expect(await readsAfter(() => desk.pages.open({ name: 'goodsSort' }))).toBe(true);
+  const later = Date.now() + 61_000;
+  expect(
+    await readsAfter(() => {
+      jest.spyOn(Date, 'now').mockReturnValueOnce(later);
+      desk.menu.comeBack();
+    }),
+  ).toBe(true);
 });

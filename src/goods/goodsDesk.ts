@@ -48,7 +48,11 @@ export function createGoodsDesk(account: AccountStore) {
   const pages = createPages<GoodsPage>();
   const menu = createMenu(account);
   const batch = createGoodsBatch(menu);
-  pages.store.subscribe(() => menu.lookAgain());
+  pages.store.subscribe((open) => {
+    const { name } = open.at(-1)?.page ?? {};
+    // A row is moved between its neighbours, which others may have moved, too.
+    menu.lookAgain(name === 'goodsSort' || name === 'categorySort');
+  });
 
   return {
     account,

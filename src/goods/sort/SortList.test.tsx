@@ -37,7 +37,7 @@ function openList(rows: readonly string[]) {
 
 const order = () => screen.getAllByTestId('row').map(({ props }) => props.children);
 
-async function drag(row: string, distance: number) {
+async function drag(row: string, distance: number, meanwhile = () => {}) {
   // The finger reaches through the button to the view around it.
   let handle = button(`拖动排序 ${row}`).parent;
   while (handle && typeof handle.type !== 'string') handle = handle.parent;
@@ -46,6 +46,7 @@ async function drag(row: string, distance: number) {
   await act(async () => {
     fireEvent(handle, 'responderGrant', at(300));
     fireEvent(handle, 'responderMove', at(300 + distance));
+    meanwhile();
     fireEvent(handle, 'responderRelease', at(300 + distance));
   });
 }
@@ -80,6 +81,14 @@ test('a move that another phone has taken back does not come again', async () =>
   load(['汤', '面', '饭']);
   load(['面', '饭', '汤']);
   expect(order()).toEqual(['面', '饭', '汤']);
+});
+
+test('an order that comes while a row is dragged waits until the finger has let go', async () => {
+  onMove.mockResolvedValue(false);
+  const { load } = openList(['面', '饭', '汤']);
+  await drag('面', ROW, () => load(['汤', '面', '饭']));
+  expect(onMove).toHaveBeenLastCalledWith(['面', '饭', '汤'], 0, 1);
+  expect(order()).toEqual(['汤', '面', '饭']);
 });
 
 test('a press on the handle offers the places, for whoever cannot drag', async () => {

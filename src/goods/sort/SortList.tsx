@@ -47,7 +47,7 @@ const DragContext = createContext<RowDrag | undefined>(undefined);
  * goes back when it is refused; meanwhile no other row can be moved.
  */
 export function SortList<Row>({
-  rows,
+  rows: newest,
   keyOf,
   nameOf,
   renderRow,
@@ -64,6 +64,9 @@ export function SortList<Row>({
   const isDragging = useStore(drag.store, ({ from }) => from !== undefined);
   const [isSaving, setIsSaving] = useState(false);
   const pull = usePull(onRefresh);
+  // Under a finger no row changes its place.
+  const [rows, setRows] = useState(newest);
+  if (!isDragging && rows !== newest) setRows(newest);
   const [moved, setMoved] = useState<{ order: string; keys: readonly string[] }>();
 
   useEffect(() => () => void drag.release(), [drag]);
