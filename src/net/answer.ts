@@ -1,6 +1,7 @@
 import { toNumber } from '../util/numbers';
 import { quoteLongIds, quoteLongNumbers } from '../util/quoteLongNumbers';
 import { plainText } from '../util/text';
+import { wording } from '../util/wording';
 
 /** What every request function and every operation built on one gives back; none of them throws. */
 export type ApiResult<Data = unknown, Blank = undefined> = ApiSuccess<Data> | ApiFailure<Blank>;
@@ -34,9 +35,14 @@ export type JsonRecord = Record<string, unknown>;
 
 export type JsonBodyParseResult = { ok: true; json: JsonRecord } | { ok: false; message: string };
 
-const HTML_INSTEAD_OF_JSON = '服务器返回异常，请稍后重试';
-const NOT_JSON = '数据解析失败，请稍后重试';
+const HTML_INSTEAD_OF_JSON = unreadable('服务器返回异常，请稍后重试');
+const NOT_JSON = unreadable('数据解析失败，请稍后重试');
 const REQUEST_FAILED = '请求失败';
+
+/** Says that an answer is none. What is wrong with it, only a developer wants to know. */
+export function unreadable(fault: string): string {
+  return wording(fault, '系统繁忙，请稍后重试');
+}
 
 /** Reads and judges the body of an answer. */
 export function judgeBody(body: string): ApiResult {
@@ -102,11 +108,13 @@ export function wasSeen<Data>(
 
 export function parseHttpJsonBody(body: string): JsonBodyParseResult {
   const text = body.trim();
-  if (text === '') return { ok: false, message: '服务器返回空内容' };
+  if (text === '') return { ok: false, message: unreadable('服务器返回空内容') };
   if (text.startsWith('<')) return { ok: false, message: HTML_INSTEAD_OF_JSON };
   try {
     const json = parseJson(text);
-    return isRecord(json) ? { ok: true, json } : { ok: false, message: '数据格式异常，请稍后重试' };
+    return isRecord(json)
+      ? { ok: true, json }
+      : { ok: false, message: unreadable('数据格式异常，请稍后重试') };
   } catch {
     return { ok: false, message: NOT_JSON };
   }

@@ -9,6 +9,7 @@ import {
   noAnswer,
   parseHttpJsonBody,
   payloadOf,
+  unreadable,
 } from './answer';
 import { resolveShopIdFromLocalOrDecorate } from './currentShop';
 import { DOMAINS, type ServiceKey } from './domains';
@@ -78,16 +79,16 @@ export function judgeByCode(codeOf: (answer: JsonRecord) => unknown) {
     const isFine = status >= 200 && status <= 299;
     const parsed = parseHttpJsonBody(body);
     if (!parsed.ok) {
-      const message = isFine ? '数据解析失败' : `请求失败(${status})`;
+      const message = unreadable(isFine ? '数据解析失败' : `请求失败(${status})`);
       return status >= 400 && status <= 499 ? failure(message) : noAnswer(message);
     }
     const answer = parsed.json;
-    if (isFine && Object.keys(answer).length === 0) return noAnswer('服务器返回空内容');
+    if (isFine && Object.keys(answer).length === 0) return noAnswer(unreadable('服务器返回空内容'));
     const code = codeOf(answer) ?? undefined;
     const isRefused = code === undefined ? refusesCommonly(answer) : Number(code) !== 0;
     if (isFine && !isRefused) return { success: true, data: payloadOf(answer) };
     const reason = plainText(answer.msg ?? answer.message)?.trim();
-    return failure(reason || (isRefused ? '请求失败' : `HTTP ${status}`));
+    return failure(reason || (isRefused ? '请求失败' : unreadable(`HTTP ${status}`)));
   };
 }
 

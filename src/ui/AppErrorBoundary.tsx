@@ -1,5 +1,6 @@
 import { Component, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { wording } from '../util/wording';
 import { Button } from './Button';
 import { INK, SPACE, TEXT } from './palette';
 
@@ -26,12 +27,15 @@ export class AppErrorBoundary extends Component<{ children: ReactNode }, AppErro
           页面出现异常
         </Text>
         <Text accessibilityLiveRegion="polite" numberOfLines={5} style={styles.message}>
-          {this.state.error?.message || '请尝试重新加载'}
+          {wording(this.state.error?.message ?? '', '') || '请尝试重新加载'}
         </Text>
         <Button
           label="重新加载"
           accessibilityLabel="重新加载页面"
-          accessibilityHint="清除错误并重新渲染，若仍失败请联系技术支持"
+          accessibilityHint={wording(
+            '清除错误并重新渲染，若仍失败请联系技术支持',
+            '若仍失败，请联系客服',
+          )}
           onPress={this.drawAgain}
         />
       </View>

@@ -1,5 +1,6 @@
 import { type ApiResult, failure } from '../../net/answer';
 import { PATHS } from '../../net/paths';
+import { wording } from '../../util/wording';
 import { type ActionResult, actionResult, readAnswer } from '../outcome';
 import { number, readBy, recordReader, text, trimmedText } from '../read';
 import { asApiRecord, entriesOf } from '../values';
@@ -157,5 +158,6 @@ function listPath(merchantId: string): string {
 function theConversation(answer: ApiResult, missing: string): ApiResult<MerchantImConversation> {
   if (!answer.success) return answer;
   const conversation = readConversation(answer.data);
-  return conversation ? { success: true, data: conversation } : failure(missing);
+  if (conversation) return { success: true, data: conversation };
+  return failure(wording(missing, '操作失败，请稍后重试'));
 }

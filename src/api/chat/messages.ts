@@ -1,6 +1,7 @@
 import { type ApiResult, failure } from '../../net/answer';
 import { PATHS } from '../../net/paths';
 import { isRemoteHttpUrl } from '../../util/text';
+import { wording } from '../../util/wording';
 import { type ActionResult, readAnswer } from '../outcome';
 import { int, readBy, recordReader, text, trimmedText } from '../read';
 import { asApiRecord, entriesOf, parseJsonIfString } from '../values';
@@ -44,7 +45,8 @@ export async function fetchTimUserSig(userId: string): Promise<ApiResult<TimUser
   });
   if (!answer.success) return answer;
   const { timUserId, userSig } = readSignature(answer.data);
-  if (!timUserId || !userSig) return failure('IM 登录参数不完整');
+  if (!timUserId || !userSig)
+    return failure(wording('IM 登录参数不完整', '聊天暂时不可用，请稍后重试'));
   return { success: true, data: { timUserId, userSig } };
 }
 

@@ -5,6 +5,7 @@ import { jsonPost } from '../../net/sender';
 import { arrayBufferToBase64, textOfUtf8 } from '../../util/bytes';
 import { pad2, toCompactDay } from '../../util/days';
 import { textOf } from '../../util/text';
+import { wording } from '../../util/wording';
 import { apiCoalesce, asApiRecord, strFromApi } from '../values';
 
 export type PdfDownloadResult = { ok: true; base64: string } | { ok: false; message: string };
@@ -16,7 +17,7 @@ export async function downloadPdfAsBase64(url: string): Promise<PdfDownloadResul
   const file = await fetchFile({ url: address });
   if (!file.ok) return file;
   const { status, bytes } = file;
-  if (!isSuccess(status)) return refused(`下载失败（HTTP ${status}）`);
+  if (!isSuccess(status)) return refused(notThere(status));
   if (bytes.length < SIGNATURE_LENGTH) return refused('文件无效或为空');
   if (!startsWith(bytes, PDF)) return refused('不是有效的 PDF 文件');
   return { ok: true, base64: arrayBufferToBase64(bytes) };
@@ -30,7 +31,7 @@ export async function downloadSettleOpenWillDocx(
   commercialId: unknown,
 ): Promise<SettleOpenWillDocResult> {
   const commercial_id = textOf(commercialId).trim();
-  if (!commercial_id) return refused('缺少商户 id');
+  if (!commercial_id) return refused(wording('缺少商户 id', '缺少店铺信息，请重新登录'));
   const file = await fetchFile(
     jsonPost('user_merchant', PATHS.settleOpenWillDownload, buildPostParams({ commercial_id })),
   );
@@ -42,7 +43,7 @@ export async function downloadSettleOpenWillDocx(
   if (type.includes('application/json') || bytes[0] === OPENING_BRACE) {
     return refused(reasonIn(bytes) || '下载失败');
   }
-  if (!isSuccess(status)) return refused(`下载失败（HTTP ${status}）`);
+  if (!isSuccess(status)) return refused(notThere(status));
   const mime = WORD_TYPES.find(({ signature }) => startsWith(bytes, signature))?.mime;
   if (!mime) return refused('不是有效的 Word 文件');
   const fileName =
@@ -60,6 +61,10 @@ export function decodeSettleOpenWillFileName(header: string | null | undefined):
     IDEOGRAPH.test(each),
   );
   return name?.replace(/[\\/]/g, '_') ?? '';
+}
+
+function notThere(status: number): string {
+  return wording(`下载失败（HTTP ${status}）`, '下载失败，请稍后重试');
 }
 
 const SIGNATURE_LENGTH = 4;

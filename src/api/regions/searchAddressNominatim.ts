@@ -2,6 +2,7 @@ import { type ApiResult, failure, parseHttpJsonBody } from '../../net/answer';
 import { send } from '../../net/sender';
 import { settings } from '../../settings';
 import { formEncode } from '../../util/percentEncode';
+import { wording } from '../../util/wording';
 import { readAnswer } from '../outcome';
 import { number, recordReader, textOrEmpty } from '../read';
 import { rowsOf } from '../values';
@@ -35,11 +36,11 @@ export async function searchAddressNominatim(keyword: string): Promise<ApiResult
 }
 
 function judgePlaces(body: string, status: number): ApiResult {
-  if (status !== 200) return failure(`搜索失败（${status}），请稍后重试`);
+  if (status !== 200) return failure(`搜索失败${wording(`（${status}）`, '')}，请稍后重试`);
   const parsed = parseHttpJsonBody(body);
   return parsed.ok && Array.isArray(parsed.json)
     ? { success: true, data: parsed.json }
-    : failure('搜索结果格式异常');
+    : failure(wording('搜索结果格式异常', '搜索失败，请稍后重试'));
 }
 
 /** The public map answers only to apps that give their name. */

@@ -10,6 +10,7 @@ import { settings } from '../../settings';
 import { act } from '../../ui/act';
 import { showCustomConfirm, showTip } from '../../ui/dialogs';
 import { openUrlSafe } from '../../ui/webPages/webPages';
+import { wording } from '../../util/wording';
 
 const HELP = ['解答入驻、结算与活动问题', '提供门店运营与推广建议', '协助处理紧急经营问题'];
 
@@ -50,7 +51,7 @@ export function chatWithManager(
   onOpen: (conversation: MerchantImConversation) => void,
 ): void {
   if (!manager.uid) {
-    showTip('提示', '暂无业务经理 IM 账号');
+    showTip('提示', wording('暂无业务经理 IM 账号', '该业务经理暂不支持在线聊天'));
     return;
   }
   void act({

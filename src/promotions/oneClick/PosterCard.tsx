@@ -13,6 +13,7 @@ import { EmptyStateView } from '../../ui/EmptyStateView';
 import { LoadRetry } from '../../ui/lists/ListFooter';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
+import { wording } from '../../util/wording';
 import type { OneClickPromotion } from './oneClickPromotion';
 
 export function usePosterWidth(): number {
@@ -38,7 +39,7 @@ function Poster({ promotion }: { promotion: OneClickPromotion }) {
     return (
       <Pressable
         accessibilityRole="image"
-        accessibilityLabel="推广海报预览 · 服务端生成图"
+        accessibilityLabel={`推广海报预览${wording(' · 服务端生成图', '')}`}
         delayLongPress={420}
         onLongPress={() => showTip('', '可长按截取屏幕或使用系统相册保存整张海报')}
       >

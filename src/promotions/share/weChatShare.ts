@@ -2,6 +2,7 @@ import type { ActionResult } from '../../api/outcome';
 import { failure } from '../../net/answer';
 import { isWeChatInstalled, shareMiniProgram, shareWebpage } from '../../platform/shareCard';
 import type { MiniProgramCard, WebpageCard } from '../../platform/weChatCards';
+import { wording } from '../../util/wording';
 
 export function sendWeChatMiniProgramCard(card: MiniProgramCard): Promise<ActionResult> {
   return send(() => shareMiniProgram(card));
@@ -28,7 +29,7 @@ const NOT_OPENED = '拉起微信失败，请重试';
 
 /** What the kit says, and what the merchant reads instead. */
 const KIT_TEXTS = [
-  ['registerApp required', '微信 SDK 未初始化，请重启应用后重试'],
+  ['registerApp required', wording('微信 SDK 未初始化，请重启应用后重试', '请重启应用后重试')],
   ['请先安装微信', '请先安装微信'],
   ['WeChat API invoke returns false.', NOT_OPENED],
 ] as const;

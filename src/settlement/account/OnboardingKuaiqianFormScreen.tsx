@@ -14,6 +14,7 @@ import { PageFooter } from '../../ui/PageFooter';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { presentInAppWebViewHtml } from '../../ui/webPages/webPages';
+import { wording } from '../../util/wording';
 import { type AccountApplication, SUBMISSION } from './accountApplication';
 import { BankSection } from './BankSection';
 import { currentApplication } from './currentApplication';
@@ -62,7 +63,10 @@ export function OnboardingKuaiqianFormScreen({
           >
             <InfoCallout>
               ⓘ 标有<Text style={styles.strong}>已同步</Text>
-              的字段来自前面的「账号注册 / 门店 / 资质 OCR」，可直接修改。其余为快钱进件必填项。
+              {wording(
+                '的字段来自前面的「账号注册 / 门店 / 资质 OCR」，可直接修改。其余为快钱进件必填项。',
+                '的内容来自前面填写的账号、门店和证件，可直接修改。其余为快钱进件必填项。',
+              )}
             </InfoCallout>
             {hasFailed && <LoadRetry onRetry={application.load} />}
             <BankSection application={application} />
@@ -86,7 +90,13 @@ export function OnboardingKuaiqianFormScreen({
 
 /** What was typed is kept in any case; the button is for who wants to be sure. */
 function tellKept() {
-  showTip('', '资料已保存在本地会话，返回可继续编辑；正式提交请点击「提交审核」。');
+  showTip(
+    '',
+    wording(
+      '资料已保存在本地会话，返回可继续编辑；正式提交请点击「提交审核」。',
+      '资料会保留到退出应用，期间可随时继续填写；正式提交请点击「提交审核」。',
+    ),
+  );
 }
 
 /** Says why the form can't be sent yet: what is missing may be far up. */

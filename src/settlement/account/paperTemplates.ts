@@ -4,6 +4,7 @@ import { openAddress } from '../../platform/links';
 import { settings } from '../../settings';
 import { showTip } from '../../ui/dialogs';
 import { arrayBufferToBase64 } from '../../util/bytes';
+import { wording } from '../../util/wording';
 
 /** The letters that a merchant prints, signs and photographs. */
 
@@ -48,7 +49,9 @@ async function downloadAndOpenTemplate({ url, fileName, mime }: Template): Promi
   async function tryToOpen(): Promise<string | undefined> {
     const file = await fetchFile({ url });
     if (!file.ok) return file.message;
-    if (!isSuccess(file.status)) return `模板下载失败（HTTP ${file.status}）`;
+    if (!isSuccess(file.status)) {
+      return wording(`模板下载失败（HTTP ${file.status}）`, '模板下载失败，请稍后重试');
+    }
     if (file.bytes.length < SMALLEST_TEMPLATE) return '模板文件无效，请稍后重试';
     try {
       await openDocument({ base64: arrayBufferToBase64(file.bytes), fileName, mime });

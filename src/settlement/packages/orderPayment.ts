@@ -290,7 +290,7 @@ export function createOrderPayment(orderId: string) {
 }
 
 function reasonOf(answer: ApiResult): ApiFailure {
-  if (answer.success) return failure('支付数据解析失败');
+  if (answer.success) return failure(wording('支付数据解析失败', '支付信息加载失败，请重试'));
   return { ...answer, message: answer.message || '获取支付信息失败' };
 }
 

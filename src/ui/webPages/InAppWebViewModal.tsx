@@ -120,7 +120,7 @@ function Page({ source, externalUrl }: Omit<PageContent, 'key'>) {
         onProgress={(progress) => {
           if (progress >= 0.9) setLoading(false);
         }}
-        onHttpError={(status) => fail(`页面返回 HTTP ${status}`)}
+        onHttpError={(status) => fail(wording(`页面返回 HTTP ${status}`, NOT_LOADED))}
         onError={(failure) => fail(describeError(failure))}
       />
       {loading && !error && (
@@ -186,8 +186,10 @@ function describeError({ code, description }: WebPageError): string {
     );
   }
   const reason = description.trim();
-  return reason ? `无法加载页面\n${reason}` : `无法加载页面（错误码 ${code}）`;
+  return wording(reason ? `无法加载页面\n${reason}` : `无法加载页面（错误码 ${code}）`, NOT_LOADED);
 }
+
+const NOT_LOADED = '页面无法加载，请检查网络后重试';
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', backgroundColor: NAV_HEADER_BACKGROUND },
