@@ -23,7 +23,7 @@ export interface ApiFailure<Blank = undefined> {
    * Missing when the service refused. Without an answer nobody knows whether a change was made: look
    * before you send it again.
    */
-  kind?: 'noAnswer' | 'loginExpired';
+  kind?: 'noAnswer' | 'loginExpired' | 'calledOff';
   /** Meant for the user. */
   message: string;
   requestUrl?: string;
@@ -82,6 +82,9 @@ const EXPIRED_LOGIN = /token|(请先|重新|未)登录|登录(状态)?已?(失�
 export function noAnswer(message: string): ApiFailure {
   return { success: false, kind: 'noAnswer', message };
 }
+
+/** The merchant was asked, and decided against it: they need no word of it. */
+export const CALLED_OFF: ApiFailure = { success: false, kind: 'calledOff', message: '' };
 
 /** What may not be there yet, as a bank account. */
 export type OrBlank<Data> = ApiResult<Data, Data>;

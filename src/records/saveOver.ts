@@ -1,4 +1,4 @@
-import type { ApiFailure, ApiResult } from '../net/answer';
+import { type ApiFailure, type ApiResult, CALLED_OFF } from '../net/answer';
 import type { Changes } from '../util/changesSince';
 import { isSame } from '../util/layOver';
 
@@ -36,7 +36,7 @@ export async function saveOver<Form>({
 }: SaveOver<Form>): Promise<ApiResult<Form>> {
   const before = await read();
   if (!before.success && !(await mayReplace?.(before))) {
-    return { ...before, blank: undefined };
+    return mayReplace && before.blank !== undefined ? CALLED_OFF : { ...before, blank: undefined };
   }
   const data = before.success ? changes(before.data, typed) : typed;
   const answer = await send(data);

@@ -1,12 +1,11 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import type { ApiResult } from '../net/answer';
 import { createLoad, type Load } from '../records/load';
 import { EmptyStateView } from './EmptyStateView';
 import { FailedView } from './FailedView';
 import { LoadFailure } from './lists/ListFooter';
+import { Noticed } from './PageFooter';
 
 interface LoadedProps<Data> {
   from: Pick<Load<Data>, 'store' | 'retry'>;
@@ -20,25 +19,10 @@ interface LoadedProps<Data> {
 export function Loaded<Data>({ from, children }: LoadedProps<Data>) {
   const { data, failure, goOn } = useStore(from.store);
   if (data !== undefined) {
-    return (
-      <>
-        {children(data)}
-        {failure && <Outdated from={from} />}
-      </>
-    );
+    return <Noticed notice={failure && <LoadFailure from={from} />}>{children(data)}</Noticed>;
   }
   if (failure) return <FailedView failure={failure} onRetry={from.retry} onGoOn={goOn} />;
   return <EmptyStateView loading />;
-}
-
-/** At the foot of a page, above the bar of the phone. */
-function Outdated({ from }: Pick<LoadedProps<unknown>, 'from'>) {
-  const { bottom } = useSafeAreaInsets();
-  return (
-    <View style={{ paddingBottom: bottom }}>
-      <LoadFailure from={from} />
-    </View>
-  );
 }
 
 interface OpenedProps<Data> {

@@ -1,12 +1,44 @@
-import type { ReactNode } from 'react';
+import { createContext, type ReactNode, use, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SHADE, SPACE } from './palette';
 
+const NoticeContext = createContext<{
+  notice?: ReactNode;
+  takeOver?: (hasFooter: boolean) => void;
+}>({});
+
 /** What a page is there for, always in reach below its content. */
 export function PageFooter({ children }: { children: ReactNode }) {
   const { bottom } = useSafeAreaInsets();
-  return <View style={[styles.footer, { paddingBottom: SPACE.m + bottom }]}>{children}</View>;
+  const { notice, takeOver } = use(NoticeContext);
+  useLayoutEffect(() => {
+    takeOver?.(true);
+    return () => takeOver?.(false);
+  }, [takeOver]);
+  return (
+    <View style={[styles.footer, { paddingBottom: SPACE.m + bottom }]}>
+      {notice}
+      {children}
+    </View>
+  );
+}
+
+interface NoticedProps {
+  notice: ReactNode;
+  children: ReactNode;
+}
+
+/** A page with a notice that comes and goes at its foot, above the buttons there: they stay where they are. */
+export function Noticed({ notice, children }: NoticedProps) {
+  const { bottom } = useSafeAreaInsets();
+  const [hasFooter, takeOver] = useState(false);
+  return (
+    <NoticeContext value={{ notice, takeOver }}>
+      {children}
+      {!!notice && !hasFooter && <View style={{ paddingBottom: bottom }}>{notice}</View>}
+    </NoticeContext>
+  );
 }
 
 const styles = StyleSheet.create({

@@ -95,7 +95,7 @@ export async function act<Data>(press: Act<Data>): Promise<boolean> {
   } else {
     press.onRefused?.();
     const reason = (answer.kind === 'noAnswer' && unsure) || answer.message.trim();
-    showRefusal(refused, reason, press.onRefusalRead, subject);
+    if (answer.kind !== 'calledOff') showRefusal(refused, reason, press.onRefusalRead, subject);
   }
   press.reload?.();
   return answer.success;

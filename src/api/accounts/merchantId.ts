@@ -10,7 +10,7 @@ export async function merchantId(missing: string): Promise<ApiResult<string>> {
   const stored = textOf(await getCommercialId()).trim();
   if (stored) return { success: true, data: stored };
   const account = await getAccountInfo();
-  if (!account.success) return failure(account.message || '请先登录');
+  if (!account.success) return account;
   const id = shopIdsIn(account.data).commercialId?.trim();
   return id ? { success: true, data: id } : failure(wording(missing, '缺少店铺信息，请重新登录'));
 }

@@ -81,7 +81,7 @@ test('a campus shop has its dishes in one answer, or else in the market catalogu
   ]);
 });
 
-test('a market shop is asked category by category, and a page that fails leaves one empty', async () => {
+test('a market shop is asked category by category, and one that is refused says so', async () => {
   await logInAs('13800138004');
   const tags = [{ tagCode: 5, tagName: '零食' }, { tagCode: 6 }];
   simulator.next({ path: PATHS.superGoodsTagList, answer: { code: 0, data: tags } });
@@ -92,7 +92,12 @@ test('a market shop is asked category by category, and a page that fails leaves 
     data: [
       { tagCode: '0', tagName: '全部', goodsList: [{ gdCode: '1' }] },
       { tagCode: '5', tagName: '零食', goodsList: [{ gdCode: '1' }] },
-      { tagCode: '6', tagName: '', goodsList: [] },
+      { tagCode: '6', tagName: '', goodsList: [], failure: { message: '忙' } },
     ],
   });
+  // One lost page is asked for again.
+  simulator.next({ path: PATHS.superGoodsList, cut: true });
+  expect((await loadGoodsTagCategoriesForShop()).success).toBe(true);
+  simulator.next({ path: PATHS.superGoodsList, cut: true, times: 99 });
+  expect((await loadGoodsTagCategoriesForShop()).success).toBe(false);
 });

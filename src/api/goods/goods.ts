@@ -1,4 +1,4 @@
-import type { ApiResult } from '../../net/answer';
+import type { ApiFailure, ApiResult } from '../../net/answer';
 import { forShop } from '../../net/currentShop';
 import { PATHS } from '../../net/paths';
 import { apiGetWithBigInt, apiPostWithBigInt } from '../../net/requests';
@@ -98,7 +98,10 @@ function pictureOf(goods: ApiRecord): string | undefined {
 }
 
 /** A category with its dishes. */
-export type GoodsTagGroup = ReturnType<typeof readTagGroup>;
+export type GoodsTagGroup = ReturnType<typeof readTagGroup> & {
+  /** Why nobody knows its dishes. */
+  failure?: ApiFailure;
+};
 
 const tagFields = {
   tagCode: code('tagCode'),

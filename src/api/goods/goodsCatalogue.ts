@@ -85,26 +85,33 @@ export const WHOLE_CATALOGUE = { tagCode: '0', tagName: '全部' };
 
 /**
  * The dishes of these categories of the market catalogue, with one entry for everything in front. A
- * category whose page failed is empty, but where all failed nothing is known.
+ * category that the service refuses says so, and keeps nobody from the others.
  */
 export async function marketGroups(
   tags: readonly Partial<GoodsTagGroup>[],
 ): Promise<ApiResult<GoodsTagGroup[]>> {
   const asked = tags.length > 0 ? tags : [WHOLE_CATALOGUE];
-  const pages = await Promise.all(
-    asked.map(({ tagCode = '0' }) => superGoodsList({ tagCode, pageSize: MARKET_PAGE })),
-  );
-  const [first] = pages;
-  if (first?.success === false && pages.every(({ success }) => !success)) return first;
+  const pages = await Promise.all(asked.map(({ tagCode = '0' }) => dishesOf(tagCode)));
+  const failures = pages.filter((page) => !page.success);
+  const failed = failures.find(({ kind }) => kind) ?? failures[0];
+  if (failed && (failed.kind || failures.length === pages.length)) return failed;
   const groups = asked.map((tag, index) => ({
     ...tag,
     tagCode: tag.tagCode ?? '0',
     tagName: tag.tagName ?? '',
     goodsList: pages[index]?.data ?? [],
+    failure: failures.find((page) => page === pages[index]),
   }));
   if (tags.length === 0) return { success: true, data: groups };
   const everything = { ...WHOLE_CATALOGUE, goodsList: groups[0]?.goodsList ?? [] };
   return { success: true, data: [everything, ...groups] };
+}
+
+/** Of so many pages one is easily lost: it is asked for once more. */
+async function dishesOf(tagCode: string): Promise<ApiResult<GoodsListItem[]>> {
+  const ask = () => superGoodsList({ tagCode, pageSize: MARKET_PAGE });
+  const answer: ApiResult<GoodsListItem[]> = await ask();
+  return answer.kind === 'noAnswer' ? ask() : answer;
 }
 
 async function reqTypeOfShop(): Promise<ApiResult<string>> {

@@ -58,7 +58,8 @@ export async function fetchCommercialInfoCenter(): Promise<ApiResult<CommercialI
 /** Applies for the settlement account. The service knows most fields under both spellings. */
 export async function bindKqCenterSubmit(form: ApiRecord): Promise<ActionResult> {
   const merchant = await merchantId('缺少 commercial_id，请先登录或在请求体中传入');
-  if (!merchant.success) return merchant;
+  // Nothing was sent: nobody need look what became of it.
+  if (!merchant.success) return failure(merchant.message);
   const fields = Object.entries({ ...form, commercial_id: merchant.data });
   const body = Object.fromEntries(
     fields.flatMap(([name, value]) => [

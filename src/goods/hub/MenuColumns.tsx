@@ -5,7 +5,7 @@ import { account } from '../../shop/account';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { FailedView } from '../../ui/FailedView';
 import type { EmptyListTexts } from '../../ui/lists/EmptyList';
-import { fixedRows } from '../../ui/lists/fixedRows';
+import { failedRows, fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
 import type { GoodsDesk } from '../goodsDesk';
 import { CategoryRail } from './CategoryRail';
@@ -46,7 +46,12 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
         name="商品"
         rows={{
           ...desk.menu,
-          store: fixedRows({ ...state, loading, items: chosen?.goodsList ?? [] }),
+          store: fixedRows({
+            ...state,
+            loading,
+            items: chosen?.goodsList ?? [],
+            ...failedRows(chosen?.failure, '加载商品失败'),
+          }),
           keyOf: (row) => row.gdCode ?? row.gdName ?? '',
         }}
         renderRow={(row) => (

@@ -95,4 +95,5 @@ test.each([
   await tips.press(answer);
   await saving;
   expect(bankAccountOf(simulator.world.at()).pay_name).toBe(holder);
+  expect(tips.titles()).toHaveLength(answer === '取消' ? 1 : 2);
 });

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import { TapPause } from '../../ui/layers/TapPause';
+import { LoadRetry } from '../../ui/lists/ListFooter';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { usePull } from '../../ui/lists/usePull';
 import { SPACE } from '../../ui/palette';
@@ -15,8 +16,7 @@ import { WeekStrip } from './WeekStrip';
 /** The home page of the operations tab: banners, the last seven days, and the tools. */
 export function OperationHomePage({ tab }: { tab: OperationTab }) {
   const pull = usePull(() => tab.reload());
-  const banners = useStore(tab.home.store, (home) => home.banners);
-  const isPromotionHidden = useStore(tab.home.store, (home) => home.isPromotionHidden);
+  const { banners, isPromotionHidden, days, daysFailure } = useStore(tab.home.store);
   const tools = operationToolsOf(useStore(operationAccount), isPromotionHidden);
 
   return (
@@ -29,6 +29,9 @@ export function OperationHomePage({ tab }: { tab: OperationTab }) {
         <WeekStrip tab={tab} />
         <ToolGrid tools={tools} onOpen={tab.openPanel} />
       </ScrollView>
+      {days.length > 0 && daysFailure && (
+        <LoadRetry failure={daysFailure} onRetry={tab.home.loadDays} />
+      )}
       <TapPause after={[banners.length > 0, ...tools.map(({ name }) => name)].join()} />
     </TabHomeView>
   );

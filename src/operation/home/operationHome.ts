@@ -51,12 +51,19 @@ export function createOperationHome() {
     setState({ isLoadingDays: true });
     const answer = await lastSevenDay({ isStoreSummary: isSummary ? 1 : 0 });
     if (!isNewest()) return undefined;
+    const { areDaysSummary } = getState();
+    setState({ isLoadingDays: false });
     if (answer.success) {
-      setState({ days: [...answer.data].reverse(), areDaysSummary: isSummary });
+      setState({
+        days: [...answer.data].reverse(),
+        areDaysSummary: isSummary,
+        daysFailure: undefined,
+      });
+    } else if (isSummary === areDaysSummary) {
+      setState({ daysFailure: answer });
     } else {
-      setState({ isSummary: getState().areDaysSummary });
+      setState({ isSummary: areDaysSummary });
     }
-    setState({ isLoadingDays: false, daysFailure: answer.success ? undefined : answer });
     return answer.message;
   }
 

@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { shopPromotionDraftList } from '../../api/promotions/shopPromotions';
 import type { StoredPromotion } from '../../api/promotions/storePromotion';
-import { type ApiFailure, type ApiResult, failure, orBlank } from '../../net/answer';
+import { type ApiFailure, type ApiResult, CALLED_OFF, failure, orBlank } from '../../net/answer';
 import { createNewcomers } from '../../records/newcomers';
 import { readToEdit } from '../../records/underWay';
 import { takeShopTicket } from '../../session/appEvents';
@@ -204,7 +204,9 @@ export function createSavedPromotion<Body extends PromotionBody>({
     const mode = handOff?.mode === 'edit' ? 'edit' : 'draft';
     const stored = orBlank(await readStored({ mode, promotionId: promotion_id }), {});
     // Nothing was sent yet, which `act` needs not look for.
-    if (!stored.success && !(await mayReplace(stored))) return failure(stored.message);
+    if (!stored.success && !(await mayReplace(stored))) {
+      return stored.blank ? CALLED_OFF : failure(stored.message);
+    }
     const body = stored.success ? touched(bodyOf(stored.data), typed) : typed;
     return sendBody({ ...body, promotion_id });
   }

@@ -64,7 +64,7 @@ function Dishes({ picker }: { picker: GoodsPicker }) {
     ? goods.filter((dish) => goodsItemMatchesKeyword(dish, text))
     : (category?.goodsList ?? goods);
   const isLoading = hasText ? isSearching : load === 'loading' && categories.length === 0;
-  const menuFailure = load === 'failed' && categories.length === 0 ? failure : undefined;
+  const menuFailure = load === 'failed' && categories.length === 0 ? failure : category?.failure;
 
   return (
     <View style={styles.columns}>

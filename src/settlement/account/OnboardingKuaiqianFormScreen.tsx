@@ -36,7 +36,7 @@ export function OnboardingKuaiqianFormScreen({
 }: OnboardingKuaiqianFormScreenProps) {
   const [application] = useState(currentApplication);
   const isLoading = useStore(application.store, (state) => state.isLoading);
-  const hasFailed = useStore(application.store, (state) => state.hasFailed);
+  const failure = useStore(application.store, (state) => state.failure);
   const isAccepted = useStore(application.store, (state) => state.isAccepted);
   const isSubmitting = useActing(SUBMISSION) !== undefined;
   useEffect(() => void application.load(), [application]);
@@ -68,7 +68,7 @@ export function OnboardingKuaiqianFormScreen({
                 '的内容来自前面填写的账号、门店和证件，可直接修改。其余为快钱进件必填项。',
               )}
             </InfoCallout>
-            {hasFailed && <LoadRetry onRetry={application.load} />}
+            {failure && <LoadRetry failure={failure} onRetry={application.load} />}
             <BankSection application={application} />
             <SubjectSection application={application} />
             <ShopSection application={application} />

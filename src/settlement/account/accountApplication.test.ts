@@ -79,10 +79,10 @@ test.each([
 ])('what %s did not tell is asked for again, around what was typed', async (_, path, part) => {
   simulator.next({ path, cut: true });
   const { store, form, change, load } = await loaded();
-  expect(store.getState().hasFailed).toBe(true);
+  expect(store.getState().failure?.kind).toBe('noAnswer');
   change({ merchantName: '老陈家', isPublicAccount: false });
   await load();
-  expect(store.getState().hasFailed).toBe(false);
+  expect(store.getState().failure).toBeUndefined();
   expect(form()).toMatchObject({ merchantName: '老陈家', isPublicAccount: false, ...part });
 });
 

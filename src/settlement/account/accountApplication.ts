@@ -7,7 +7,7 @@ import {
   fetchCommercialInfoCenter,
   getFinance,
 } from '../../api/settlement/settlementAccount';
-import type { ApiResult } from '../../net/answer';
+import { type ApiFailure, type ApiResult, noAnswer } from '../../net/answer';
 import { patchStoreOpeningProgress } from '../../session/storeOpeningProgress';
 import { account } from '../../shop/account';
 import { createBankChoice } from '../../shop/bank/bankChoice';
@@ -39,8 +39,8 @@ interface ApplicationState {
   synced: ReadonlySet<TextField | PhotoName>;
   /** What the platform knows is on its way; nobody types meanwhile. */
   isLoading: boolean;
-  /** Some of it did not come, and would have to be typed anew. */
-  hasFailed: boolean;
+  /** Why some of it did not come, and would have to be typed anew. */
+  failure?: ApiFailure;
   /** The platform has it: the form that is open now leads on. */
   isAccepted: boolean;
 }
@@ -54,7 +54,6 @@ export function createAccountApplication() {
     form: NEW_FORM,
     synced: new Set(),
     isLoading: true,
-    hasFailed: false,
     isAccepted: false,
   }));
   const { getState, setState } = store;
@@ -103,15 +102,16 @@ export function createAccountApplication() {
     const asked = sources;
     const answers = await Promise.all(asked.map((ask) => ask()));
     if (!isNewest()) return;
-    for (const fillInAnswer of answers) fillInAnswer?.();
-    sources = asked.filter((_, index) => !answers[index]);
-    setState({ isLoading: false, hasFailed: sources.length > 0 });
+    for (const answer of answers) if (typeof answer === 'function') answer();
+    sources = asked.filter((_, index) => typeof answers[index] !== 'function');
+    const failure = answers.find((answer) => typeof answer !== 'function');
+    setState({ isLoading: false, failure });
   }
 
   async function askInfoCentre() {
-    const { data } = await fetchCommercialInfoCenter();
-    if (!data) return undefined;
-    const { settleAccType = '', ...known } = data;
+    const answer = await fetchCommercialInfoCenter();
+    if (!answer.success) return answer;
+    const { settleAccType = '', ...known } = answer.data;
     return () => {
       fill(known, MARKED);
       fillPhotos(known);
@@ -120,13 +120,13 @@ export function createAccountApplication() {
   }
 
   async function askBankAccount() {
-    const { data } = await getFinance();
-    return data && (() => fill(bankOf(data)));
+    const answer = await getFinance();
+    return answer.success ? () => fill(bankOf(answer.data)) : answer;
   }
 
   async function askAccount() {
     const merchant = await account.load();
-    if (!merchant) return undefined;
+    if (!merchant) return account.store.getState().failure ?? noAnswer('');
     const { mp, shop_name, address, province_id, city_id, district_id } = merchant;
     const shop = {
       inDoorName: shop_name,
