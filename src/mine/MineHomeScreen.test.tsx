@@ -1,12 +1,14 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
+import { PATHS } from '../net/paths';
 import { shopChanged } from '../session/appEvents';
 import { navigation, prepareNavigateToMinePage } from '../session/navigationBus';
+import { getShopId } from '../session/session';
 import { Place } from '../ui/Place';
 import { MineHomeScreen } from './MineHomeScreen';
 
-useSimulator();
+const simulator = useSimulator();
 
 async function openAs(mobile: string) {
   await logInAs(mobile);
@@ -51,4 +53,16 @@ test('a link opens its page over what is open, once, and back leads to what lay 
   await press('返回');
   await press('返回');
   expect(screen.getByText('店铺管理')).toBeOnTheScreen();
+});
+
+test('who closes 我的店铺 before the other shop is open stays in theirs', async () => {
+  await openAs('13800138000');
+  press('切换店铺');
+  const enter = await screen.findByRole('button', { name: /^进入店铺/ });
+  simulator.next({ path: PATHS.accountInfo, delay: 100 });
+  fireEvent.press(enter);
+  fireEvent.press(screen.getAllByRole('button', { name: '关闭' })[0] as never);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
+  expect(await getShopId()).toBe(String(simulator.world.shops[0]?.id));
+  expect(screen.queryByText('我的店铺')).toBeNull();
 });

@@ -24,7 +24,7 @@ import { account } from './account';
 
 type Shop = Pick<ShopSwitchEntry, 'id' | 'school_id' | 'commercial_id'>;
 
-/** So long does a merchant who wants to be in another shop wait for any answer. */
+/** So long does a merchant who wants to be in another shop wait for all answers together. */
 const PATIENCE_MS = 5000;
 
 interface Entering {
@@ -53,8 +53,12 @@ export async function enterShop(shop: Shop, isWanted = () => true): Promise<bool
   if (!isSameShop() || enteredShop(entering.getState())) return false;
   const now = { shopId: shop.id, isWanted: () => isSameShop() && isWanted() };
   entering.setState({ now });
-  const { data: known } = (await atMost(PATIENCE_MS, getAccountInfo(shop.id))) ?? {};
-  await atMost(PATIENCE_MS, whenActed());
+  let known: AccountInfo | undefined;
+  const look = async () => {
+    known = (await getAccountInfo(shop.id)).data;
+    await whenActed();
+  };
+  await atMost(PATIENCE_MS, look());
   if (!now.isWanted()) return false;
   const unanswered = namesUnderWay();
   const { shop_name = '上一家店铺' } = account.store.getState().data ?? {};

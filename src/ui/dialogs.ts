@@ -1,5 +1,4 @@
-import type { ApiFailure } from '../net/answer';
-import { failure } from '../net/answer';
+import { type ApiFailure, failure } from '../net/answer';
 import { backToLogin } from '../session/appEvents';
 import { createPresenterSlot } from '../util/presenterSlot';
 import { ignoreFailure } from '../util/quietly';

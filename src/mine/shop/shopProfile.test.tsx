@@ -70,6 +70,18 @@ test('who types over a text that another phone has just changed reads of it once
   await waitFor(() => expect(tips().slice(1)).toEqual(['店铺名称保存成功']));
 });
 
+test('a text that was saved unheard is not taken for that of another phone', async () => {
+  await logIn('13800138000');
+  render(<ShopTextPage field="announcement" onBack={jest.fn()} />);
+  await waitFor(() => expect(account.store.getState().isLoading).toBe(false));
+  fireEvent.changeText(screen.getByLabelText('店铺公告'), '今天休息\n');
+  simulator.next({ path: PATHS.changeShopMessege, lost: true });
+  simulator.next({ path: PATHS.accountInfo, cut: true });
+  await act(async () => press('保存店铺公告'));
+  await waitFor(() => expect(account.store.getState().data?.announcement).toBe('今天休息'));
+  expect(tips()).toEqual([expect.stringContaining('暂时无法确认是否成功')]);
+});
+
 test.each<[ShopTextField, string, string]>([
   ['announcement', '  ', '店铺公告不能为空'],
   ['servicePhone', 'abc', '客服电话不能为空'],

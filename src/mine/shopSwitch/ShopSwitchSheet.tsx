@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { ShopSwitchEntry } from '../../api/shop/shopProfile';
 import type { Rows } from '../../records/rows';
@@ -8,29 +8,29 @@ import { imageSourceMap } from '../../ui/images';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
 import { RowList } from '../../ui/lists/RowList';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { createLatest } from '../../util/latest';
 
 interface ShopSwitchSheetProps {
   shops: Rows<ShopSwitchEntry>;
   onClose: () => void;
 }
 
-/** The shops of the account, from which another one is entered. */
+/** The shops of the account, from which another one is entered. Who closes the sheet before stays in theirs. */
 export function ShopSwitchSheet({ shops, onClose }: ShopSwitchSheetProps) {
   const entering = useEnteredShop();
   const height = useWindowDimensions().height * 0.7;
+  const [visit] = useState(createLatest);
+  useEffect(() => visit.drop, [visit]);
   useEffect(() => void shops.refresh(), [shops]);
 
   return (
-    <BottomSheet
-      title="我的店铺"
-      // The home below still shows the shop that is being left.
-      onClose={() => entering === undefined && onClose()}
-      style={{ height }}
-    >
+    <BottomSheet title="我的店铺" onClose={onClose} style={{ height }}>
       <RowList
         name="店铺列表"
         rows={shops}
-        renderRow={(shop) => <ShopRow shop={shop} entering={entering} />}
+        renderRow={(shop) => (
+          <ShopRow shop={shop} entering={entering} onEnter={() => enterShop(shop, visit.watch())} />
+        )}
         empty={{ title: '暂无店铺', subtitle: '下拉可重新加载' }}
         contentStyle={styles.rows}
       />
@@ -42,9 +42,10 @@ interface ShopRowProps {
   shop: ShopSwitchEntry;
   /** The shop that is being entered. */
   entering?: string;
+  onEnter: () => void;
 }
 
-function ShopRow({ shop, entering }: ShopRowProps) {
+function ShopRow({ shop, entering, onEnter }: ShopRowProps) {
   const { id, shop_name, pic, is_open, is_selected, wait_deal_num } = shop;
   const isHere = is_selected === '1';
   const state = is_open === 1 ? '营业中' : '打烊中';
@@ -75,7 +76,7 @@ function ShopRow({ shop, entering }: ShopRowProps) {
           accessibilityHint="点按两次进入"
           busy={entering === id}
           disabled={entering !== undefined}
-          onPress={() => enterShop(shop)}
+          onPress={onEnter}
         />
       )}
     </View>

@@ -18,9 +18,11 @@ interface ChangeNumberDialogProps {
 /** Moves a number that was entered by hand, takes it off the screen, or prints it again. */
 export function ChangeNumberDialog({ model, code, onClose }: ChangeNumberDialogProps) {
   const [known, setKnown] = useState<PickupScreenStatus>(() => model.store.getState().status);
-  const [status, setStatus, isTouched] = useTyped(known, async () =>
-    setKnown((await model.statusOf(code)) ?? known),
-  );
+  const [status, setStatus, isTouched] = useTyped(known, async () => {
+    // Another phone may have taken it off the list below.
+    void model.reload();
+    setKnown((await model.statusOf(code)) ?? known);
+  });
   const isPrinting = useActing(printOf(code)) !== undefined;
   return (
     <FormDialog

@@ -15,7 +15,7 @@ export function useTyped<Value>(known: Value, reload: () => unknown, about?: str
   const read = useEffectEvent(reload);
   useEffect(() => void read(), []);
 
-  const isNews = !!touched && !isSame(known, touched.over) && !isSame(known, touched.typed);
+  const isNews = !!touched && !isSame(known, touched.over) && !isSame(known, sent(touched.typed));
   useEffect(() => {
     if (isNews && about) showTip('提示', `${about}刚在别处改过，保存后以您填写的为准`);
   }, [isNews, about]);
@@ -25,4 +25,9 @@ export function useTyped<Value>(known: Value, reload: () => unknown, about?: str
     (typed: Value) => setTouched({ typed, over: touched ? touched.over : known }),
     touched !== undefined,
   ] as const;
+}
+
+/** A text is saved without the blanks around it: so it comes back from a save of one's own. */
+function sent(typed: unknown): unknown {
+  return typeof typed === 'string' ? typed.trim() : typed;
 }
