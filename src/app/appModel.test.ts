@@ -90,6 +90,8 @@ describe('a start', () => {
     expect(flow()).toBe(at);
     await new Promise((resolve) => setTimeout(resolve, 100));
     await until(() => flow() === later);
+    // On a slow line a second question would be answered too late, as well.
+    expect(simulator.log.filter(({ path }) => path === PATHS.settleInfo)).toHaveLength(1);
     // It is asked for again at the next start.
     expect(await getOnboardingSettleMp()).toBe(AT_REVIEW);
   });

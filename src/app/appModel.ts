@@ -40,6 +40,8 @@ interface Person {
   smsCode?: string;
   /** They have just done the last step of their application. */
   isDone?: boolean;
+  /** What was asked about their application before. */
+  asked?: Promise<Findings['application']>;
 }
 
 const LOADING: Where = { at: 'waiting', label: '正在加载' };
@@ -104,10 +106,10 @@ export function createAppModel() {
   }
 
   /** Finds out where somebody stands. Undefined: by now the app is somebody else's. */
-  async function find({ mp: known, smsCode, isDone }: Person): Promise<Where | undefined> {
+  async function find({ mp: known, smsCode, isDone, asked }: Person): Promise<Where | undefined> {
     const isLatest = person.take();
     const mp = known ?? (await storedApplicant());
-    const question = fetchApplication(mp, smsCode);
+    const question = asked ?? fetchApplication(mp, smsCode);
     const application = await atMost(LOOK_MS, question);
     if (!isLatest()) return undefined;
     if (application && isAccepted(application) && (isDone || !(await getToken()))) {
@@ -124,7 +126,9 @@ export function createAppModel() {
     await remember(mp, application).catch(() => {});
     if (!isLatest()) return undefined;
     if (where.at === 'unanswered' && application === undefined) {
-      quietly(async () => (await question) !== undefined && isLatest() && openFor({ mp }));
+      // On a slow line the next answer would be late, too: this one counts.
+      const openLate = () => openFor({ mp, asked: question });
+      quietly(async () => (await question) !== undefined && isLatest() && openLate());
     }
     return where;
   }
