@@ -46,9 +46,9 @@ async function drag(row: string, distance: number, meanwhile = () => {}) {
   await act(async () => {
     fireEvent(handle, 'responderGrant', at(300));
     fireEvent(handle, 'responderMove', at(300 + distance));
-    meanwhile();
-    fireEvent(handle, 'responderRelease', at(300 + distance));
   });
+  meanwhile();
+  await act(async () => fireEvent(handle, 'responderRelease', at(300 + distance)));
 }
 
 test('a dropped row stands in its new place at once, and goes back when that is refused', async () => {
