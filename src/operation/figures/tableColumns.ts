@@ -55,7 +55,7 @@ function writtenTime(date: Date): string {
 const DAY: Column<StatisItem> = {
   head: '日期',
   cell: ({ date }) => (date ? yyyyMmDdToDotDisplay(date).replace('.', '.\u200b') : '-'),
-  width: 5,
+  width: 4,
 };
 const COST: Column<StatisItem> = amount('商品结算\n成本总计', ({ cost_amount }) =>
   money(cost_amount),
@@ -96,13 +96,13 @@ export const CHAIN_SALE_COLUMNS: Column<StatisItem>[] = [
 ];
 
 export const REFUND_COLUMNS: Column<StatisItem>[] = [
-  DAY,
+  { ...DAY, width: 5 },
   ORDERS,
   amount('扣款总金额', ({ cost_amount }) => money(cost_amount)),
 ];
 
 function amount<Row>(head: string, cell: Column<Row>['cell']): Column<Row> {
-  return { head, cell, isAmount: true };
+  return { head, cell, isAmount: true, width: 7.5 };
 }
 
 function money(amount?: string): string {

@@ -5,6 +5,7 @@ import { EmptyStateView } from '../../ui/EmptyStateView';
 import { gradient } from '../../ui/gradient';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
+import { wording } from '../../util/wording';
 import type { OneClickPromotion } from './oneClickPromotion';
 
 /** The ways in which the poster can be drawn. */
@@ -73,7 +74,7 @@ function TemplateCard({ template, position, isSelected, onPress }: TemplateCardP
 
 function captionOf({ id, name, code, default_badge }: OneClickTemplateRow): string {
   const saysMore = code && code.toLowerCase() !== name.toLowerCase();
-  return (saysMore ? code : default_badge) || `#${id}`;
+  return wording((saysMore ? code : default_badge) || `#${id}`, default_badge);
 }
 
 function familyOf(code: string) {
