@@ -4,6 +4,7 @@ import { insuranceOf } from '../../simulator/insurance/insurance';
 import { promotionsOf } from '../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { useTips } from '../../test/tips';
+import { createMenuReader } from '../goods/menuRecognition/menuReader';
 import { createOpeningAccount } from '../goods/openingAccount';
 import { chatOf, conversations } from '../messaging/chat/merchantIm';
 import { album } from '../mine/album/album';
@@ -21,6 +22,7 @@ import { findApplication } from '../onboarding/materials/findApplication';
 import { createOpeningHub } from '../onboarding/opening/openingHub';
 import { createOperationHome } from '../operation/home/operationHome';
 import { createInsurance } from '../operation/insurance/insurance';
+import { operationAccount } from '../operation/operationAccount';
 import { refundFactsOf } from '../orders/refund/refundFacts';
 import { createRefundRequests } from '../orders/refund/refundRequests';
 import { createRefundReviews } from '../orders/refund/refundReviews';
@@ -147,6 +149,23 @@ const READS: Record<string, Read> = {
     },
     // Who opens their first shop has no account yet.
     refused: '0',
+  },
+  '商品管理 of 店铺运营': {
+    path: PATHS.accountInfo,
+    who: MARKET,
+    async look() {
+      await account.load();
+      const { isReady, requestType } = operationAccount.getState();
+      return isReady ? requestType : undefined;
+    },
+  },
+  '准时达, by the account': {
+    path: PATHS.accountInfo,
+    look: () => shown(createInsurance().description),
+  },
+  最近识别: {
+    path: PATHS.menuRecognitionRecent,
+    look: () => shown(createMenuReader({ onBatchListed: jest.fn(), onClose: jest.fn() }).recent),
   },
   '限时促销, by the categories': {
     path: PATHS.superGoodsTagList,

@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../api/accounts/accountInfo';
 import { getAccountRoles } from '../api/accounts/accountRoles';
 import type { LoadState } from '../records/load';
-import { account, isAccountTold } from '../shop/account';
+import { account } from '../shop/account';
 
 /** What the panels know of the account. */
 export type OperationAccount = ReturnType<typeof readOperationAccount>;
@@ -13,10 +13,9 @@ account.store.subscribe((record) => {
   if (!record.isLoading) operationAccount.setState(readOperationAccount(record));
 });
 
-function readOperationAccount(record: LoadState<AccountInfo>) {
-  const { data } = record;
+function readOperationAccount({ data }: LoadState<AccountInfo>) {
   return {
-    isReady: isAccountTold(record),
+    isReady: data !== undefined,
     roles: getAccountRoles(data),
     /** "1": a market shop, whose goods and categories come from the market's catalogue. */
     requestType: data?.req_type ?? data?.shop_detail?.req_type ?? '0',

@@ -6,7 +6,7 @@ import { createLatest } from '../../util/latest';
 export interface PictureSuggestionsState {
   isLoading: boolean;
   images: readonly ShopPictureItem[];
-  /** What they were found for. Missing until something was looked for. */
+  /** What they were found for. Missing until the library has answered. */
   queriedName?: string;
   /** How many there are besides those shown. */
   matchCount: number;
@@ -55,7 +55,7 @@ export function createPictureSuggestions() {
     store.setState({
       isLoading: false,
       images: data?.images.slice(0, MOST_SHOWN) ?? [],
-      queriedName: data?.gdName || name,
+      queriedName: data && (data.gdName || name),
       matchCount: data?.matchCount ?? 0,
     });
     return message;

@@ -32,7 +32,7 @@ export function CapturePage({ reader, onBack }: CapturePageProps) {
   const hasPhotos = useStore(reader.store, ({ photos }) => photos.length > 0);
   const [isGuideOpen, setIsGuideOpen] = useState(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: what was under way is listed afterwards.
-  useEffect(() => void reader.loadRecent(), [reader, isBusy]);
+  useEffect(() => void reader.recent.load(), [reader, isBusy]);
   return (
     <TabPage title="智能拍菜单" onBack={onBack}>
       {isBusy && <Progress reader={reader} />}

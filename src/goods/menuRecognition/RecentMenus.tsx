@@ -1,6 +1,7 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { MenuRecognitionJob } from '../../api/goods/menuRecognition';
+import { LoadFailure } from '../../ui/lists/ListFooter';
 import { CARD, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SectionHead } from '../../ui/SectionHead';
 import { jobStatusText } from './jobStatusText';
@@ -8,19 +9,20 @@ import type { MenuReader } from './menuReader';
 
 /** The menus that were read lately. One can go on with each, so no correction is lost. */
 export function RecentMenus({ reader }: { reader: MenuReader }) {
-  const recent = useStore(reader.store, (state) => state.recent);
+  const { data: recent } = useStore(reader.recent.store);
   return (
     <View style={styles.section}>
       <SectionHead title="最近识别" />
-      {recent.length === 0 && (
+      {recent?.length === 0 && (
         <View style={[styles.card, styles.none]}>
           <Text style={styles.sign}>☰</Text>
           <Text style={styles.facts}>暂无识别记录</Text>
         </View>
       )}
-      {recent.map((job) => (
+      {recent?.map((job) => (
         <Entry key={job.recognitionNo} job={job} onPress={() => reader.open(job)} />
       ))}
+      <LoadFailure from={reader.recent} />
     </View>
   );
 }

@@ -247,9 +247,8 @@ test('one lost answer is nothing, three in a row are told, and one can go on', a
 });
 
 test('a menu that was not read says why; one that takes too long is not followed for ever', async () => {
-  const { state, open, until, loadRecent } = openReader();
-  await loadRecent();
-  const [failed = {}, stuck = {}] = state().recent;
+  const { state, open, until, recent } = openReader();
+  const [failed = {}, stuck = {}] = (await recent.load()) ?? [];
   open(failed);
   await until(() => tips.length > 0);
   expect(tips).toEqual(['提示照片太模糊，没有认出菜名，请重新拍摄']);

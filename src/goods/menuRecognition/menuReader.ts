@@ -3,13 +3,13 @@ import { uploadImage } from '../../api/documents/uploadImage';
 import {
   type MenuRecognitionDetail,
   type MenuRecognitionItem,
-  type MenuRecognitionJob,
   menuRecognitionDetail,
   menuRecognitionPublish,
   menuRecognitionRecent,
   menuRecognitionStart,
 } from '../../api/goods/menuRecognition';
 import { failure } from '../../net/answer';
+import { createLoad } from '../../records/load';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import {
@@ -27,7 +27,6 @@ interface MenuReaderState extends DishesState {
   source: 0 | 1;
   /** Which of them is being uploaded, counted from 1. */
   uploading?: number;
-  recent: readonly MenuRecognitionJob[];
   /** Why no more of its dishes come, although it isn't read to the end. */
   trouble?: string;
 }
@@ -54,12 +53,12 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
   const store = createStore<MenuReaderState>(() => ({
     photos: [],
     source: 0,
-    recent: [],
     saving: 0,
     stock: 100,
   }));
   const { getState, setState } = store;
-  const lists = createLatest();
+  /** What was read lately. */
+  const recent = createLoad(() => menuRecognitionRecent({ pageNo: 1, pageSize: 5 }));
   const looks = createLatest();
   const follows = createLatest();
   let isOpen = false;
@@ -72,8 +71,8 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
 
   return {
     store,
+    recent,
     start,
-    loadRecent,
     takePhotos,
     clearPhotos: () => setState({ photos: [] }),
     read,
@@ -92,12 +91,6 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
       follows.drop();
       looks.drop();
     };
-  }
-
-  async function loadRecent(): Promise<void> {
-    const isNewest = lists.take();
-    const answer = await menuRecognitionRecent({ pageNo: 1, pageSize: 5 });
-    if (isNewest() && answer.data?.length) setState({ recent: answer.data });
   }
 
   /** New photos stand in place of those that were chosen before. */
@@ -157,7 +150,7 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     follows.drop();
     looks.drop();
     setState({ job: undefined, trouble: undefined });
-    void loadRecent();
+    void recent.load();
   }
 
   /** Looks again and again until the menu is read, or somebody looks at another one. */

@@ -27,7 +27,7 @@ export function CostSharePage({ onBack }: { onBack: () => void }) {
       <View style={styles.page}>
         <Loaded from={costs}>{(known) => <Costs {...known} />}</Loaded>
       </View>
-      {mayInvite && (
+      {mayInvite && info && (
         <PageFooter>
           <Button
             label="去分享"

@@ -4,7 +4,7 @@ import { showTip } from '../../ui/dialogs';
 import { openUrlSafe } from '../../ui/webPages/webPages';
 
 /** Sends the shop's invitation to others. Where nothing can share it, it is opened. */
-export async function shareInvitation({ url, title, vice_title }: CostShareInfo = {}) {
+export async function shareInvitation({ url, title, vice_title }: CostShareInfo) {
   if (!url) {
     showTip('提示', '暂无分享链接');
     return;

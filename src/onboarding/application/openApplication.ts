@@ -12,7 +12,7 @@ import {
   postMerchantSettleSave,
 } from '../../api/application/settleSave';
 import { type ApiRecord, asApiRecord } from '../../api/values';
-import type { ApiResult } from '../../net/answer';
+import type { ApiFailure, ApiResult } from '../../net/answer';
 import { person } from '../../session/person';
 import { mergeInfoDraftWithSaveFields, pickStr } from './draft';
 
@@ -39,6 +39,8 @@ export interface OpenApplication {
   draft: SettleInfoDraft;
   id: number | null;
   stage: SettleStage | null;
+  /** Why nobody told what was saved so far. */
+  unread?: ApiFailure;
 }
 
 /** Opens an application for a mobile, or the one that it has already. */
@@ -91,7 +93,7 @@ function openedOf(
   return {
     draft: { ...(known ?? filledRecord(saved)), ...typed },
     id: parseSettleApplicationIdFromPayload(known) ?? parseSettleApplicationIdFromPayload(saved),
-    stage: info.success ? info.settleStageHint : null,
+    ...(info.success ? { stage: info.settleStageHint } : { stage: null, unread: info }),
   };
 }
 

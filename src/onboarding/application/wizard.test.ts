@@ -125,6 +125,16 @@ describe('who has proved their mobile', () => {
     expect(data).toMatchObject(invitation);
   });
 
+  test('and whose application nobody tells replaces it only on purpose', async () => {
+    const wizard = open();
+    simulator.next({ path: PATHS.settleInfo, answer: { flag: 0, msg: '系统繁忙' }, times: 2 });
+    await wizard.apply(wizard.way(), proved(AT_QUALIFICATIONS));
+    const saving = wizard.save(wizard.way(), STORE, 'qualification');
+    expect(tips.titles()).toEqual(['系统繁忙']);
+    await tips.press('取消');
+    expect(await saving).toBe(false);
+  });
+
   test('and is answered late leaves the login of the next person alone', async () => {
     const wizard = open();
     simulator.next({

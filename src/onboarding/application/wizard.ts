@@ -138,8 +138,10 @@ export function createWizard(inputs: WizardInputs) {
     });
   }
 
-  function goOnWith(mp: string, { draft, id, stage }: OpenApplication): void {
+  function goOnWith(mp: string, { draft, id, stage, ...told }: OpenApplication): void {
     const { settleMp, settleApplicationId } = getState();
+    // What this applicant was shown before is known, whatever comes now.
+    if (settleMp !== mp || unread) ({ unread } = told);
     setState({
       settleMp: mp,
       settleInfoDraft: draft,

@@ -41,9 +41,9 @@ export function InsurancePage({ model, panel }: PanelPageProps<Insurance, Insura
         {!data && !failure && (
           <EmptyStateView loading loadingStyle="card" accessibilityLabel="准时达服务说明加载中" />
         )}
-        {data && <LoadFailure from={model.description} />}
         {failure && !data && <FailedView failure={failure} onRetry={model.load} />}
         {isOn ? <RunningInsurance items={items} /> : <OfferedInsurance items={items} />}
+        {data && <LoadFailure from={model.description} />}
       </ScrollView>
       {isOn && (
         <PageFooter>

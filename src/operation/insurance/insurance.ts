@@ -7,7 +7,7 @@ import {
   zsdOrderList,
 } from '../../api/insurance/punctualArrival';
 import { readAnswer } from '../../api/outcome';
-import type { ApiResult } from '../../net/answer';
+import { type ApiResult, noAnswer } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { keyedRows } from '../../records/rowKeys';
 import { createRows } from '../../records/rows';
@@ -85,7 +85,9 @@ interface InsuranceDescription {
 /** What the insurance offers or, once it is on, how it stands. */
 async function readDescription(): Promise<ApiResult<InsuranceDescription>> {
   await account.load();
-  const isOn = isInsured(account.store.getState().data);
+  const { data: shop, failure = noAnswer('') } = account.store.getState();
+  if (!shop) return failure;
+  const isOn = isInsured(shop);
   return readAnswer(await (isOn ? zsdAfterOpenDesc() : zsdOpenDesc()), (items) => ({
     isOn,
     items,
