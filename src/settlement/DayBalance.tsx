@@ -4,7 +4,6 @@ import type { SettleDayBalance } from '../api/settlement/settlementBalance';
 import { showOptions } from '../ui/actionSheet';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { HelpMark } from '../ui/HelpMark';
-import { LoadFailure } from '../ui/lists/ListFooter';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../ui/palette';
 import { BalancePanel, BreakdownGrid, StatusBadge } from './BalancePanel';
 import type { DaySettlement, SettleBalanceMode, SettleOrderType } from './daySettlement';
@@ -23,7 +22,6 @@ export function DayBalance({ day, mode, isSaasShop }: DayBalanceProps) {
   const isIncome = mode === 'real';
   return (
     <>
-      <LoadFailure from={{ ...day.balance, retry: day.reload }} />
       {isIncome && balance && <IncomeCard balance={balance} isSaasShop={isSaasShop} />}
       {isIncome && !balance && !failure && (
         <EmptyStateView loading loadingStyle="card" accessibilityLabel="结算汇总加载中" />

@@ -9,6 +9,7 @@ import { imageSourceMap } from '../ui/images';
 import { LoadRetry } from '../ui/lists/ListFooter';
 import { PullToRefresh } from '../ui/lists/PullToRefresh';
 import { usePull } from '../ui/lists/usePull';
+import { Noticed } from '../ui/PageFooter';
 import { CARD, INK, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { SectionHead } from '../ui/SectionHead';
 import type { SettledDay } from './daySettlement';
@@ -33,42 +34,43 @@ export function SettlementFigures({ children, ...figures }: SettlementFiguresPro
   const pull = usePull(overview.load);
   const { bottom } = useSafeAreaInsets();
   const { data, isLoading } = useStore(overview.store);
-  const { week, weekFailure } = data ?? {};
+  const { week, failure } = data ?? {};
 
   useEffect(() => listenToNewDay(() => void overview.load()), [overview]);
 
   return (
-    <ScrollView
-      refreshControl={<PullToRefresh {...pull} />}
-      contentContainerStyle={[styles.page, { paddingBottom: bottom + SPACE.l }]}
-    >
-      <TodayFigures overview={overview} look={look} onOpenDay={onOpenDay} />
-      <View style={styles.card}>
-        <View style={styles.head}>
-          <SectionHead title="历史结算记录">
-            <Pressable accessibilityRole="button" onPress={onOpenHistory} style={styles.all}>
-              <Text style={styles.allText}>全部历史结算记录</Text>
-              <Image source={imageSourceMap.cell_right_arrow2_next} style={styles.arrow} />
-            </Pressable>
-          </SectionHead>
+    <Noticed notice={failure && <LoadRetry failure={failure} onRetry={overview.load} />}>
+      <ScrollView
+        refreshControl={<PullToRefresh {...pull} />}
+        contentContainerStyle={[styles.page, { paddingBottom: bottom + SPACE.l }]}
+      >
+        <TodayFigures overview={overview} look={look} onOpenDay={onOpenDay} />
+        <View style={styles.card}>
+          <View style={styles.head}>
+            <SectionHead title="历史结算记录">
+              <Pressable accessibilityRole="button" onPress={onOpenHistory} style={styles.all}>
+                <Text style={styles.allText}>全部历史结算记录</Text>
+                <Image source={imageSourceMap.cell_right_arrow2_next} style={styles.arrow} />
+              </Pressable>
+            </SectionHead>
+          </View>
+          {week && <Week week={week} look={look} onOpenDay={onOpenDay} />}
+          {!week && !failure && (
+            <EmptyStateView
+              loading={isLoading}
+              loadingStyle="card"
+              title="暂无历史记录"
+              subtitle={look.noWeek}
+              accessibilityLabel={
+                isLoading ? '历史结算记录加载中' : `暂无历史结算记录。${look.noWeek}`
+              }
+              imageSource={imageSourceMap.empty_order_list}
+            />
+          )}
         </View>
-        {weekFailure && <LoadRetry failure={weekFailure} onRetry={overview.load} />}
-        {week && <Week week={week} look={look} onOpenDay={onOpenDay} />}
-        {!week && !weekFailure && (
-          <EmptyStateView
-            loading={isLoading}
-            loadingStyle="card"
-            title="暂无历史记录"
-            subtitle={look.noWeek}
-            accessibilityLabel={
-              isLoading ? '历史结算记录加载中' : `暂无历史结算记录。${look.noWeek}`
-            }
-            imageSource={imageSourceMap.empty_order_list}
-          />
-        )}
-      </View>
-      {children}
-    </ScrollView>
+        {children}
+      </ScrollView>
+    </Noticed>
   );
 }
 

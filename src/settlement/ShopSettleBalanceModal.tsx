@@ -3,8 +3,9 @@ import { StyleSheet, Text } from 'react-native';
 import { useStore } from 'zustand';
 import { useAccount } from '../shop/account';
 import { EmptyStateView } from '../ui/EmptyStateView';
-import { LoadFailure } from '../ui/lists/ListFooter';
+import { LoadFailure, LoadRetry } from '../ui/lists/ListFooter';
 import { RowList } from '../ui/lists/RowList';
+import { Noticed } from '../ui/PageFooter';
 import { useReturn } from '../ui/Place';
 import { INK, SPACE, TEXT } from '../ui/palette';
 import { TabPage } from '../ui/TabPage';
@@ -43,6 +44,7 @@ export function ShopSettleBalanceModal({
   const [day] = useState(() => createDaySettlement(mode, initialDate));
   const { opened } = useStore(day.store);
   const { data: fees, failure } = useStore(day.fees.store);
+  const { failure: balanceFailure } = useStore(day.balance.store);
   // Only chains are asked about their income by their code.
   const askedCode = mode === 'real' && !isSaasShop ? undefined : sysCode;
   useEffect(() => void day.loadBalanceFor(askedCode), [day, askedCode]);
@@ -53,25 +55,29 @@ export function ShopSettleBalanceModal({
     <>
       <TabPage title={TITLES[mode]} onBack={onClose}>
         <SettleDayRow day={day} />
-        <RowList
-          name="结算订单列表"
-          rows={day.orders}
-          renderRow={(order) => <SettleOrderRow order={order} onPress={day.openOrder} />}
-          endText="- END -"
-          header={
-            <>
-              {isOneOfMany && <OneOfMany />}
-              <DayBalance day={day} mode={mode} isSaasShop={isSaasShop} />
-            </>
-          }
-          empty={{
-            title: '暂无订单',
-            subtitle: '',
-            accessibilityLabel: '暂无订单',
-            loadingLabel: '结算订单列表加载中',
-            loadingStyle: 'card',
-          }}
-        />
+        <Noticed
+          notice={balanceFailure && <LoadRetry failure={balanceFailure} onRetry={day.reload} />}
+        >
+          <RowList
+            name="结算订单列表"
+            rows={day.orders}
+            renderRow={(order) => <SettleOrderRow order={order} onPress={day.openOrder} />}
+            endText="- END -"
+            header={
+              <>
+                {isOneOfMany && <OneOfMany />}
+                <DayBalance day={day} mode={mode} isSaasShop={isSaasShop} />
+              </>
+            }
+            empty={{
+              title: '暂无订单',
+              subtitle: '',
+              accessibilityLabel: '暂无订单',
+              loadingLabel: '结算订单列表加载中',
+              loadingStyle: 'card',
+            }}
+          />
+        </Noticed>
       </TabPage>
       {opened && (
         <TabPage title="订单结算详情" onBack={day.closeOrder}>

@@ -3,7 +3,6 @@ import { useStore } from 'zustand';
 import type { Load } from '../records/load';
 import { useToday } from '../ui/calendar/useToday';
 import { imageSourceMap } from '../ui/images';
-import { LoadRetry } from '../ui/lists/ListFooter';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../ui/palette';
 import { toDashDay } from '../util/days';
 import type { SettleBalanceMode, SettledDay } from './daySettlement';
@@ -18,7 +17,7 @@ interface TodayFiguresProps {
 
 /** What today has brought so far. Every figure leads to the orders behind it. */
 export function TodayFigures({ overview, look, onOpenDay }: TodayFiguresProps) {
-  const { today, todayFailure } = useStore(overview.store).data ?? {};
+  const { today } = useStore(overview.store).data ?? {};
   const day = toDashDay(useToday());
   // Figures of yesterday are none of today's, and what is not known is not nought.
   const known = today?.day === day ? today.figures : undefined;
@@ -41,7 +40,6 @@ export function TodayFigures({ overview, look, onOpenDay }: TodayFiguresProps) {
         <Text style={styles.income}>{income}</Text>
         <Image source={imageSourceMap.cell_right_arrow_next} style={styles.arrow} />
       </Pressable>
-      {todayFailure && <LoadRetry failure={todayFailure} onRetry={overview.load} />}
       <View style={styles.halves}>
         <Half
           name="订单销量"

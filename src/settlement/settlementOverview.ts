@@ -16,8 +16,8 @@ export interface SettlementOverview {
   /** The figures of a day that was today when they were asked for. */
   today?: { day: string; figures: SdTodayItem };
   week?: SettlementWeekSummary;
-  todayFailure?: ApiFailure;
-  weekFailure?: ApiFailure;
+  /** Why not all of it is up to date. */
+  failure?: ApiFailure;
 }
 
 /** The seven days before today. */
@@ -47,8 +47,7 @@ export function createSettlementOverview(): Load<SettlementOverview> {
           week: history.success
             ? { start, end, total: history.data.totalAmount, days: history.data.days }
             : before?.week,
-          todayFailure: today.success ? undefined : today,
-          weekFailure: history.success ? undefined : history,
+          failure: [today, history].find((answer) => !answer.success),
         },
       };
     },
