@@ -1,11 +1,12 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { firstPicture } from '../../api/goods/goodsImageFields';
 import { Field, FieldBlock, FieldButton, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormSection } from '../../ui/forms/FormSection';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
-import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
+import { PhotoFrame } from '../../ui/photos/PhotoFrame';
 import { StepButton } from '../../ui/StepButton';
 import { pickCategory } from '../categories/pickCategory';
 import type { GoodsDesk } from '../goodsDesk';
@@ -22,7 +23,8 @@ interface GoodsBasicsProps {
 
 /** What every dish has, whatever its sizes: category, name, picture, limit and packing. */
 export function GoodsBasics({ desk, form }: GoodsBasicsProps) {
-  const { name, thumbnail, detail } = useStore(form.store);
+  const { name, detail } = useStore(form.store);
+  const picture = useStore(form.picture.store, ({ url }) => url);
   const nameRow = (button?: ReactNode) => (
     <FieldBlock name="商品名称" isRequired>
       <View style={styles.row}>
@@ -46,8 +48,8 @@ export function GoodsBasics({ desk, form }: GoodsBasicsProps) {
         {form.gdCode === undefined ? (
           <GoodsCreatePictureRecommend
             goodsName={name}
-            selectedUrl={thumbnail}
-            onSelect={form.takePicture}
+            selectedUrl={picture}
+            onSelect={form.picture.know}
             nameRow={nameRow}
           />
         ) : (
@@ -94,26 +96,20 @@ function CategoryField({ desk, form }: GoodsBasicsProps) {
 }
 
 function PictureField({ form }: { form: GoodsForm }) {
-  const { thumbnail } = useStore(form.store);
-  const isUploading = useStore(form.picture.store, ({ work }) => work !== undefined);
-  const uri = firstPicture(thumbnail);
+  const { photo, work, outcome } = useStore(form.picture.store);
+  const state = outcome === 'notUploaded' ? '上传失败' : '';
+  const label = photo ? '更换商品图片' : '上传商品图片';
   return (
     <Field name="商品图片" isRequired>
-      <Pressable
-        accessibilityRole="button"
-        accessibilityLabel={uri ? '更换商品图片' : '上传商品图片'}
-        accessibilityState={{ busy: isUploading }}
-        disabled={isUploading}
+      <PhotoFrame
+        photo={firstPicture(photo)}
+        busy={!!work}
+        state={state}
+        hasFailed
+        accessibilityLabel={state ? `${label}，${state}` : label}
         onPress={form.choosePicture}
         style={styles.picture}
-      >
-        {uri ? (
-          <Image source={{ uri }} style={StyleSheet.absoluteFill} />
-        ) : (
-          !isUploading && <Text style={styles.plus}>+</Text>
-        )}
-        {isUploading && <ActivityIndicator color={COLORS.primary} />}
-      </Pressable>
+      />
     </Field>
   );
 }
@@ -194,13 +190,7 @@ const styles = StyleSheet.create({
     height: PICTURE,
     marginVertical: SPACE.m,
     alignSelf: 'flex-end',
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: RADIUS.small,
-    backgroundColor: SHADE.ground,
-    overflow: 'hidden',
   },
-  plus: { color: INK.idle, fontSize: 32 },
   fee: { width: 60 },
   portions: { flexDirection: 'row', alignItems: 'center' },
   text: { color: INK.text, fontSize: TEXT.body },

@@ -2,6 +2,7 @@ import { type Dish, menuOf, type Size } from '../../../simulator/goods/menu';
 import { deskOf, wayOf } from '../../../test/deskOf';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
+import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
 import { newAttrGroup } from '../editor/attrGroup';
 import { newSpecLine, type SpecLine } from '../editor/specLine';
@@ -156,20 +157,22 @@ test.each<[string, (added: SpecLine) => SpecLine[], string[]]>([
   expect(dish?.sizes.map(({ name }) => name)).toEqual(['小份', '大份', ...names]);
 });
 
-const addOnsOf = ({ specs }: GoodsFormValues) => ({
+type Typed = Pick<GoodsFormValues, 'specs' | 'packingFee'>;
+
+const addOnsOf = ({ specs }: Typed) => ({
   specs: {
     ...specs,
     attrFeed: [...specs.attrFeed, { ...newAttrGroup(), attributeTypeName: '主食' }],
   },
 });
-const sizesOf = ({ specs }: GoodsFormValues) => ({
+const sizesOf = ({ specs }: Typed) => ({
   specs: {
     ...specs,
     specLines: [...specs.specLines, { ...newSpecLine('特大份'), salePrice: '30.50' }],
   },
 });
 
-test.each<[string, (form: GoodsFormValues) => Partial<GoodsFormValues>]>([
+test.each<[string, (form: Typed) => Partial<Typed>]>([
   ['packing fee', () => ({ packingFee: '5' })],
   ['size', sizesOf],
   ['group of add-ons', addOnsOf],
@@ -277,10 +280,10 @@ test('a second press makes no second dish, and who has left the form is not call
   form.change({
     name: '蛋炒饭',
     tagCode: String(category?.code),
-    thumbnail: 'https://a/1.png',
     isRestricted: true,
     specs: { specLines, attrNoFeed: [], attrFeed: [] },
   });
+  form.picture.know('https://a/1.png');
   await form.save();
   expect(tips()).toEqual(['请填写每单限购数量']);
 
@@ -301,7 +304,8 @@ test('a second press makes no second dish, and who has left the form is not call
 });
 
 function fill(form: GoodsForm, name: string): void {
-  form.change({ name, tagCode: String(menu().categories[1]?.code), thumbnail: 'https://a/1.png' });
+  form.change({ name, tagCode: String(menu().categories[1]?.code) });
+  form.picture.know('https://a/1.png');
   form.changeOnlySpec({ salePrice: '12' });
 }
 
@@ -362,7 +366,8 @@ test('a dish that was refused once and then saved does not stand in the next for
 test('a new dish that is refused after its form was left is named, and there in the next form', async () => {
   const { desk, form, leave } = openForm();
   const tagCode = String(menu().categories[1]?.code);
-  form.change({ name: '蛋炒饭', tagCode, thumbnail: 'https://a/1.png' });
+  form.change({ name: '蛋炒饭', tagCode });
+  form.picture.know('https://a/1.png');
   form.changeOnlySpec({ salePrice: '12' });
   simulator.next({ path: PATHS.shopGoodAdd, answer: { code: 1, msg: '系统繁忙' } });
   const saving = form.save();
@@ -381,4 +386,36 @@ test('a new dish that is refused after its form was left is named, and there in 
   // It is seen on the menu, and the next form is a new one.
   expect(desk.view.getState()).toEqual({ statusTab: 'all', searchText: '', tagCode });
   expect(openForm(undefined, desk).form.store.getState().name).toBe('');
+});
+
+const upload = DOMAINS.uploadImage.slice(DOMAINS.uploadImage.indexOf('/img/'));
+
+test('the picture that is seen is saved, also where it did not get there before', async () => {
+  const [dish] = menu().dishes;
+  const { form } = openForm(String(dish?.code));
+  await settled(form);
+  simulator.next({ path: upload, cut: true });
+  await form.picture.add('file:///1.jpg');
+  await form.save();
+  const { photo, url } = form.picture.store.getState();
+  expect(photo).toBe('file:///1.jpg');
+  expect([dish?.picture, url]).toEqual([url, expect.stringMatching(/^http/)]);
+});
+
+test('a picture that could not be sent is told of once, and there in the next form', async () => {
+  const { desk, form, leave } = openForm();
+  fill(form, '蛋炒饭');
+  simulator.next({ path: upload, delay: 50, cut: true });
+  const adding = form.picture.add('file:///1.jpg');
+  await form.save();
+  await adding;
+  expect(tips()).toEqual([expect.stringContaining('图床上传')]);
+  simulator.next({ path: upload, cut: true });
+  const saving = form.save();
+  leave();
+  await saving;
+  const { form: next } = openForm(undefined, desk);
+  expect(next.picture.store.getState().photo).toBe('file:///1.jpg');
+  await next.save();
+  expect(menu().dishes.at(-1)?.picture).toMatch(/^http/);
 });

@@ -3,15 +3,17 @@ import type { GoodsSku } from '../../api/goods/goods';
 import {
   changeGoodsStatus,
   type GoodsToSave,
+  shopGoodAdd,
   shopGoodEditdetail,
   shopGoodEditModify,
 } from '../../api/goods/goodsEdit';
+import type { ActionResult } from '../../api/outcome';
 import { type ApiResult, failure } from '../../net/answer';
 import { saveOver } from '../../records/saveOver';
 import { keptForShop } from '../../session/keptForShop';
 import { act, newKey } from '../../ui/act';
 import { showCustomConfirm, showRefusal } from '../../ui/dialogs';
-import { createPhoto } from '../../ui/photos/photo';
+import { createPhoto, type Photo } from '../../ui/photos/photo';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { changesSince } from '../../util/changesSince';
 import { offeredCategories } from '../categories/pickCategory';
@@ -35,7 +37,8 @@ interface SavedGoods extends GoodsFormValues {
   skus: readonly GoodsSku[];
 }
 
-interface GoodsFormState extends SavedGoods {
+/** What is typed. The picture stands apart. */
+interface GoodsFormState extends Omit<SavedGoods, 'thumbnail'> {
   /** The saved dish is on its way: there is nothing to edit yet. */
   isLoading: boolean;
 }
@@ -56,7 +59,9 @@ interface GoodsFormOptions {
  * A new dish that could not be saved before its form was left: the next new form begins with it, and goes on
  * under the same key, since it may be there all the same.
  */
-const unsavedDish = keptForShop<{ form: GoodsFormValues; on: string } | undefined>(() => undefined);
+const unsavedDish = keptForShop<
+  { form: Omit<GoodsFormValues, 'thumbnail'>; picture: Photo; on: string } | undefined
+>(() => undefined);
 
 export type GoodsForm = ReturnType<typeof createGoodsForm>;
 
@@ -68,7 +73,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
     skus: [],
   }));
   const { getState, setState } = store;
-  const picture = createPhoto({ onSent: ({ url }) => setState({ thumbnail: url }) });
+  const picture = unsaved?.picture ?? createPhoto();
   const on = gdCode === undefined ? (unsaved?.on ?? newKey('new dish')) : `dish ${gdCode}`;
   /** The dish as it was when the form opened. What differs from it was touched here. */
   let opened = blankGoodsValues();
@@ -77,16 +82,14 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
   return {
     store,
     gdCode,
-    /** On its way to the picture service. */
     picture,
     /** For `useActing`: what is saved, or taken off the shelf. */
     on,
     start,
-    change: (change: Partial<GoodsFormValues>) => setState(change),
+    change: (change: Partial<GoodsFormState>) => setState(change),
     changeOnlySpec,
     changePortions,
     choosePicture: () => pickPhotoFromAlbumOrCamera(picture.add),
-    takePicture,
     save,
     takeOffShelf,
   };
@@ -98,7 +101,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
     return () => {
       // Whoever leaves for want of a category comes back with one.
       const hasCategory = offeredCategories(desk.menu.store.getState().items).length > 0;
-      if (gdCode === undefined && !hasCategory) unsavedDish.now = { form: getState(), on };
+      if (gdCode === undefined && !hasCategory) unsavedDish.now = { form: getState(), picture, on };
       picture.leave();
     };
   }
@@ -111,8 +114,10 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
       way.back();
       return;
     }
-    setState({ ...answer.data, isLoading: false });
-    opened = getState();
+    const { thumbnail, ...goods } = answer.data;
+    picture.know(thumbnail);
+    setState({ ...goods, isLoading: false });
+    opened = seen();
     changes = changesSince(opened, layGoods);
   }
 
@@ -135,19 +140,29 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
     setState({ packingFeeRule: withinPortions(getState().packingFeeRule + step) });
   }
 
-  /** Takes a picture that the platform suggests, in place of one that is still on its way. */
-  function takePicture(thumbnail: string): void {
-    picture.show(thumbnail);
-    setState({ thumbnail });
+  function seen(): GoodsFormValues {
+    return { ...getState(), thumbnail: picture.store.getState().photo };
+  }
+
+  /** A picture that is not there yet goes first. */
+  async function withPicture(
+    form: GoodsFormValues,
+    send: (goods: GoodsFormValues) => Promise<ActionResult>,
+  ): Promise<ActionResult> {
+    const sent = await picture.upload();
+    return sent.success ? send({ ...form, thumbnail: sent.data.url }) : sent;
   }
 
   async function save(): Promise<void> {
-    const form = getState();
+    const form = seen();
+    const add = () => withPicture(form, (goods) => shopGoodAdd(toSave(goods)));
     await act({
       on,
       fault: faultOf(form) ?? packingFeeFault(form, opened),
       wanted: 'save',
-      ...(gdCode ? { send: () => saveChanges(gdCode, form) } : addGoodsOnce(desk, toSave(form))),
+      ...(gdCode
+        ? { send: () => saveChanges(gdCode, form) }
+        : addGoodsOnce(desk, form.name.trim(), add)),
       // Who is here sees it on the menu.
       done: () => done ?? (way.isHere() ? undefined : '保存成功'),
       refused: '保存失败',
@@ -158,7 +173,7 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
         finish();
       },
       onRefused() {
-        if (!way.isHere() && gdCode === undefined) unsavedDish.now = { form, on };
+        if (!way.isHere() && gdCode === undefined) unsavedDish.now = { form, picture, on };
       },
     });
   }
@@ -174,13 +189,15 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
 
   function saveChanges(code: string, form: GoodsFormValues) {
     return inTurn([code], () =>
-      saveOver<GoodsFormValues>({
-        read: () => read(code),
-        changes,
-        typed: form,
-        send: (goods) => shopGoodEditModify(code, toSave(goods)),
-        areAlike,
-      }),
+      withPicture(form, (typed) =>
+        saveOver<GoodsFormValues>({
+          read: () => read(code),
+          changes,
+          typed,
+          send: (goods) => shopGoodEditModify(code, toSave(goods)),
+          areAlike,
+        }),
+      ),
     );
   }
 

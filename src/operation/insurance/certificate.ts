@@ -89,7 +89,7 @@ export function createCertificate({
     const url = licence.data?.license;
     const shown = photo.store.getState();
     if (!url || (shown.photo && !isFromBefore(shown)) || !isNewest()) return;
-    photo.show(url);
+    photo.know(url);
     const isStillShown = photo.watch();
     const { data } = await identifyCertificateByUrl(url, 'business');
     const isTyped = !['', numberOnFile].includes(getState().number);

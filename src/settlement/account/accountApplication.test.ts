@@ -33,7 +33,7 @@ async function loaded(form: Partial<KuaiqianSettleForm> = {}, photos: Photos = {
   application.change(form);
   const show = (shown: Photos) => {
     for (const [name, url] of Object.entries(shown))
-      application.photos[name as PhotoName].show(url);
+      application.photos[name as PhotoName].know(url);
   };
   show(photos);
   await application.load();
@@ -174,8 +174,8 @@ test('after a refusal the whole form is there again', async () => {
 
 test('an accepted application is told and never sent again, whatever the phone can store', async () => {
   const { store, submit, form, photos } = await loaded(REST, REST_PHOTOS);
-  photos.openWill.show(REST_PHOTOS.openWill, 'KQ1');
-  photos.accountProof.show(REST_PHOTOS.accountProof, '7');
+  photos.openWill.know(REST_PHOTOS.openWill, 'KQ1');
+  photos.accountProof.know(REST_PHOTOS.accountProof, '7');
   simulator.next({ path: PATHS.bindKqCenterSubmit, answer: { flag: 0, msg: '银行卡号有误' } });
   const before = form();
   await submit();

@@ -154,7 +154,7 @@ export function createAccountApplication() {
       const { photo, fileId } = photos[name].store.getState();
       const { [PHOTOS[name].url]: url = '', [PHOTOS[name].fileId]: id } = known;
       if (photo || fileId) continue;
-      photos[name].show(url, id);
+      photos[name].know(url, id);
       if (url && MARKED_PHOTOS.includes(name)) mark([name]);
     }
   }

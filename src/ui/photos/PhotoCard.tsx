@@ -1,6 +1,5 @@
-import { type StyleProp, StyleSheet, Text, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { useStore } from 'zustand';
-import { RADIUS, SHADE, SPACE, TEXT } from '../palette';
 import { PhotoFrame } from './PhotoFrame';
 import type { Photo, PhotoState } from './photo';
 import { pickPhotoFromAlbumOrCamera } from './photoPickers';
@@ -32,13 +31,11 @@ export function PhotoCard({
       hint={hint}
       busy={!!work}
       accessibilityLabel={[name, state || hint].join('，')}
+      state={state}
+      hasFailed={outcome === 'notUploaded'}
       onPress={() => pick(photo.add)}
       style={style}
-    >
-      {!!state && (
-        <Text style={[styles.state, outcome === 'notUploaded' && styles.failed]}>{state}</Text>
-      )}
-    </PhotoFrame>
+    />
   );
 }
 
@@ -47,19 +44,3 @@ function stateOf(work: PhotoState['work'], outcome: PhotoState['outcome'], shown
   if (outcome === 'notUploaded') return '上传失败';
   return shown ? '已上传' : '';
 }
-
-const styles = StyleSheet.create({
-  state: {
-    position: 'absolute',
-    right: SPACE.xs,
-    bottom: SPACE.xs,
-    paddingHorizontal: SPACE.s,
-    paddingVertical: 2,
-    borderRadius: RADIUS.small,
-    backgroundColor: 'rgba(31, 39, 51, 0.6)',
-    color: SHADE.white,
-    fontSize: TEXT.tiny,
-    overflow: 'hidden',
-  },
-  failed: { backgroundColor: SHADE.wrong },
-});

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import {
   ActivityIndicator,
   Image,
@@ -20,13 +19,22 @@ interface PhotoFrameProps extends Omit<PressableProps, 'style' | 'children'> {
   hint?: string;
   /** Something is done with it. */
   busy: boolean;
+  /** What became of it, over a corner of the photo. */
+  state?: string;
+  hasFailed?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** Lies over the photo. */
-  children?: ReactNode;
 }
 
 /** Where a photo is, or will be. */
-export function PhotoFrame({ photo, hint, busy, style, children, ...button }: PhotoFrameProps) {
+export function PhotoFrame({
+  photo,
+  hint,
+  busy,
+  state,
+  hasFailed,
+  style,
+  ...button
+}: PhotoFrameProps) {
   return (
     <Pressable
       accessibilityRole="button"
@@ -52,7 +60,7 @@ export function PhotoFrame({ photo, hint, busy, style, children, ...button }: Ph
           <ActivityIndicator color={COLORS.primary} />
         </View>
       )}
-      {children}
+      {!!state && <Text style={[styles.state, hasFailed && styles.failed]}>{state}</Text>}
     </Pressable>
   );
 }
@@ -81,4 +89,17 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'rgba(255, 255, 255, 0.7)',
   },
+  state: {
+    position: 'absolute',
+    right: SPACE.xs,
+    bottom: SPACE.xs,
+    paddingHorizontal: SPACE.s,
+    paddingVertical: 2,
+    borderRadius: RADIUS.small,
+    backgroundColor: 'rgba(31, 39, 51, 0.6)',
+    color: SHADE.white,
+    fontSize: TEXT.tiny,
+    overflow: 'hidden',
+  },
+  failed: { backgroundColor: SHADE.wrong },
 });

@@ -3,7 +3,6 @@ import { uploadImage } from '../../api/documents/uploadImage';
 import { type ApiResult, failure } from '../../net/answer';
 import { takeShopTicket } from '../../session/appEvents';
 import { createLatest } from '../../util/latest';
-import { isRemoteHttpUrl } from '../../util/text';
 import { showRefusal } from '../dialogs';
 
 export interface PhotoState {
@@ -32,7 +31,9 @@ export interface UploadedPhoto {
 export interface Photo {
   store: StoreApi<PhotoState>;
   /** Takes another photo in place of the one before, and leaves it on the phone for now. */
-  show: (photo: string, fileId?: string) => void;
+  show: (photo: string) => void;
+  /** The same with one that stands at this address already. */
+  know: (url: string, fileId?: string) => void;
   /**
    * Where the photo that is to be seen stands, for whoever sends the form: what is not there yet, or failed
    * to get there, goes first. So nothing is ever sent but what the merchant sees.
@@ -42,7 +43,7 @@ export interface Photo {
   send: () => Promise<string | undefined>;
   /** Takes another photo and does all that is to be done with it. */
   add: (photo: string) => Promise<void>;
-  /** The merchant has left the form: what is still on its way changes and tells nothing there. */
+  /** The merchant has left the form: what becomes of the photo is not told there any more. */
   leave: () => void;
   /** The question "does what began now still count?": not for an older photo, nor for another shop. */
   watch: () => () => boolean;
@@ -52,7 +53,6 @@ export interface PhotoOptions {
   /** Where it stands already, when it was saved before. */
   url?: string;
   upload?: (photo: string) => Promise<ApiResult<UploadedPhoto>>;
-  onSent?: (photo: UploadedPhoto) => void;
 }
 
 /**
@@ -62,19 +62,29 @@ export interface PhotoOptions {
 export function createPhoto({
   url: saved = '',
   upload: bring = uploadPhoto,
-  onSent,
 }: PhotoOptions = {}): Photo {
   const store = createStore<PhotoState>(() => ({ photo: saved, url: saved, fileId: '' }));
   const { getState, setState } = store;
   const photos = createLatest();
+  const visits = createLatest();
   let uploading: Promise<ApiResult<UploadedPhoto>> | undefined;
+  /** A form waits for the photo to be sent with it, and says itself why it was not. */
+  let isFormWaiting = false;
 
-  return { store, show, upload, send, add, leave: photos.drop, watch };
+  return { store, show, know, upload, send, add, leave: visits.drop, watch };
 
-  function show(photo: string, fileId = ''): void {
+  function show(photo: string): void {
+    put({ photo, url: '', fileId: '' });
+  }
+
+  function know(url: string, fileId = ''): void {
+    put({ photo: url, url, fileId });
+  }
+
+  function put(photo: PhotoState): void {
     photos.take();
     uploading = undefined;
-    setState({ photo, url: isRemoteHttpUrl(photo) ? photo : '', fileId }, true);
+    setState(photo, true);
   }
 
   async function add(photo: string): Promise<void> {
@@ -84,24 +94,31 @@ export function createPhoto({
 
   async function send(): Promise<string | undefined> {
     const counts = watch();
-    const answer = await upload();
+    isFormWaiting = false;
+    const answer = await uploadOnce();
     if (!counts()) return undefined;
-    if (!answer.success) showRefusal('图片上传失败，请检查网络后重试', answer.message);
+    if (!answer.success && !isFormWaiting)
+      showRefusal('图片上传失败，请检查网络后重试', answer.message);
     return answer.data?.url;
   }
 
-  async function upload(): Promise<ApiResult<UploadedPhoto>> {
-    uploading ??= uploadOnce();
+  function upload(): Promise<ApiResult<UploadedPhoto>> {
+    isFormWaiting = true;
+    return uploadOnce();
+  }
+
+  function uploadOnce(): Promise<ApiResult<UploadedPhoto>> {
+    uploading ??= bringPhoto();
     return uploading;
   }
 
-  async function uploadOnce(): Promise<ApiResult<UploadedPhoto>> {
+  async function bringPhoto(): Promise<ApiResult<UploadedPhoto>> {
     const { photo, url, fileId } = getState();
     if (url || !photo) return { success: true, data: { url, fileId } };
-    const counts = watch();
+    const isNewest = photos.watch();
     setState({ work: 'upload', outcome: undefined });
     const answer = await bring(photo);
-    if (counts()) keep(answer);
+    if (isNewest()) keep(answer);
     // Who asked for this very photo gets its address, also when another one is shown by now.
     return answer;
   }
@@ -109,7 +126,6 @@ export function createPhoto({
   function keep(answer: ApiResult<UploadedPhoto>): void {
     if (answer.success) {
       setState({ ...answer.data, work: undefined });
-      onSent?.(answer.data);
     } else {
       uploading = undefined;
       setState({ work: undefined, outcome: 'notUploaded' });
@@ -118,8 +134,9 @@ export function createPhoto({
 
   function watch(): () => boolean {
     const isNewest = photos.watch();
+    const isHere = visits.watch();
     const isSameShop = takeShopTicket();
-    return () => isNewest() && isSameShop();
+    return () => isNewest() && isHere() && isSameShop();
   }
 }
 
