@@ -52,6 +52,7 @@ export function findCutTexts(page: Page): Promise<string[]> {
       const text = wordsOf(place.element);
       if (!text.trim()) return [];
       if (isCut(place.element)) return [`${text} (cut)`];
+      if (isTorn(place.element)) return [`${text} (torn)`];
       if (isBeside(place.element)) return [`${text} (beyond the edge)`];
       const other = places.find((another) => isOn(place, another));
       return other ? [`${text} (on ${wordsOf(other.element)})`] : [];
@@ -72,6 +73,16 @@ export function findCutTexts(page: Page): Promise<string[]> {
       const { scrollWidth, clientWidth, scrollHeight, clientHeight } = element;
       const isClipped = getComputedStyle(element).overflowY !== 'visible';
       return scrollWidth > clientWidth + 1 || (isClipped && scrollHeight > clientHeight + 6);
+    }
+
+    /** A sum or a day goes on in another line, and not where it was told to. */
+    function isTorn(element: HTMLElement): boolean {
+      const parts = wordsOf(element).split('\u200b');
+      if (!/^[¥￥]?[\d,.]{4,12}元?$/.test(parts.join(''))) return false;
+      const range = document.createRange();
+      range.selectNodeContents(element);
+      const lines = new Set([...range.getClientRects()].map(({ top }) => Math.round(top)));
+      return lines.size > parts.length;
     }
 
     function isBeside(element: HTMLElement): boolean {

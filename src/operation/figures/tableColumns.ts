@@ -55,7 +55,7 @@ function writtenTime(date: Date): string {
 const DAY: Column<StatisItem> = {
   head: '日期',
   cell: ({ date }) => (date ? yyyyMmDdToDotDisplay(date).replace('.', '.\u200b') : '-'),
-  width: 4,
+  width: 5,
 };
 const COST: Column<StatisItem> = amount('商品结算\n成本总计', ({ cost_amount }) =>
   money(cost_amount),
@@ -75,7 +75,8 @@ export const GOODS_COLUMNS: Column<StatisItem>[] = [
 ];
 
 export const SALE_COLUMNS: Column<StatisItem>[] = [
-  DAY,
+  // The sums beside it may have five figures.
+  { ...DAY, width: 3.5 },
   ORDERS,
   amount('商品结算\n金额总计', ({ goodsCostAmount }) => sent(goodsCostAmount)),
   amount('打包费结算\n金额总计', ({ packingCostAmount }) => sent(packingCostAmount)),
@@ -96,13 +97,13 @@ export const CHAIN_SALE_COLUMNS: Column<StatisItem>[] = [
 ];
 
 export const REFUND_COLUMNS: Column<StatisItem>[] = [
-  { ...DAY, width: 5 },
+  DAY,
   ORDERS,
   amount('扣款总金额', ({ cost_amount }) => money(cost_amount)),
 ];
 
 function amount<Row>(head: string, cell: Column<Row>['cell']): Column<Row> {
-  return { head, cell, isAmount: true, width: 7.5 };
+  return { head, cell, isAmount: true };
 }
 
 function money(amount?: string): string {
