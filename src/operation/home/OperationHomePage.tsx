@@ -1,5 +1,6 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
+import { account } from '../../shop/account';
 import { TapPause } from '../../ui/layers/TapPause';
 import { LoadRetry } from '../../ui/lists/ListFooter';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
@@ -17,6 +18,10 @@ import { WeekStrip } from './WeekStrip';
 export function OperationHomePage({ tab }: { tab: OperationTab }) {
   const pull = usePull(() => tab.reload());
   const { banners, isPromotionHidden, days, daysFailure } = useStore(tab.home.store);
+  // Which tools there are, the account tells.
+  const accountFailure = useStore(account.store, (record) => record.failure);
+  const failure = daysFailure ?? accountFailure;
+  const isToldAbove = daysFailure && days.length === 0;
   const tools = operationToolsOf(useStore(operationAccount), isPromotionHidden);
 
   return (
@@ -29,9 +34,7 @@ export function OperationHomePage({ tab }: { tab: OperationTab }) {
         <WeekStrip tab={tab} />
         <ToolGrid tools={tools} onOpen={tab.openPanel} />
       </ScrollView>
-      {days.length > 0 && daysFailure && (
-        <LoadRetry failure={daysFailure} onRetry={tab.home.loadDays} />
-      )}
+      {failure && !isToldAbove && <LoadRetry failure={failure} onRetry={tab.reload} />}
       <TapPause after={[banners.length > 0, ...tools.map(({ name }) => name)].join()} />
     </TabHomeView>
   );

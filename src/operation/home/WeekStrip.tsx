@@ -33,7 +33,7 @@ export function WeekStrip({ tab }: { tab: OperationTab }) {
 
   function instead() {
     if (home.isLoadingDays) return <EmptyStateView loading accessibilityLabel="营业数据加载中" />;
-    if (daysFailure) return <LoadRetry failure={daysFailure} onRetry={tab.home.loadDays} />;
+    if (daysFailure) return <LoadRetry failure={daysFailure} onRetry={tab.reload} />;
     return <Text style={styles.nothing}>暂无营业数据</Text>;
   }
 
