@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { fillMenu, menuOf } from '../../simulator/goods/menu';
 import { deskOf } from '../../test/deskOf';
 import { logInAs, useSimulator } from '../../test/simulator';
@@ -111,6 +112,49 @@ test('what another phone did to a dish is seen as soon as it is opened here, wit
   expect(shown()).not.toContain('新菜名');
   desk.chooseCategory(String(snacks?.code));
   expect(shown()).toContain('新菜名');
+});
+
+test('of a long menu no more is read than what was changed', async () => {
+  fillMenu(menu(), 200, 2);
+  const { desk, shown } = await openDesk();
+  const names = () => desk.menu.store.getState().items.map(({ tagName }) => tagName);
+  const before = names();
+
+  await desk.categories.save({ businessType: '' }, '早餐');
+  await waitFor(() => expect(names()).toEqual([...before, '早餐']));
+  const rows = desk.menu.store.getState().items;
+  await desk.categories.move(rows, before.length, 0);
+  await waitFor(() => expect(names()).toEqual(['早餐', ...before]));
+
+  // A new dish, and one that was moved, stand in their category.
+  const [breakfast] = menu().categories;
+  const dish = menu().dishes[9];
+  if (!breakfast || !dish) throw new Error('The menu is too short.');
+  menu().dishes.push({ ...dish, code: 77n, name: '豆浆', category: breakfast.code });
+  await desk.menu.readNewGoods('豆浆');
+  dish.category = breakfast.code;
+  await desk.readGoods(String(dish.code));
+  desk.chooseCategory(String(breakfast.code));
+  expect(shown()).toEqual(['豆浆', dish.name]);
+
+  // A service that is busy is asked for no more.
+  simulator.next({ path: PATHS.shopGoodListInfo, answer: { flag: 0, msg: '系统繁忙' } });
+  await desk.readGoods(String(dish.code));
+  expect(desk.menu.store.getState().loading).toBeUndefined();
+  const readings = simulator.log.filter(
+    ({ path, data }) => path.endsWith(PATHS.goodsList) && !data?.keyword,
+  );
+  expect(readings).toHaveLength(1);
+});
+
+test('who deals with one of many hits stands in its category when the search is over', async () => {
+  fillMenu(menu(), 200, 10);
+  const { desk } = await openDesk();
+  const dish = menu().dishes.findLast(({ name }) => name.includes('麻辣拌'));
+  desk.search('麻辣拌');
+  await desk.readGoods(String(dish?.code));
+  desk.search('');
+  expect(desk.view.getState().tagCode).toBe(String(dish?.category));
 });
 
 test('a long menu is read again by who was away for a while or sorts it, a short one whenever one comes back', async () => {

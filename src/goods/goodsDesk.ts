@@ -1,6 +1,6 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AccountRoles } from '../api/accounts/accountRoles';
-import { WHOLE_CATALOGUE } from '../api/goods/goodsCatalogue';
+import { isWholeCatalogue, WHOLE_CATALOGUE } from '../api/goods/goodsCatalogue';
 import { createPages, type PlainPage, type Way } from '../ui/pages';
 import { createCategories } from './categories/categories';
 import type { MultiSpecEditorState } from './editor/multiSpecEditor';
@@ -8,7 +8,7 @@ import { changedGoods, type GoodsChange } from './goodsState';
 import { createGoodsBatch } from './hub/goodsBatch';
 import type { HubStatusTab } from './hub/hubData';
 import { isNarrowed, type MenuView, menuEntries } from './hub/menuView';
-import { createMenu } from './menu';
+import { createMenu, holds } from './menu';
 
 /** What the menu has to know of the merchant. */
 export interface GoodsAccount {
@@ -60,7 +60,7 @@ export function createGoodsDesk(account: AccountStore) {
     categories: createCategories(account, menu),
     batch,
     goodsChanged,
-    readGoods: menu.readGoods,
+    readGoods,
     view,
     chooseStatus,
     search: (searchText: string) => narrow({ searchText }),
@@ -85,7 +85,16 @@ export function createGoodsDesk(account: AccountStore) {
   /** Shows what was just changed at once, and then whatever the service makes of it. */
   function goodsChanged(gdCode = '', skuCode: string | undefined, change: GoodsChange): void {
     menu.changeGoods([gdCode], (goods) => changedGoods(goods, skuCode, change));
-    void menu.readGoods(gdCode);
+    void readGoods(gdCode);
+  }
+
+  /** Asks for a dish as it is now. Who found it by a search is led to its category afterwards. */
+  function readGoods(gdCode: string): ReturnType<typeof menu.readGoods> {
+    const categories = menu.store.getState().items.filter((each) => !isWholeCatalogue(each));
+    if (isWholeCatalogue(view.getState())) {
+      view.setState({ home: categories.find(holds(gdCode))?.tagCode });
+    }
+    return menu.readGoods(gdCode);
   }
 
   function chooseStatus(statusTab: HubStatusTab): void {

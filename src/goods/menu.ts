@@ -1,6 +1,12 @@
 import type { StoreApi } from 'zustand/vanilla';
 import type { AccountRoles } from '../api/accounts/accountRoles';
-import { type GoodsListItem, type GoodsTagGroup, shopGoodListInfo } from '../api/goods/goods';
+import {
+  type GoodsListItem,
+  type GoodsTagGroup,
+  goodsList,
+  shopGoodListInfo,
+} from '../api/goods/goods';
+import { findGoods, isMarketCatalogue } from '../api/goods/goodsCatalogue';
 import { isCode } from '../api/goods/goodsCode';
 import type { ApiResult } from '../net/answer';
 import { createWholeList } from '../records/wholeList';
@@ -12,6 +18,8 @@ import { loadGoodsCategoriesForHub } from './hub/hubData';
 const FEW_DISHES = 100;
 /** After so long, others may have changed a long one, too. */
 const A_WHILE_MS = 60_000;
+/** A search that finds no dish answers with all categories all the same. */
+const NO_DISH = '没有这样的商品';
 
 export type Menu = ReturnType<typeof createMenu>;
 
@@ -28,7 +36,16 @@ export function createMenu(
   const readings = new Map<string | undefined, symbol>();
   let readAt = 0;
 
-  return { ...rows, lookAgain, comeBack, readGoods, changeGoods, change };
+  return {
+    ...rows,
+    lookAgain,
+    comeBack,
+    readCategories,
+    readGoods,
+    readNewGoods,
+    changeGoods,
+    change,
+  };
 
   async function load(isWanted: () => boolean) {
     const answer = await loadGoodsCategoriesForHub(account.getState().requestType);
@@ -39,16 +56,41 @@ export function createMenu(
     return answer;
   }
 
+  function isShort(): boolean {
+    const { items } = rows.store.getState();
+    return items.reduce((sum, { goodsList }) => sum + goodsList.length, 0) <= FEW_DISHES;
+  }
+
   /** Whether others have changed it: a short menu is read at every occasion, a long one where it `isDue`. */
   function lookAgain(isDue = false): void {
-    const { items, failed } = rows.store.getState();
-    const count = items.reduce((sum, { goodsList }) => sum + goodsList.length, 0);
-    if (isDue || failed || count <= FEW_DISHES) void rows.reload();
+    if (isDue || isShort() || rows.store.getState().failed) void rows.reload();
   }
 
   /** For who comes back to the menu, from wherever they were. */
   function comeBack(): void {
     lookAgain(Date.now() - readAt > A_WHILE_MS);
+  }
+
+  /** Asks for the names and the order of the categories, where one was `made` for that, too. */
+  async function readCategories(made?: string): Promise<void> {
+    // A market is searched category by category.
+    if (isShort() || isMarketCatalogue(account.getState().requestType)) return rows.reload();
+    const { items } = rows.store.getState();
+    const { success, data = [] } = await goodsList({ keyword: NO_DISH, sale_able: '0' });
+    if (!success && !made) return undefined;
+    if (items !== rows.store.getState().items) return readCategories(made);
+    const known = new Map(items.map((category) => [menuKey(category), category]));
+    const found = data.filter((category) => known.has(menuKey(category)));
+    const others = data.filter((category) => !found.includes(category));
+    // What others have made may hold dishes, and what they took away may have left some.
+    const isAll = found.length === items.length && others.every(({ tagName }) => tagName === made);
+    if (!isAll) return rows.reload();
+    const next = data.map((category) => {
+      const { goodsList = [], display } = known.get(menuKey(category)) ?? category;
+      return { ...category, display: category.display ?? display, goodsList };
+    });
+    if (!isSame(next, items)) show(next);
+    return undefined;
   }
 
   /** Asks for a dish as it is now, and shows it so on the menu. */
@@ -58,18 +100,39 @@ export function createMenu(
     const { goodsManagerSource } = account.getState().roles;
     const answer = await shopGoodListInfo({ gdCode, source: goodsManagerSource });
     if (readings.get(gdCode) !== reading) return answer;
-    if (answer.success) changeGoods([gdCode], () => ({ ...answer.data, gdCode }));
-    // Only the whole menu tells where it stands now.
-    if (answer.success ? isElsewhere(gdCode, answer.data) : !answer.kind) void rows.reload();
+    if (answer.success) layGoods({ ...answer.data, gdCode });
+    // It may be gone. Who comes back sees: a service that is busy is asked for no more now.
+    else if (!answer.kind) readAt = 0;
     return answer;
   }
 
-  /** Whether a dish is new to the menu, or was put into another category. */
-  function isElsewhere(gdCode: string, { tagCode }: GoodsListItem): boolean {
+  /** Finds a dish that was made just now, and shows it. */
+  async function readNewGoods(name: string): Promise<void> {
+    if (isShort()) return rows.reload();
+    const { data = [] } = await findGoods(name, account.getState().requestType);
+    const isOnMenu = (code?: string) => rows.store.getState().items.some(holds(code));
+    const added = data.filter(({ gdCode, gdName }) => gdName === name && !isOnMenu(gdCode));
+    for (const goods of added) layGoods(goods);
+    return added.length > 0 ? undefined : rows.reload();
+  }
+
+  /** Shows a dish as it is now. One that is new to its category stands last there, until the menu is read. */
+  function layGoods(goods: GoodsListItem): void {
+    const { gdCode = '', tagCode } = goods;
+    changeGoods([gdCode], () => goods);
     const { items } = rows.store.getState();
-    const has = ({ goodsList }: GoodsTagGroup) => goodsList.some((row) => row.gdCode === gdCode);
     const category = items.find((each) => isCode(tagCode) && each.tagCode === tagCode);
-    return items.length > 0 && !(category ? has(category) : items.some(has));
+    const places = items.filter(holds(gdCode));
+    if (items.length === 0 || (category ? places.includes(category) : places.length > 0)) return;
+    if (!category || places.length > 1) {
+      void rows.reload();
+      return;
+    }
+    for (const place of places) {
+      const goodsList = place.goodsList.filter((each) => each.gdCode !== gdCode);
+      change(menuKey(place), (row) => ({ ...row, goodsList }));
+    }
+    change(menuKey(category), (row) => ({ ...row, goodsList: [...row.goodsList, goods] }));
   }
 
   /** Shows a change to dishes wherever they stand. What was read of them before no longer counts. */
@@ -93,9 +156,23 @@ export function createMenu(
   /** Changes a category. */
   function change(key: string, update: (category: GoodsTagGroup) => GoodsTagGroup): void {
     rows.change(key, update);
-    // An answer on its way doesn't know of it.
+    readOver();
+  }
+
+  function show(items: readonly GoodsTagGroup[]): void {
+    rows.store.setState({ items });
+    readOver();
+  }
+
+  /** An answer on its way doesn't know of what was changed. */
+  function readOver(): void {
     if (rows.store.getState().loading) void rows.reload();
   }
+}
+
+/** Whether a dish stands in a category. */
+export function holds(gdCode?: string) {
+  return ({ goodsList }: GoodsTagGroup) => goodsList.some((goods) => goods.gdCode === gdCode);
 }
 
 export function menuKey({ tagCode = '', tagName = '' }: Partial<GoodsTagGroup>): string {

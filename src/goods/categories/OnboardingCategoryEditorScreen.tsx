@@ -31,7 +31,7 @@ export function OnboardingCategoryEditorScreen({
   });
   const [name, setName, isTouched] = useTyped(
     known ?? editing?.tagName ?? '',
-    () => editing && desk.menu.reload(),
+    () => editing && desk.menu.readCategories(),
   );
   const isSaving = useActing(categoryOn(editing?.tagCode, name.trim())) !== undefined;
 

@@ -43,7 +43,7 @@ export function createCategories(
           known.some((row) => row.tagCode === tagCode && isGoodsTagHidden(row) === !isHidden),
         ),
       onDone: () => menu.change(menuKey(category), (row) => ({ ...row, display })),
-      onRefused: menu.reload,
+      onRefused: () => menu.readCategories(),
     });
   }
 
@@ -56,7 +56,7 @@ export function createCategories(
         refused: '删除失败',
         about: `分类「${tagName}」`,
         onDone: () => menu.remove(menuKey({ tagCode, tagName })),
-        onRefused: menu.reload,
+        onRefused: () => menu.readCategories(),
       }),
     );
   }
@@ -76,8 +76,10 @@ export function createCategories(
       refused: tagCode ? '保存失败' : '添加失败',
       about: `分类「${tagName}」`,
       onDone: () =>
-        tagCode ? menu.change(tagCode, (row) => ({ ...row, tagName })) : void menu.reload(),
-      onRefused: menu.reload,
+        tagCode
+          ? menu.change(tagCode, (row) => ({ ...row, tagName }))
+          : void menu.readCategories(tagName),
+      onRefused: () => menu.readCategories(),
     });
   }
 
@@ -101,7 +103,7 @@ export function createCategories(
       on: 'order of categories',
       send: () => shopTagModify(request),
       refused: '排序失败',
-      reload: menu.reload,
+      reload: () => menu.readCategories(),
     });
   }
 }

@@ -226,8 +226,8 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
 
   /** Whoever has left the form meanwhile stays where they are. */
   function finish(): void {
-    // Where a new dish stands only the whole menu tells.
-    void (gdCode === undefined ? desk.menu.reload() : desk.readGoods(gdCode));
+    const { name } = getState();
+    void (gdCode === undefined ? desk.menu.readNewGoods(name.trim()) : desk.readGoods(gdCode));
     if (way.isHere()) way.back();
   }
 }
