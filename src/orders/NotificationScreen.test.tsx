@@ -84,6 +84,26 @@ test("who was called from the keypad is not called again from today's list, whic
   ).toBeDisabled();
 });
 
+test('of two customers with one number neither reads as called before the service says which it was', async () => {
+  simulator.world.lag = 60_000;
+  const [first, second] = simulator
+    .orderBook()
+    .orders.filter(({ kind, notifiedAt }) => kind && !notifiedAt);
+  if (!first || !second) throw new Error('Too few customers wait.');
+  second.shortNum = first.shortNum;
+  render(<Shell />);
+  type([...String(first.shortNum)]);
+  press(`通知取餐，将使用订单短号 ${first.shortNum}`);
+  await screen.findByText('通知用户取餐成功');
+  press('知道了');
+  press('今日订单');
+  expect(
+    await screen.findByRole('button', { name: `订单 ${first.id} 通知用户取餐` }),
+  ).toBeEnabled();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  expect(button(`订单 ${second.id} 通知用户取餐`)).toBeEnabled();
+});
+
 test("today's list calls one customer after the other, and no row moves", async () => {
   render(<Shell />);
   simulator.next({ path: PATHS.todayOrder, answer: { flag: 0, message: '系统繁忙' } });

@@ -4,8 +4,7 @@ import { useActing } from '../records/underWay';
 import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
 import { isBlank, textOf } from '../util/text';
-import { noteOrder } from './knownOrders';
-import { wasCalled } from './notify/todayOrders';
+import { noteCalled, wasCalled } from './notify/todayOrders';
 import { nameOfOrder } from './orderItem';
 
 interface TakeCode {
@@ -66,7 +65,7 @@ export function NotifyProvider({
       wanted: number,
       wasDone: () => wasCalled(({ orderShortNum }) => textOf(orderShortNum) === number, pressedAt),
       onDone() {
-        noteOrder(nameOfOrder(number), { calledAt: new Date() });
+        void noteCalled(number);
         if (isCalled.current) setTakeCode((typed) => (typed === takeCode ? '' : typed));
       },
     });

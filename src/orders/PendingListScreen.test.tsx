@@ -83,9 +83,12 @@ test('news about orders bring up the meals to make, and new ones take their plac
       .getAllByRole('button', { name: /已出餐通知取餐$/ })
       .map((ready) => /\d+/.exec(ready.props.accessibilityLabel)?.[0]);
 
-  open();
+  const { setShown } = open();
+  // Who comes to the tab reads no refund there yet.
+  setShown(false);
   answerWith(['1', '3']);
   act(ordersChanged.emit);
+  setShown(true);
   await screen.findByLabelText(/剩余待制作订单 2 单/);
   answerWith(['1', '2', '3']);
   act(ordersChanged.emit);
@@ -124,10 +127,17 @@ test('a meal that another phone has cancelled is gone within a minute', async ()
   jest.useRealTimers();
 });
 
-test('who works on the refunds is told of new orders, and led to them once they rest', async () => {
+test('who reads the refunds is told of new orders, and led to them once none waits and they rest', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
+  simulator.reset();
   const tab = createPendingTab();
   const stop = tab.start();
+  noteTouch();
+  ordersChanged.emit();
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(tab.store.getState()).toMatchObject({ segment: 'refund', isBehind: true });
+  for (const { complaint } of simulator.orderBook().orders)
+    if (complaint) complaint.state = 'refused';
   noteTouch();
   ordersChanged.emit();
   await jest.advanceTimersByTimeAsync(9000);

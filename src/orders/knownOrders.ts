@@ -14,23 +14,23 @@ interface KnownOrder {
   calledAt?: Date;
 }
 
+/** By then the lists of the service mostly know what was done. */
+export const USUAL_LAG_MS = 5000;
+
 /** No list of the service lags behind so long: then its word counts again. */
 const LONGEST_LAG_MS = 120_000;
 
 const known = new Map<string, KnownOrder & { since: number }>();
 listenToNewOwner(() => known.clear());
 
-/**
- * Called when something was done with an order: from now on every list shows it so, whatever the service says.
- * Its name is its id, or "#12" where nothing but the number on the ticket is known.
- */
-export function noteOrder(name: string, news: KnownOrder): void {
-  known.set(name, { ...knownOf(name), ...news, since: Date.now() });
-  orderChanged.emit(name);
+/** Called when something was done with an order: from now on every list shows it so, whatever the service says. */
+export function noteOrder(orderId: string, news: KnownOrder): void {
+  known.set(orderId, { ...knownOf(orderId), ...news, since: Date.now() });
+  orderChanged.emit(orderId);
 }
 
-export function knownOf(name: string): KnownOrder {
-  const order = known.get(name);
+export function knownOf(orderId: string): KnownOrder {
+  const order = known.get(orderId);
   return order && Date.now() - order.since < LONGEST_LAG_MS ? order : {};
 }
 

@@ -23,10 +23,11 @@ ordersChanged.listen(() => events.push('refresh'));
 
 beforeEach(() => {
   jest.clearAllMocks();
-  loggedOut.emit();
   alerts.length = 0;
   events.length = 0;
 });
+
+afterEach(loggedOut.emit);
 
 /** An order, as every list shows it when it is asked for. */
 function openOrder(row: Record<string, unknown>) {
@@ -101,14 +102,21 @@ test.each([
   expect(alerts.map(({ title, message }) => `${title}: ${message}`)).toEqual([told]);
 });
 
-test('who was not the first to finish a meal sees at once what became of it', async () => {
-  const taken = { status: 3001, is_pick_up: 3 };
+test('who was not the first to finish a meal sees what became of it as soon as the service tells', async () => {
+  jest.useFakeTimers();
+  const rowWith = (status: number) => ({
+    success: true as const,
+    data: orderOf({ status, is_pick_up: 3 }).raw,
+  });
   jest.mocked(changeEndMeal).mockResolvedValue(failure('该订单已出餐'));
-  jest.mocked(orderRow).mockResolvedValue({ success: true, data: orderOf(taken).raw });
-  const order = openOrder({ ...taken, status: 1001 });
+  jest.mocked(orderRow).mockResolvedValueOnce(rowWith(1001)).mockResolvedValue(rowWith(3001));
+  const order = openOrder({ status: 1001, is_pick_up: 3 });
   await orderActions.onDineinAction(order());
   await press('确定');
-  expect([tip(), order().status]).toEqual(['该订单已出餐', '已取餐']);
+  expect([tip(), order().status]).toEqual(['该订单已出餐', '待制作']);
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(order().status).toBe('已取餐');
+  jest.useRealTimers();
 });
 
 test('an order that was cancelled, though no answer came, is told as cancelled', async () => {

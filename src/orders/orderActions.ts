@@ -9,13 +9,13 @@ import {
 import type { ActionResult } from '../api/outcome';
 import { wasSeen } from '../net/answer';
 import { useActing } from '../records/underWay';
-import { ordersChanged } from '../session/appEvents';
+import { listenToNewOwner, ordersChanged } from '../session/appEvents';
 import { act } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
 import { money, toNumber } from '../util/numbers';
 import { digitsOnly } from '../util/text';
-import { noteOrder } from './knownOrders';
+import { knownOf, noteOrder, USUAL_LAG_MS } from './knownOrders';
 import { type OrderItem, orderName } from './orderItem';
 import { orderModeOf } from './orderKind';
 import { hasStatus, ORDER_STATUS, progressOf } from './orderStatus';
@@ -73,9 +73,17 @@ async function run(order: OrderItem, name: OrderStep): Promise<void> {
       noteOrder(id, { step: changes(order), ...(name === 'ready' && { calledAt: new Date() }) });
       if (name !== 'deliver') ordersChanged.emit('byMerchant');
     },
-    onRefused: () => void catchUp(order),
+    onRefused() {
+      void catchUp(order);
+      // What another phone has done just now, the service's lists don't know yet.
+      clearTimeout(secondLook);
+      secondLook = setTimeout(() => void catchUp(order), USUAL_LAG_MS);
+    },
   });
 }
+
+let secondLook: ReturnType<typeof setTimeout> | undefined;
+listenToNewOwner(() => clearTimeout(secondLook));
 
 /**
  * After a refusal the order is not what its card says, as when another phone was first. To ask for this
@@ -83,7 +91,8 @@ async function run(order: OrderItem, name: OrderStep): Promise<void> {
  */
 async function catchUp({ id, raw }: OrderItem): Promise<void> {
   const { data: row } = await orderRow(id);
-  if (row && progressOf(row) > progressOf(raw)) noteOrder(id, { step: row });
+  const known = { ...raw, ...knownOf(id).step };
+  if (row && progressOf(row) > progressOf(known)) noteOrder(id, { step: row });
   else ordersChanged.emit('byMerchant');
 }
 

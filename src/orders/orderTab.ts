@@ -11,7 +11,7 @@ import { mealDays, toCompactDay } from '../util/days';
 import { createLatest } from '../util/latest';
 import { together } from '../util/together';
 import { withGoodsLeft } from './goodsLeft';
-import { FOLLOWS_ORDERS, knownOf } from './knownOrders';
+import { FOLLOWS_ORDERS, knownOf, USUAL_LAG_MS } from './knownOrders';
 import type { OrderItem } from './orderItem';
 import type { OrderListMode } from './orderKind';
 import { createOrderNews } from './orderNews';
@@ -186,9 +186,6 @@ export function createOrderTab() {
 function dayOfTables(): string | undefined {
   return mealDays().length === 1 ? toCompactDay(new Date()) : undefined;
 }
-
-/** By then the lists of the service mostly know what was done. */
-const USUAL_LAG_MS = 5000;
 
 /** So many new orders still come with one answer when the shown ones are read again. */
 const NEW_ORDERS = 5;

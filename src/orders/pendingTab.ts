@@ -48,7 +48,7 @@ export function createPendingTab() {
 
   /** Begins to load and to listen. The returned function stops both. */
   function start(): () => void {
-    reload();
+    void reload();
     return together(
       ordersChanged.listen(news.tell),
       news.stop,
@@ -60,33 +60,38 @@ export function createPendingTab() {
 
   /** The merchant comes back to the tab or to the phone, or the line is back. */
   function comeBack(): void {
-    if (!news.catchUp()) reload();
+    if (news.catchUp()) turn();
+    else void reload();
   }
 
   /**
-   * Orders came or changed: the meals to make come up, once nobody works on the refunds. Who decides on one just
-   * now comes back to them.
+   * Orders came or changed: the meals to make come up, once nobody is at work here. Who reads a refund request
+   * touches nothing either, so while one waits in sight the news is only told.
    */
-  function showNews(): void {
-    reload();
+  async function showNews(): Promise<void> {
+    const loaded = reload();
     if (getState().segment === 'waitMake') return;
     setState({ isBehind: true });
-    rest.wait(() => {
-      if (reviews.pages.store.getState().length > 0) return;
-      select('waitMake');
-      setState(({ turns }) => ({ turns: turns + 1 }));
-    });
+    await loaded;
+    rest.wait(() => refunds.store.getState().items.length === 0 && turn());
+  }
+
+  /** The meals to make come up by themselves. Who decides on a refund just now comes back to the refunds. */
+  function turn(): void {
+    if (getState().segment === 'waitMake' || reviews.pages.store.getState().length > 0) return;
+    select('waitMake');
+    setState(({ turns }) => ({ turns: turns + 1 }));
   }
 
   function select(segment: PendingSegment): void {
     if (segment === getState().segment) return;
     rest.stop();
     setState({ segment, isBehind: false });
-    reload();
+    void reload();
   }
 
   /** Brings the list in sight up to date, in its place. */
-  function reload(): void {
-    void (getState().segment === 'refund' ? refunds : toMake).reload();
+  function reload(): Promise<void> {
+    return (getState().segment === 'refund' ? refunds : toMake).reload();
   }
 }

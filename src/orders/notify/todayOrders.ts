@@ -60,12 +60,25 @@ function isAwaited({ orderId, amount }: TodayOrderItem): boolean {
   return !isCancelled(orderId) && (repaid === 0 || repaid < Number(amount));
 }
 
-/** Whoever was called from the keypad is known by their number alone. */
 function asCalled(order: TodayOrderItem): TodayOrderItem {
-  const { calledAt = knownOf(`#${order.orderShortNum}`).calledAt } = knownOf(order.orderId);
+  const { calledAt } = knownOf(order.orderId);
   return calledAt && !order.isNotified
     ? { ...order, isNotified: true, notifyTime: toDayAndTime(calledAt) }
     : order;
+}
+
+/**
+ * Notes who was called from the keypad. An order that was booked may have the number of one of today: then nobody
+ * knows which customer it was, and neither reads as called before the service says so.
+ */
+export async function noteCalled(number: string): Promise<void> {
+  const calledAt = new Date();
+  const orderIds = new Set<string>();
+  const second = await findRow(todayOrder, ({ orderId, orderShortNum }) => {
+    if (orderId && textOf(orderShortNum) === number) orderIds.add(orderId);
+    return orderIds.size > 1;
+  });
+  if (second === false) for (const orderId of orderIds) noteOrder(orderId, { calledAt });
 }
 
 /** Whether that customer was told to come, lately or at all. Undefined: nobody can tell now. */

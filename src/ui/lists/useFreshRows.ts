@@ -22,13 +22,12 @@ const LOOK_EVERY_MS = 60_000;
  * Keeps a list up to date while it is drawn. It hears what was done with its rows elsewhere in the app, and
  * while it is in sight, a busy one looks for itself what became of them.
  */
-export function useFreshRows({ store, isBusy, ...rows }: LiveRows & { store: unknown }): void {
+export function useFreshRows({ store, isBusy = false, ...rows }: LiveRows & { store: unknown }): void {
   const isInSight = useIsInSight();
   const begin = useEffectEvent(() => {
     rows.standAtTop?.(true);
     return rows.followChanges?.();
   });
-  const look = useEffectEvent(() => void rows.reload?.());
   const come = useEffectEvent(() => {
     // Who has just come here is not at work on the list yet.
     endWork();
@@ -38,9 +37,18 @@ export function useFreshRows({ store, isBusy, ...rows }: LiveRows & { store: unk
   useLayoutEffect(() => begin(), [store]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another store is another list.
   useEffect(() => {
-    if (!isInSight || !isBusy) return undefined;
-    come();
-    const clock = setInterval(() => look(), LOOK_EVERY_MS);
-    return () => clearInterval(clock);
+    if (isInSight && isBusy) come();
   }, [isInSight, isBusy, store]);
+  useLooks(() => rows.reload?.(), isBusy);
+}
+
+/** Looks once a minute what others have changed, while it is in sight. */
+export function useLooks(look: () => unknown, isBusy = true): void {
+  const isInSight = useIsInSight();
+  const lookNow = useEffectEvent(() => void look());
+  useEffect(() => {
+    if (!isInSight || !isBusy) return undefined;
+    const clock = setInterval(() => lookNow(), LOOK_EVERY_MS);
+    return () => clearInterval(clock);
+  }, [isInSight, isBusy]);
 }
