@@ -22,7 +22,11 @@ const LOOK_EVERY_MS = 60_000;
  * Keeps a list up to date while it is drawn. It hears what was done with its rows elsewhere in the app, and
  * while it is in sight, a busy one looks for itself what became of them.
  */
-export function useFreshRows({ store, isBusy = false, ...rows }: LiveRows & { store: unknown }): void {
+export function useFreshRows({
+  store,
+  isBusy = false,
+  ...rows
+}: LiveRows & { store: unknown }): void {
   const isInSight = useIsInSight();
   const begin = useEffectEvent(() => {
     rows.standAtTop?.(true);
