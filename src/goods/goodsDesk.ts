@@ -51,7 +51,8 @@ export function createGoodsDesk(account: AccountStore) {
   pages.store.subscribe((open) => {
     const { name } = open.at(-1)?.page ?? {};
     // A row is moved between its neighbours, which others may have moved, too.
-    menu.lookAgain(name === 'goodsSort' || name === 'categorySort');
+    if (name === 'categorySort') void menu.readCategories();
+    else menu.lookAgain(name === 'goodsSort');
   });
 
   return {
