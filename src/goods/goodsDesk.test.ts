@@ -152,6 +152,7 @@ test('who deals with one of many hits stands in its category when the search is 
   const { desk } = await openDesk();
   const dish = menu().dishes.findLast(({ name }) => name.includes('麻辣拌'));
   desk.search('麻辣拌');
+  if (dish) dish.category = menu().categories.at(-3)?.code ?? 0n;
   await desk.readGoods(String(dish?.code));
   desk.search('');
   expect(desk.view.getState().tagCode).toBe(String(dish?.category));

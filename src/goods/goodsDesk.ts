@@ -48,6 +48,8 @@ export function createGoodsDesk(account: AccountStore) {
   const pages = createPages<GoodsPage>();
   const menu = createMenu(account);
   const batch = createGoodsBatch(menu);
+  /** The dish that was dealt with last, since something was looked for. */
+  let inHand: string | undefined;
   pages.store.subscribe((open) => {
     const { name } = open.at(-1)?.page ?? {};
     // A row is moved between its neighbours, which others may have moved, too.
@@ -89,12 +91,9 @@ export function createGoodsDesk(account: AccountStore) {
     void readGoods(gdCode);
   }
 
-  /** Asks for a dish as it is now. Who found it by a search is led to its category afterwards. */
+  /** Asks for a dish as it is now. */
   function readGoods(gdCode: string): ReturnType<typeof menu.readGoods> {
-    const categories = menu.store.getState().items.filter((each) => !isWholeCatalogue(each));
-    if (isWholeCatalogue(view.getState())) {
-      view.setState({ home: categories.find(holds(gdCode))?.tagCode });
-    }
+    inHand = gdCode;
     return menu.readGoods(gdCode);
   }
 
@@ -104,19 +103,22 @@ export function createGoodsDesk(account: AccountStore) {
   }
 
   /**
-   * What is looked for is found in the whole menu. Whoever has found it is led to its category: the one
-   * that they came from, if it has any of it.
+   * What is looked for is found in the whole menu. Whoever has found it is led to its category: that of the
+   * dish in hand, else the one that they came from, if it has any of it.
    */
   function narrow(change: Partial<MenuView>): void {
     const { tagCode, home, ...now } = view.getState();
     const next = { ...now, ...change };
-    const from = tagCode === WHOLE_CATALOGUE.tagCode ? home : tagCode;
+    const { items } = menu.store.getState();
+    const own = items.find((category) => !isWholeCatalogue(category) && holds(inHand)(category));
+    const from = tagCode === WHOLE_CATALOGUE.tagCode ? (own?.tagCode ?? home) : tagCode;
+    inHand = undefined;
     if (!isNarrowed(next)) {
       view.setState({ ...next, tagCode: from });
       return;
     }
     const { isCampusCateringGoods } = account.getState().roles;
-    const [whole, ...found] = menuEntries(menu.store.getState().items, next, isCampusCateringGoods);
+    const [whole, ...found] = menuEntries(items, next, isCampusCateringGoods);
     const hasFrom = found.some((category) => category.tagCode === from);
     view.setState({
       ...next,

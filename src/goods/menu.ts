@@ -172,7 +172,8 @@ export function createMenu(
 
 /** Whether a dish stands in a category. */
 export function holds(gdCode?: string) {
-  return ({ goodsList }: GoodsTagGroup) => goodsList.some((goods) => goods.gdCode === gdCode);
+  return ({ goodsList }: GoodsTagGroup) =>
+    !!gdCode && goodsList.some((goods) => goods.gdCode === gdCode);
 }
 
 export function menuKey({ tagCode = '', tagName = '' }: Partial<GoodsTagGroup>): string {
