@@ -13,16 +13,18 @@ interface CategoryRailProps {
     chooseCategory: (tagCode?: string) => void;
   };
   categories: readonly GoodsTagGroup[];
+  /** Stays marked until the one that was chosen is drawn. */
+  shownCode?: string;
   /** Whether it is said how many dishes each has. */
   hasCounts?: boolean;
 }
 
 /** The categories beside the dishes, the chosen one marked. */
-export function CategoryRail({ desk, categories, hasCounts }: CategoryRailProps) {
+export function CategoryRail({ desk, categories, shownCode, hasCounts }: CategoryRailProps) {
   const { width } = useWindowDimensions();
   const list = useRef<FlatList>(null);
   const sight = useRef({ top: 0, height: 0 });
-  const index = useStore(desk.view, ({ tagCode }) => chosenIndex(categories, tagCode));
+  const index = useStore(desk.view, ({ tagCode }) => chosenIndex(categories, tagCode, shownCode));
 
   // A search may choose a category that is out of sight.
   useEffect(() => {
@@ -41,7 +43,13 @@ export function CategoryRail({ desk, categories, hasCounts }: CategoryRailProps)
       data={categories}
       keyExtractor={({ tagCode, tagName }) => `${tagCode} ${tagName}`}
       renderItem={({ item }) => (
-        <Entry desk={desk} categories={categories} hasCounts={hasCounts} category={item} />
+        <Entry
+          desk={desk}
+          categories={categories}
+          shownCode={shownCode}
+          hasCounts={hasCounts}
+          category={item}
+        />
       )}
       onLayout={({ nativeEvent }) => {
         sight.current.height = nativeEvent.layout.height;
@@ -62,12 +70,13 @@ export function CategoryRail({ desk, categories, hasCounts }: CategoryRailProps)
 function Entry({
   desk,
   categories,
+  shownCode,
   hasCounts,
   category,
 }: CategoryRailProps & { category: GoodsTagGroup }) {
   const isChosen = useStore(
     desk.view,
-    ({ tagCode }) => categories[chosenIndex(categories, tagCode)] === category,
+    ({ tagCode }) => categories[chosenIndex(categories, tagCode, shownCode)] === category,
   );
   const { tagCode, tagName, goodsList } = category;
   const name = tagName?.trim() || '未命名';

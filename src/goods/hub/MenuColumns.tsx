@@ -40,7 +40,12 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
   }
   return (
     <View style={styles.columns}>
-      <CategoryRail desk={desk} categories={categories} hasCounts={isNarrowed(view)} />
+      <CategoryRail
+        desk={desk}
+        categories={categories}
+        shownCode={view.tagCode}
+        hasCounts={isNarrowed(view)}
+      />
       <RowList
         key={`${chosen?.tagCode} ${view.statusTab}`}
         name="商品"
@@ -63,7 +68,7 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
           />
         )}
         empty={{ loadingLabel: '商品列表加载中', ...empty }}
-        firstRows={6}
+        firstRows={5}
         endText="已经全部加载完毕"
       />
     </View>

@@ -55,11 +55,13 @@ export function isNarrowed({ statusTab, searchText }: MenuView): boolean {
   return statusTab !== 'all' || searchText.trim() !== '';
 }
 
-export function chosenIndex(categories: readonly GoodsTagGroup[], tagCode?: string): number {
-  return Math.max(
-    0,
-    categories.findIndex((category) => category.tagCode === tagCode),
-  );
+/** Where the first of these codes stands that there is; without any, the first category is chosen. */
+export function chosenIndex(
+  categories: readonly GoodsTagGroup[],
+  ...codes: (string | undefined)[]
+): number {
+  const places = codes.map((code) => categories.findIndex(({ tagCode }) => tagCode === code));
+  return places.find((place) => place >= 0) ?? 0;
 }
 
 /** The dishes that the merchant looks at. */
