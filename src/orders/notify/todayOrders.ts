@@ -86,11 +86,14 @@ export async function wasCalled(
   isIt: (order: TodayPickupOrder) => boolean,
   since?: Date,
 ): Promise<boolean | undefined> {
-  const order = await findRow(todayOrder, isIt);
-  if (!order) return order;
-  const { isNotifyUserTakeFood, notifyUserTakeFoodTime } = order;
-  const isLate = !since || textOf(notifyUserTakeFoodTime) >= toDayAndTime(since);
-  return isNotifyUserTakeFood === true && isLate;
+  const isLate = (time: unknown) => !since || textOf(time) >= toDayAndTime(since);
+  // Several orders may bear the number that was typed.
+  const called = await findRow(
+    todayOrder,
+    (order) =>
+      isIt(order) && order.isNotifyUserTakeFood === true && isLate(order.notifyUserTakeFoodTime),
+  );
+  return called && true;
 }
 
 /** Customers of the list are called one at a time: `useActing(CALLING_FROM_LIST)` is the `id` of the order. */
