@@ -68,10 +68,11 @@ const ORDERS: Column<StatisItem> = {
 
 export const GOODS_COLUMNS: Column<StatisItem>[] = [
   DAY,
-  { head: '商品名称', cell: ({ goods_name }) => goods_name || '-', width: 10 },
+  { head: '商品名称', cell: ({ goods_name }) => goods_name || '-', width: 8 },
   amount('结算单价', ({ cost_price }) => money(cost_price)),
   { head: '销量', cell: ({ goods_num }) => goods_num || '-', width: 4 },
-  COST,
+  // The dish of the day may bring five figures. A name may go on below.
+  { ...COST, width: 9.5 },
 ];
 
 export const SALE_COLUMNS: Column<StatisItem>[] = [
