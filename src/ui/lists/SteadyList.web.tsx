@@ -1,12 +1,5 @@
-import { type Ref, useLayoutEffect, useRef } from 'react';
-import {
-  type CellRendererProps,
-  FlatList,
-  type FlatListProps,
-  type LayoutChangeEvent,
-  StyleSheet,
-  type ViewStyle,
-} from 'react-native';
+import type { Ref } from 'react';
+import { FlatList, type FlatListProps, StyleSheet, type ViewStyle } from 'react-native';
 
 /**
  * A list in which the rows that one sees stay in place when others above them go. A browser holds what it
@@ -23,7 +16,6 @@ export function SteadyList<Row>({
     <FlatList
       data={data}
       contentContainerStyle={[contentContainerStyle, !isPlain && !hasGap && AS_BLOCKS]}
-      CellRendererComponent={Cell}
       {...list}
     />
   );
@@ -31,34 +23,3 @@ export function SteadyList<Row>({
 
 /** A browser measures the rows of a flexible column twice, and blocks only once. */
 const AS_BLOCKS = { display: 'block' } as unknown as ViewStyle;
-
-/**
- * Holds a row, and tells the list where it lies. While one scrolls, a list draws all its cells again and again,
- * and a `View` would ask the browser for the place of everything around it, up to the page.
- */
-function Cell<Row>({ onLayout, onFocusCapture, children }: CellRendererProps<Row>) {
-  const cell = useRef<HTMLDivElement>(null);
-  useLayoutEffect(() => {
-    const { current } = cell;
-    if (!current || !onLayout) return undefined;
-    const observer = new ResizeObserver(() => {
-      const { offsetLeft: x, offsetTop: y, offsetWidth: width, offsetHeight: height } = current;
-      onLayout({ nativeEvent: { layout: { x, y, width, height } } } as LayoutChangeEvent);
-    });
-    observer.observe(current);
-    return () => observer.disconnect();
-  }, [onLayout]);
-  return (
-    <div ref={cell} style={AS_VIEW} onFocusCapture={onFocusCapture as () => void}>
-      {children}
-    </div>
-  );
-}
-
-const AS_VIEW = {
-  display: 'flex',
-  flexDirection: 'column',
-  flexShrink: 0,
-  position: 'relative',
-  zIndex: 0,
-} as const;
