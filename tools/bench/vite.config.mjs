@@ -13,7 +13,13 @@ export default defineConfig((env) =>
       outDir: here('../../dist/bench'),
       emptyOutDir: true,
       rolldownOptions: {
-        input: ['empty.html', 'longList.html', 'measure.html', 'plainList.html'].map(here),
+        input: [
+          'cardList.html',
+          'empty.html',
+          'longList.html',
+          'measure.html',
+          'plainList.html',
+        ].map(here),
       },
     },
   }),
