@@ -8,7 +8,7 @@ export default defineConfig({
   testDir: 'e2e',
   testMatch: '*.flow.ts',
   fullyParallel: true,
-  workers: 4,
+  workers: '50%',
   timeout: 90_000,
   expect: { timeout: 15_000 },
   reporter: [['list']],

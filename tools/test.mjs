@@ -1,24 +1,30 @@
-/** `npm test`: every check of the project. The quick ones run side by side, the flows last. */
+/**
+ * `npm test`: every check of the project, side by side. The flows begin once the site is built and the unit tests
+ * leave the cores to them.
+ */
 import { spawn } from 'node:child_process';
 import { install } from './install.mjs';
 
-const CHECKS = [
+const BEFORE_FLOWS = [
+  ['browser build', 'npx vite build --logLevel warn'],
+  ['unit tests', 'npx jest --silent --randomize'],
+];
+const FLOWS = ['flows in Chromium', 'node tools/flows.mjs'];
+const BESIDE = [
   ['phone types', 'npx tsc -p tsconfig.json'],
   ['browser types', 'npx tsc -p tsconfig.web.json'],
   ['lint, format and import cycles', 'npx biome check --error-on-warnings .'],
   ['imports only run downward', 'node tools/rooms.mjs'],
-  ['browser build', 'npx vite build --logLevel warn'],
   [
     'phone bundle, its first run, and its pages on a small screen',
     'node tools/phoneBundle.mjs && node tools/phoneRun.mjs && node tools/phoneWalk.mjs',
   ],
-  ['unit tests', 'npx jest --silent --randomize'],
 ];
-const FLOWS = ['flows in Chromium', 'node tools/flows.mjs'];
 
 await install();
-const results = await Promise.all(CHECKS.map(check));
-results.push(await check(FLOWS));
+const beside = BESIDE.map(check);
+const results = await Promise.all(BEFORE_FLOWS.map(check));
+results.push(await check(FLOWS), ...(await Promise.all(beside)));
 
 const failed = results.filter((isGood) => !isGood).length;
 console.log(`\n${results.length - failed} passed, ${failed} failed`);
