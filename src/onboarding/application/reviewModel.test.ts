@@ -53,6 +53,18 @@ test('a refusal shows at once, with its reasons', async () => {
   expect(tips()).toEqual(['许可证已过期\n门头照模糊']);
 });
 
+test('a refusal counts more than an application that is read as it was before', async () => {
+  const reasons = ['营业执照已过期'];
+  simulator.next({
+    path: PATHS.settleAudit,
+    answer: { code: 0, data: { can_pass: false, reasons } },
+  });
+  simulator.next({ path: PATHS.settleInfo, times: 6, answer: { code: 0, data: { stage: 4 } } });
+  const review = open();
+  await pass(5);
+  expect(review.store.getState()).toMatchObject({ phase: 'fail', reasons });
+});
+
 test('a busy service has given no verdict, and the last line lasts until then', async () => {
   simulator.next({ path: PATHS.settleAudit, answer: { code: 1, msg: '系统繁忙\n请稍后再试' } });
   const review = open();

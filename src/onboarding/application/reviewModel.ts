@@ -108,6 +108,11 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
       setState({ phase: 'pass' });
       return;
     }
+    // What can be read of the application may be older than this.
+    if (!answer.success && answer.auditReasons) {
+      fail(REFUSED, answer.auditReasons, answer.message);
+      return;
+    }
     const verdict = await loadSettleAuditOutcomeFromInfo(mp);
     if (!isOpen()) return;
     if (verdict.resolved && !verdict.passed) {
@@ -118,13 +123,11 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
       setState({ isPassed: true });
       await checklist;
       if (isOpen()) setState({ phase: 'pass' });
-    } else if (!answer.auditReasons) {
+    } else {
       // The platform has decided nothing: the application may never have come to it.
       if (verdict.isUndecided) handedIn = undefined;
       if (wasHandedIn && !handedIn) await review();
       else wait(answer);
-    } else {
-      fail(REFUSED, answer.auditReasons, answer.message);
     }
   }
 
