@@ -39,6 +39,19 @@ test('an owner who applies for one more shop stays in the one that is open', asy
   const id = simulator.world.accountOf('13800138000')?.id ?? 0;
   expect(await postMerchantSettleAudit({ mp: '13800138000', id })).toMatchObject({ success: true });
   expect(await getShopId()).toBe('1068232');
+  // Nor does a login that names no account lead elsewhere.
+  simulator.next({
+    path: PATHS.settleAudit,
+    answer: { code: 0, data: { token: await getToken() } },
+  });
+  await postMerchantSettleAudit({ mp: '13800138000', id });
+  expect(await getShopId()).toBe('1068232');
+});
+
+test('the login of another applicant brings the shop of that one', async () => {
+  await logInAs('13800138001');
+  await postMerchantSettleAudit(PASSED);
+  expect(await getShopId()).toBe('1068604');
 });
 
 test('who is given a login was accepted, also where the answer says nothing else', async () => {

@@ -11,7 +11,8 @@ import { buildPostParams } from '../../net/envelope';
 import { PATHS } from '../../net/paths';
 import { jsonPost, mapFetchNetworkError, sendNamingUrl } from '../../net/sender';
 import { person } from '../../session/person';
-import { getShopId } from '../../session/session';
+import { getAccountId, getShopId } from '../../session/session';
+import { textOf } from '../../util/text';
 import { keepSession, readSession } from '../accounts/account';
 import { apiCoalesce, asApiRecord, isApiRecord } from '../values';
 import {
@@ -90,8 +91,10 @@ export async function persistMerchantSessionFromSettleAuditData(
     .find(({ token }) => token !== undefined);
   if (!session || !isSamePerson()) return { tokenSaved: false };
   try {
-    // Whoever has a shop open already stays there.
-    const shopId = (await getShopId()) || session.shopId;
+    // Whoever has a shop open already stays there, unless this is known to be the login of somebody else.
+    const accounts = [await getAccountId(), textOf(session.accountId)].filter(Boolean);
+    const isOther = new Set(accounts).size > 1;
+    const shopId = (!isOther && (await getShopId())) || session.shopId;
     await keepSession(mobile, isSamePerson, { ...session, shopId });
     return { tokenSaved: true };
   } catch {
