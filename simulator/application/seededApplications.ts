@@ -78,6 +78,14 @@ function newApplications(): Application[] {
       saved: handedIn('13800138016', '大伟烧烤', '罗大伟'),
       tasksDone: [],
     },
+    {
+      id: 7108,
+      mobile: '13800138017',
+      stage: 4,
+      auditStatus: 1,
+      saved: handedIn('13800138017', '晚来粥铺', '钱晚来'),
+      tasksDone: ['apply'],
+    },
   ];
 }
 

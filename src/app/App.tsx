@@ -20,7 +20,7 @@ export function App() {
   const [app] = useState(createAppModel);
   const { where } = useStore(app.store);
   useEffect(() => app.start(), [app]);
-  usePageChange(`${where.at} ${'hub' in where && !!where.hub}`);
+  usePageChange(`${where.at} ${'hub' in where && !!where.hub} ${'flow' in where}`);
 
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>

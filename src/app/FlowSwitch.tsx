@@ -13,6 +13,7 @@ import { TextLink } from '../ui/TextLink';
 import type { AppModel } from './appModel';
 import { BootSpinner } from './BootSpinner';
 import { openMerchantSchemeUrl } from './merchantScheme';
+import { StandaloneFlows } from './StandaloneFlows';
 import type { Hub } from './where';
 
 /** Shows what belongs to where somebody stands. The shop's code is fetched while they still log in. */
@@ -31,7 +32,7 @@ export function FlowSwitch({ app }: { app: AppModel }) {
       return (
         <FailedView
           title="暂时无法确认您的店铺"
-          subtitle="请检查网络后重试"
+          subtitle="请稍后重试，或检查网络"
           onRetry={() => app.lookAgain(where.mp)}
         >
           <TextLink label="重新登录" onPress={app.logOut} />
@@ -53,8 +54,13 @@ export function FlowSwitch({ app }: { app: AppModel }) {
     case 'opening':
       return (
         <>
+          <MerchantPushSync />
           <MessageCenterHost openAppLink={openMerchantSchemeUrl} />
-          <OpeningHub app={app} hub={where.hub} />
+          {where.flow ? (
+            <StandaloneFlows open={[where.flow]} onClose={() => app.completeWizard(where.hub)} />
+          ) : (
+            <OpeningHub app={app} hub={where.hub} />
+          )}
         </>
       );
     case 'shop':

@@ -97,6 +97,19 @@ describe('a start', () => {
   });
 });
 
+test('a late answer takes nobody out of the guide', async () => {
+  await logInAs(AT_REVIEW);
+  await setOnboardingSettleMp(AT_REVIEW);
+  simulator.next({ path: PATHS.settleInfo, delay: 60 });
+  const giveBack = endAtOnce(5000);
+  await startAgain();
+  giveBack();
+  expect(flow()).toBe('unanswered');
+  app.go({ at: 'guide' });
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(flow()).toBe('guide');
+});
+
 describe('a login', () => {
   beforeEach(startAgain);
 

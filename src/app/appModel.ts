@@ -9,7 +9,12 @@ import {
   setOnboardingSettleMp,
 } from '../session/applicant';
 import { registerMessagingRoutines } from '../session/messagingRoutines';
-import { type HubSource, navigation } from '../session/navigationBus';
+import {
+  FLOW_OF_TASK,
+  type HubSource,
+  navigation,
+  type StoreProgressTask,
+} from '../session/navigationBus';
 import { person } from '../session/person';
 import { getShopId, getToken, isLogoutUnderWay } from '../session/session';
 import { showTip } from '../ui/dialogs';
@@ -22,6 +27,7 @@ import { type AppState, createStartUpGates } from './startUpGates';
 import {
   type Findings,
   fetchApplication,
+  type Hub,
   isAccepted,
   isUnfinished,
   LOOK_MS,
@@ -33,19 +39,17 @@ import {
 
 export type AppModel = ReturnType<typeof createAppModel>;
 
-interface Person {
-  /** The mobile with which they may have applied for a shop; else the stored one. */
-  mp?: string;
-  /** Proves that it is theirs. */
+/** Without a mobile it is the stored one with which they may have applied for a shop. */
+interface Person extends Partial<Hub> {
+  /** Proves that the mobile is theirs. */
   smsCode?: string;
-  /** They have just done the last step of their application. */
-  isDone?: boolean;
   /** What was asked about their application before. */
   asked?: Promise<Findings['application']>;
 }
 
 const LOADING: Where = { at: 'waiting', label: '正在加载' };
 const LEAVING: Where = { at: 'waiting', label: '正在退出登录' };
+const IN_SHOP: Where = { at: 'shop' };
 
 /** Takes everybody to where they stand, and on from there. */
 export function createAppModel() {
@@ -67,7 +71,7 @@ export function createAppModel() {
     /** A new application starts without a login. */
     openWizard: (settleType: SettleType) => leaveLogin(endLogin, { at: 'application', settleType }),
     closeWizard,
-    completeWizard: ({ mp }: { mp: string }) => waitFor({ mp, isDone: true }),
+    completeWizard,
     reopenStoreOpeningHub: (source: HubSource = 'operation') => go({ at: 'shop', hub: { source } }),
     leaveStoreOpeningHub,
   };
@@ -79,7 +83,7 @@ export function createAppModel() {
     return together(
       // A merchant who follows a link wants to see where it leads.
       navigation.listen(() => {
-        if (getState().where.at === 'shop') go({ at: 'shop' });
+        if (getState().where.at === 'shop') go(IN_SHOP);
       }),
       addInAppWebViewDismissListener(() => {
         if (getState().consent === 'reading') setState({ consent: 'asked' });
@@ -94,41 +98,43 @@ export function createAppModel() {
     await (isLeaving ? logOut() : openFor({}));
   }
 
-  function waitFor(someone: Person): Promise<void> {
+  function waitFor(someone: Person, lead = go): Promise<void> {
     go(LOADING);
-    return openFor(someone);
+    return openFor(someone, lead);
   }
 
-  async function openFor(someone: Person): Promise<void> {
+  async function openFor(someone: Person, lead = go): Promise<void> {
     // A phone whose store can't be read knows nobody.
     const where = await find(someone).catch((): Where => ({ at: 'login' }));
-    if (where) go(where);
+    if (where) lead(where);
   }
 
   /** Finds out where somebody stands. Undefined: by now the app is somebody else's. */
-  async function find({ mp: known, smsCode, isDone, asked }: Person): Promise<Where | undefined> {
+  async function find(someone: Person): Promise<Where | undefined> {
+    const { mp: known, isVerified, smsCode, asked } = someone;
     const isLatest = person.take();
     const mp = known ?? (await storedApplicant());
     const question = asked ?? fetchApplication(mp, smsCode);
     const application = await atMost(LOOK_MS, question);
     if (!isLatest()) return undefined;
-    if (application && isAccepted(application) && (isDone || !(await getToken()))) {
-      const isLoggedIn = await ensureLogin(application.mp);
+    if (application && isAccepted(application) && (isVerified || !(await getToken()))) {
+      const isLoggedIn = await atMost(LOOK_MS, ensureLogin(application.mp));
       if (!isLatest()) return undefined;
-      if (!isLoggedIn) {
+      if (isLoggedIn === false) {
         showTip('申请已通过', '请用申请时的手机号登录，继续开店');
         await logOut();
         return undefined;
       }
     }
-    const where = await whereIs({ mp, application, isDone });
+    const where = await whereIs({ mp, application, isVerified });
     if (!isLatest()) return undefined;
     await remember(mp, application).catch(() => {});
     if (!isLatest()) return undefined;
     if (where.at === 'unanswered' && application === undefined) {
-      // On a slow line the next answer would be late, too: this one counts.
-      const openLate = () => openFor({ mp, asked: question });
-      quietly(async () => (await question) !== undefined && isLatest() && openLate());
+      // On a slow line the next answer would be late, too: this one counts for who still waits for it.
+      const isWaiting = () => isLatest() && getState().where === where;
+      const openLate = () => waitFor({ mp, asked: question });
+      quietly(async () => (await question) !== undefined && isWaiting() && openLate());
     }
     return where;
   }
@@ -164,21 +170,39 @@ export function createAppModel() {
     go(next);
   }
 
+  /** Who has done their part comes to 开店进度, whatever the platform makes of it. */
+  function completeWizard({ mp, isVerified }: Partial<Hub>): Promise<void> {
+    const hub: Hub = { mp, isVerified, source: 'main' };
+    return waitFor(hub, ({ at }) => go({ at: at === 'shop' ? at : 'opening', hub }));
+  }
+
   /** Without a shop there is nothing behind an application. It goes on after the next start or login. */
   async function closeWizard(): Promise<void> {
-    const hasShop = Boolean(await getShopId());
-    go(hasShop ? await whereIs({ application: null }) : { at: 'login' });
+    const isInShop = (await getToken()) && (await getShopId());
+    go({ at: isInShop ? 'shop' : 'login' });
   }
 
   /**
-   * Into the shop, or back into the application while that needs the merchant. This is found out before
+   * Who is not in their shop yet goes back into the application while that needs them. This is found out before
    * anything else opens: nobody is taken out of a form.
    */
-  async function leaveStoreOpeningHub(goOn = async () => true): Promise<void> {
+  async function leaveStoreOpeningHub(
+    goOn = async () => true,
+    to: StoreProgressTask | 'tabs' = 'tabs',
+  ): Promise<void> {
     const { where } = getState();
-    const next = await find({ mp: 'hub' in where ? where.hub?.mp : undefined });
-    if (!next || (next.at === 'shop' && !(await goOn()))) return;
-    go(next.at === 'shop' ? { at: 'shop' } : next);
+    const next = where.at === 'opening' ? await find(where.hub) : IN_SHOP;
+    const isReady = next?.at !== 'shop' || (await goOn());
+    if (!next || !isReady || getState().where !== where) return;
+    if (next.at !== 'opening') {
+      go(next.at === 'shop' ? IN_SHOP : next);
+    } else if (to === 'storeDecoration' || to === 'settleMaterials') {
+      go({ ...next, flow: FLOW_OF_TASK[to] });
+    } else {
+      showTip('提示', '请先完成店铺装修');
+      // Somebody else may want to log in.
+      if (to === 'tabs') go({ at: 'login' });
+    }
     if (next.at === 'application' && next.resume) {
       showTip('提示', settleResumeBlockTip(next.resume));
     }

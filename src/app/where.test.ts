@@ -1,17 +1,21 @@
 import { smsCodesOf } from '../../simulator/accounts/smsCodes';
+import { applicationsOf } from '../../simulator/application/applications';
 import { phonesOf } from '../../simulator/push/phones';
 import { useSimulator } from '../../test/simulator';
 import { useTips } from '../../test/tips';
 import { getAccountInfo, login, loginBySms } from '../api/accounts/account';
+import { postMerchantSettleDecorateSave } from '../api/application/decoration';
 import { acceptPushToken } from '../messaging/push/merchantPush';
 import { PATHS } from '../net/paths';
 import { setPrivacyConsentAgreed } from '../session/consent';
 import { getToken, setShopId, setToken } from '../session/session';
+import { applyOnboardingDecorationChainCompleted } from '../session/storeOpeningProgress';
 import { type AppModel, createAppModel } from './appModel';
 
 const OWNER = '13800138000';
 const ACCEPTED = '13800138014';
 const REFUSED = '13800138016';
+const WITHOUT_SHOP = '13800138017';
 
 const simulator = useSimulator();
 const tips = useTips();
@@ -19,6 +23,9 @@ let app: AppModel;
 let stop = () => {};
 
 afterEach(() => stop());
+
+const applicationOf = (mp: string) =>
+  applicationsOf(simulator).find(({ mobile }) => mobile === mp) ?? {};
 
 /** Opens the app anew, as after the phone has ended it. Answers where it leads. */
 async function open(): Promise<string> {
@@ -86,11 +93,11 @@ describe.each([
 });
 
 describe('who has done the last step of the application', () => {
-  const finish = async (mp: string) => {
+  const finish = async (mp: string, isVerified = false) => {
     await open();
     await app.openWizard(2);
     simulator.log.length = 0;
-    await app.completeWizard({ mp });
+    await app.completeWizard({ mp, isVerified });
     return arrival();
   };
   const wasHandedIn = () => simulator.log.some(({ path }) => path === PATHS.settleAudit);
@@ -106,7 +113,7 @@ describe('who has done the last step of the application', () => {
   });
 
   test('comes to the shop, though the platform still speaks of the face check', async () => {
-    expect(await finish(ACCEPTED)).toBe('shop, 开店进度');
+    expect(await finish(ACCEPTED, true)).toBe('shop, 开店进度');
     expect((await getAccountInfo()).success).toBe(true);
     expect(tips()).toEqual([]);
   });
@@ -115,9 +122,50 @@ describe('who has done the last step of the application', () => {
     await open();
     await logIn(ACCEPTED);
     await setToken('expired long ago');
-    await app.completeWizard({ mp: ACCEPTED });
+    await app.completeWizard({ mp: ACCEPTED, isVerified: true });
     expect(await arrival()).toBe('shop, 开店进度');
     expect((await getAccountInfo()).success).toBe(true);
+  });
+
+  test('goes on to their tasks, though the platform still speaks of the face check', async () => {
+    await finish(ACCEPTED, true);
+    await app.leaveStoreOpeningHub();
+    expect(await arrival()).toBe('shop');
+    app.reopenStoreOpeningHub();
+    await app.leaveStoreOpeningHub();
+    expect(await arrival()).toBe('shop');
+    expect(tips()).toEqual([]);
+  });
+
+  test('has no shop before they decorate it, and comes into it then', async () => {
+    await finish(WITHOUT_SHOP, true);
+    expect(await arrival()).toBe('opening, 开店进度');
+    await app.leaveStoreOpeningHub(undefined, 'goods');
+    expect(tips()).toEqual(['请先完成店铺装修']);
+    await app.leaveStoreOpeningHub(undefined, 'storeDecoration');
+    expect(app.store.getState().where).toMatchObject({ flow: 'standaloneShopDecoration' });
+
+    Object.assign(applicationOf(WITHOUT_SHOP), { stage: 5 });
+    expect(await open()).toBe('opening, 开店进度');
+    await app.leaveStoreOpeningHub();
+    expect(await arrival()).toBe('login');
+    expect(tips()).toHaveLength(2);
+    await postMerchantSettleDecorateSave({ mp: WITHOUT_SHOP, shop_name: '晚来粥铺' });
+    expect(await open()).toBe('shop, 开店进度');
+  });
+
+  test('and was refused with a shop does not walk in a circle', async () => {
+    await open();
+    await logIn(REFUSED);
+    await postMerchantSettleDecorateSave({ mp: REFUSED, shop_name: '大伟烧烤' });
+    await getAccountInfo();
+    await applyOnboardingDecorationChainCompleted();
+    await app.completeWizard({ mp: REFUSED });
+    expect(await arrival()).toBe('opening, 开店进度');
+    await app.leaveStoreOpeningHub();
+    expect(await arrival()).toBe('application 3');
+    await app.closeWizard();
+    expect(await arrival()).toBe('shop');
   });
 
   test('is led to the login where none comes by itself', async () => {

@@ -5,7 +5,7 @@ import {
   postMerchantSettleInfo,
 } from '../api/application/application';
 import { parseMerchantSettleAuditStatusFromPayload } from '../api/application/auditAnswer';
-import type { HubSource } from '../session/navigationBus';
+import type { HubSource, StandaloneFlow } from '../session/navigationBus';
 import { getShopId, getToken } from '../session/session';
 import { countDone, getStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { atMost } from '../util/atMost';
@@ -20,8 +20,8 @@ export type Where =
   | { at: 'login' | 'sms' | 'forgot' | 'guide' }
   /** With `resume` it goes on, else it is a new one. */
   | { at: 'application'; resume?: Application; settleType?: SettleType }
-  /** The last step of the application is done, but there is no shop yet to which one could go. */
-  | { at: 'opening'; hub: Hub }
+  /** 开店进度 alone: there is no shop yet, or none to which one may go. A task may lie over it. */
+  | { at: 'opening'; hub: Hub; flow?: StandaloneFlow }
   | { at: 'shop'; hub?: Hub }
   /** Nobody tells whether there is a shop, or how far the application for one has come. */
   | { at: 'unanswered'; mp?: string };
@@ -33,14 +33,13 @@ export type SettleType = 2 | 6;
 export interface Hub {
   mp?: string;
   source: HubSource;
+  /** They have just passed the face check here. The platform may not know yet, so this counts more. */
+  isVerified?: boolean;
 }
 
-export interface Findings {
-  mp?: string;
+export interface Findings extends Partial<Hub> {
   /** Null: there is none. Undefined: nobody told. */
   application: Application | null | undefined;
-  /** They have just done its last step. The platform may not know yet, so this counts more. */
-  isDone?: boolean;
 }
 
 /** So long does somebody wait to hear of an application that they may not even have. */
@@ -52,24 +51,24 @@ const FACE_CHECK = 4;
 const SETTLED = 5;
 
 /** Works out where a person stands: from what is stored, and from how far their application has come. */
-export async function whereIs({ mp, application, isDone = false }: Findings): Promise<Where> {
-  if (application && isUnfinished(application) && !isDone) {
+export async function whereIs({ mp, application, isVerified }: Findings): Promise<Where> {
+  if (application && isUnfinished(application) && !(isVerified && isAccepted(application))) {
     return { at: 'application', resume: application };
   }
-  const hub: Hub = { mp, source: 'main' };
+  const hub: Hub = { mp, isVerified, source: 'main' };
   const isLoggedIn = Boolean(await getToken());
   // That no shop is stored does not mean that there is none: the account tells, and stores it.
   const account =
     isLoggedIn && !(await getShopId()) ? await atMost(LOOK_MS, getAccountInfo()) : undefined;
 
   if (isLoggedIn && (await getShopId())) {
-    const isOpening =
-      isDone || (await hasTasksLeft(application?.stage === SETTLED).catch(() => false));
+    const isOpening = await hasTasksLeft(Boolean(application)).catch(() => false);
     return { at: 'shop', hub: isOpening ? hub : undefined };
   }
-  if (isDone) return { at: 'opening', hub };
   if (account?.kind === 'loginExpired') return { at: 'login' };
   if (!isLoggedIn && application !== undefined) return { at: 'login' };
+  // The first page of the decoration makes their shop. Each way out of 开店进度 looks for it anew.
+  if (application) return { at: 'opening', hub };
   if (account?.success && application === null) {
     const mobile = mp ?? account.data.mp ?? '';
     return { at: 'application', resume: { mp: mobile, stage: 0, infoDraft: { mp: mobile } } };

@@ -41,7 +41,7 @@ export function parseStoreProgressNavPayload(value: unknown): StoreProgressNavPa
   };
 }
 
-const FLOW_OF_TASK = {
+export const FLOW_OF_TASK = {
   goods: 'standaloneGoodsManagement',
   settlement: 'standaloneSettlementManagement',
   delivery: 'standaloneShopDelivery',

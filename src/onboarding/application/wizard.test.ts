@@ -216,7 +216,9 @@ describe('the stored mobile, by which a restart finds the application,', () => {
     wizard.finishRealname(way);
     await settled();
     expect(await getOnboardingSettleMp()).toBe(AT_FACE_CHECK);
-    expect(onCompleteToStoreProgress.mock.calls).toEqual([[{ mp: AT_FACE_CHECK }]]);
+    expect(onCompleteToStoreProgress.mock.calls).toEqual([
+      [{ mp: AT_FACE_CHECK, isVerified: true }],
+    ]);
   });
 
   test('is forgotten by a new application', async () => {

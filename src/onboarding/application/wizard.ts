@@ -35,7 +35,7 @@ export interface WizardInputs extends Beginning {
   /** Goes back from the first step. */
   onClose: () => void;
   /** The last step was done. */
-  onCompleteToStoreProgress: (applicant: { mp: string }) => void;
+  onCompleteToStoreProgress: (applicant: { mp: string; isVerified?: true }) => void;
 }
 
 export type Step = { name: OnboardingStepId };
@@ -205,7 +205,7 @@ export function createWizard(inputs: WizardInputs) {
   function finishRealname(way: Way<Step>): void {
     if (!way.isHere()) return;
     const { settleMp } = getState();
-    if (isCnMobile11(settleMp)) handOver(settleMp);
+    if (isCnMobile11(settleMp)) handOver(settleMp, true);
     else showTip('提示', '请先完成并保存手机号');
   }
 
@@ -220,9 +220,9 @@ export function createWizard(inputs: WizardInputs) {
     if (way.isHere()) handOver(mp);
   }
 
-  function handOver(mp: string): void {
+  function handOver(mp: string, isVerified?: true): void {
     steps.close();
-    inputs.onCompleteToStoreProgress({ mp });
+    inputs.onCompleteToStoreProgress({ mp, isVerified });
   }
 }
 

@@ -48,10 +48,10 @@ const PREPARE: Record<StoreProgressTask, () => void> = {
 const PATIENCE_MS = 3000;
 
 /**
- * The merchant leaves the hub. They go on where they wanted to, unless their application needs them. Where
+ * The merchant leaves the hub. They go on where they wanted `to`, unless their application needs them. Where
  * `goOn` answers false, they stay after all.
  */
-export type LeaveHub = (goOn?: () => Promise<boolean>) => unknown;
+export type LeaveHub = (goOn?: () => Promise<boolean>, to?: StoreProgressTask | 'tabs') => unknown;
 
 interface HubInputs {
   /** The applicant, where the hub's owner knows them. */
@@ -154,7 +154,7 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
       const isReady = isLatest() && (await enterShopOf(info, isLatest)) && isLatest();
       if (isReady) goOn();
       return isReady;
-    });
+    }, opening);
     if (isLatest()) store.setState({ opening: undefined });
   }
 }
