@@ -3,6 +3,7 @@ import { fillMenu, menuOf } from '../../simulator/goods/menu';
 import { deskOf } from '../../test/deskOf';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
+import { endWork, noteTouch } from '../records/atWork';
 import {
   getStoreOpeningProgress,
   patchStoreOpeningProgress,
@@ -10,6 +11,7 @@ import {
 import { menuEntries, shownGoods } from './hub/menuView';
 
 const simulator = useSimulator();
+afterEach(endWork);
 const menu = () => menuOf(simulator.world.at());
 
 async function openDesk(mobile = '13800138000', requestType = '0') {
@@ -39,11 +41,37 @@ test('a text, or a state, finds dishes in the whole menu, and leads to their cat
   expect(shown()).toEqual(['现熬银耳羹']);
   const [dish] = menu().dishes.filter(({ name }) => name === '现熬银耳羹');
   desk.chooseCategory(String(dish?.category));
-  desk.goodsChanged(String(dish?.code), String(dish?.sizes[0]?.code), { display: 1 });
+  void desk.goodsChanged(String(dish?.code), String(dish?.sizes[0]?.code), { display: 1 });
   // Its category stays in sight: another card would come under the finger.
   expect(entries()).toEqual(['全部 0', '主食饮料 0']);
   desk.chooseStatus('all');
   expect(shown()).toContain('现熬银耳羹');
+});
+
+test('a dish joins those on sale at once, and leaves them when the hand has rested', async () => {
+  const { desk, shown } = await openDesk();
+  desk.chooseStatus('on_sale');
+  await desk.menu.reload();
+  const dish = menu().dishes.find(({ name }) => name === '现熬银耳羹');
+  const [size] = dish?.sizes ?? [];
+  if (!size) throw new Error('No such dish.');
+  noteTouch();
+  for (const isOnSale of [true, false]) {
+    size.onShelf = isOnSale;
+    await desk.readGoods(String(dish?.code));
+    expect(shown()).toContain('现熬银耳羹');
+  }
+  desk.findAgain();
+  expect(shown()).not.toContain('现熬银耳羹');
+});
+
+test('a category that another phone has made is known as soon as a dish is opened', async () => {
+  fillMenu(menu(), 200, 2);
+  const { desk } = await openDesk();
+  menu().categories.push({ code: 7n, name: '早餐', isHidden: false });
+  desk.pages.open({ name: 'goodsEdit', gdCode: String(menu().dishes[0]?.code) });
+  const names = () => desk.menu.store.getState().items.map(({ tagName }) => tagName);
+  await waitFor(() => expect(names()).toContain('早餐'));
 });
 
 test('a change shows at once, and a menu that cannot be loaded again stays', async () => {
@@ -51,7 +79,7 @@ test('a change shows at once, and a menu that cannot be loaded again stays', asy
   const [dish] = desk.menu.store.getState().items[0]?.goodsList ?? [];
   simulator.next({ path: PATHS.goodsList, cut: true, times: 4 });
   simulator.next({ path: PATHS.shopGoodListInfo, cut: true, times: 4 });
-  desk.goodsChanged(dish?.gdCode, dish?.skuList[0]?.skuCode, { display: 0 });
+  void desk.goodsChanged(dish?.gdCode, dish?.skuList[0]?.skuCode, { display: 0 });
   desk.chooseStatus('off');
   expect(shown()).toEqual(['招牌麻辣香锅（单人份）', '现熬银耳羹']);
   await desk.menu.reload();

@@ -1,13 +1,15 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AccountRoles } from '../api/accounts/accountRoles';
+import type { GoodsListItem } from '../api/goods/goods';
 import { isWholeCatalogue, WHOLE_CATALOGUE } from '../api/goods/goodsCatalogue';
+import { createRest, endWork } from '../records/atWork';
 import { createPages, type PlainPage, type Way } from '../ui/pages';
 import { createCategories } from './categories/categories';
 import type { MultiSpecEditorState } from './editor/multiSpecEditor';
 import { changedGoods, type GoodsChange } from './goodsState';
 import { createGoodsBatch } from './hub/goodsBatch';
 import type { HubStatusTab } from './hub/hubData';
-import { isNarrowed, type MenuView, menuEntries } from './hub/menuView';
+import { findDishes, type MenuView, menuEntries } from './hub/menuView';
 import { createMenu, holds } from './menu';
 
 /** What the menu has to know of the merchant. */
@@ -50,10 +52,19 @@ export function createGoodsDesk(account: AccountStore) {
   const batch = createGoodsBatch(menu);
   /** The dish that was dealt with last, since something was looked for. */
   let inHand: string | undefined;
+  const rest = createRest();
+  menu.store.subscribe(({ items }, before) => {
+    if (items === before.items) return;
+    const { found } = view.getState();
+    const now = findDishes(items, view.getState());
+    // What is new comes at once.
+    if (found && now) view.setState({ found: new Set([...found, ...now]) });
+    rest.wait(findAgain);
+  });
   pages.store.subscribe((open) => {
     const { name } = open.at(-1)?.page ?? {};
-    // A row is moved between its neighbours, which others may have moved, too.
-    if (name === 'categorySort') void menu.readCategories();
+    // Nearly every page offers categories, which others may have changed.
+    if (name && name !== 'goodsSort') void menu.readCategories();
     else menu.lookAgain(name === 'goodsSort');
   });
 
@@ -64,12 +75,13 @@ export function createGoodsDesk(account: AccountStore) {
     batch,
     goodsChanged,
     readGoods,
+    findAgain,
     view,
     chooseStatus,
     search: (searchText: string) => narrow({ searchText }),
     chooseCategory: (tagCode?: string) => view.setState({ tagCode }),
     /** Shows a category with all its dishes, whatever was looked for before. */
-    showCategory: (tagCode: string) => view.setState({ ...view.getInitialState(), tagCode }),
+    showCategory: (tagCode: string) => view.setState({ ...view.getInitialState(), tagCode }, true),
     businessType: () => account.getState().roles.businessCode || '10005',
     pages,
     leave,
@@ -86,9 +98,13 @@ export function createGoodsDesk(account: AccountStore) {
   }
 
   /** Shows what was just changed at once, and then whatever the service makes of it. */
-  function goodsChanged(gdCode = '', skuCode: string | undefined, change: GoodsChange): void {
+  async function goodsChanged(
+    gdCode = '',
+    skuCode: string | undefined,
+    change: GoodsChange,
+  ): Promise<GoodsListItem | undefined> {
     menu.changeGoods([gdCode], (goods) => changedGoods(goods, skuCode, change));
-    void readGoods(gdCode);
+    return (await readGoods(gdCode)).data;
   }
 
   /** Asks for a dish as it is now. */
@@ -102,18 +118,29 @@ export function createGoodsDesk(account: AccountStore) {
     menu.lookAgain();
   }
 
+  /** A dish that was taken off sale leaves those on sale once the hand has rested: no other comes under it. */
+  function findAgain(): void {
+    rest.stop();
+    const { found, moves = 0 } = view.getState();
+    const now = findDishes(menu.store.getState().items, view.getState());
+    if (found?.size !== now?.size) view.setState({ found: now, moves: moves + 1 });
+  }
+
   /**
    * What is looked for is found in the whole menu. Whoever has found it is led to its category: that of the
    * dish in hand, else the one that they came from, if it has any of it.
    */
   function narrow(change: Partial<MenuView>): void {
     const { tagCode, home, ...now } = view.getState();
-    const next = { ...now, ...change };
     const { items } = menu.store.getState();
+    const next = { ...now, ...change };
+    next.found = findDishes(items, next);
+    // Who has just come to these dishes is not at work on them yet.
+    endWork();
     const own = items.find((category) => !isWholeCatalogue(category) && holds(inHand)(category));
     const from = tagCode === WHOLE_CATALOGUE.tagCode ? (own?.tagCode ?? home) : tagCode;
     inHand = undefined;
-    if (!isNarrowed(next)) {
+    if (!next.found) {
       view.setState({ ...next, tagCode: from });
       return;
     }

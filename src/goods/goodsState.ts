@@ -15,6 +15,11 @@ export function changedGoods(
   return { ...goods, gdName, skuList };
 }
 
+/** Tells dishes apart in a list. */
+export function goodsKey({ gdCode, gdName = '' }: GoodsListItem): string {
+  return gdCode ?? gdName;
+}
+
 /** A dish may stand in several categories. Those without a code can't be told apart, so all are kept. */
 export function eachDishOnce(dishes: readonly GoodsListItem[]): GoodsListItem[] {
   const known = new Set<string>();

@@ -5,8 +5,9 @@ import {
   type GoodsTagGroup,
   goodsList,
   shopGoodListInfo,
+  superGoodsTagList,
 } from '../api/goods/goods';
-import { findGoods, isMarketCatalogue } from '../api/goods/goodsCatalogue';
+import { findGoods, isMarketCatalogue, WHOLE_CATALOGUE } from '../api/goods/goodsCatalogue';
 import { isCode } from '../api/goods/goodsCode';
 import type { ApiResult } from '../net/answer';
 import { createWholeList } from '../records/wholeList';
@@ -73,11 +74,10 @@ export function createMenu(
 
   /** Asks for the names and the order of the categories, where one was `made` for that, too. */
   async function readCategories(made?: string): Promise<void> {
-    // A market is searched category by category.
-    if (isShort() || isMarketCatalogue(account.getState().requestType)) return rows.reload();
+    if (isShort()) return rows.reload();
     const { items } = rows.store.getState();
-    const { success, data = [] } = await goodsList({ keyword: NO_DISH, sale_able: '0' });
-    if (!success && !made) return undefined;
+    const { data = [] } = await withoutDishes();
+    if (data.length === 0 && !made) return undefined;
     if (items !== rows.store.getState().items) return readCategories(made);
     const known = new Map(items.map((category) => [menuKey(category), category]));
     const found = data.filter((category) => known.has(menuKey(category)));
@@ -93,16 +93,25 @@ export function createMenu(
     return undefined;
   }
 
+  async function withoutDishes(): Promise<ApiResult<Partial<GoodsTagGroup>[]>> {
+    const isMarket = isMarketCatalogue(account.getState().requestType);
+    if (!isMarket) return goodsList({ keyword: NO_DISH, sale_able: '0' });
+    const tags = await superGoodsTagList();
+    return tags.success ? { ...tags, data: [WHOLE_CATALOGUE, ...tags.data] } : tags;
+  }
+
   /** Asks for a dish as it is now, and shows it so on the menu. */
   async function readGoods(gdCode: string): Promise<ApiResult<GoodsListItem>> {
     const reading = Symbol();
     readings.set(gdCode, reading);
     const { goodsManagerSource } = account.getState().roles;
     const answer = await shopGoodListInfo({ gdCode, source: goodsManagerSource });
+    // It doesn't know of a change that was made meanwhile.
+    if (!readings.has(gdCode)) return readGoods(gdCode);
     if (readings.get(gdCode) !== reading) return answer;
     if (answer.success) layGoods({ ...answer.data, gdCode });
     // It may be gone. Who comes back sees: a service that is busy is asked for no more now.
-    else if (!answer.kind) readAt = 0;
+    else readAt = 0;
     return answer;
   }
 

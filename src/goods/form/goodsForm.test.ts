@@ -1,4 +1,5 @@
-import { type Dish, menuOf, type Size } from '../../../simulator/goods/menu';
+import { waitFor } from '@testing-library/react-native';
+import { type Dish, fillMenu, menuOf, type Size } from '../../../simulator/goods/menu';
 import { deskOf, wayOf } from '../../../test/deskOf';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
@@ -320,6 +321,21 @@ test('a dish whose answer was lost is there once, beside one that had its name b
   await form.save();
   expect(shownPages(desk)).toEqual([]);
   expect(menu().dishes).toHaveLength(count + 1);
+});
+
+test('a price that was saved is seen on a long menu, also where its first reading is lost', async () => {
+  fillMenu(menu(), 200, 2);
+  const dish = menu().dishes.find(({ sizes }) => sizes.length === 1);
+  const { desk, form } = openForm(String(dish?.code));
+  await desk.menu.refresh();
+  await settled(form);
+  form.changeOnlySpec({ salePrice: '77' });
+  simulator.next({ path: PATHS.shopGoodListInfo });
+  simulator.next({ path: PATHS.shopGoodListInfo, cut: true });
+  await form.save();
+  const goods = () => desk.menu.store.getState().items.flatMap(({ goodsList }) => goodsList);
+  const shown = () => goods().find(({ gdCode }) => gdCode === String(dish?.code));
+  await waitFor(() => expect(shown()?.skuList[0]?.salePrice).toBe('77.00'));
 });
 
 test('the first dish of a shop waits until its category was made', async () => {

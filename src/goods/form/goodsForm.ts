@@ -227,7 +227,13 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
   /** Whoever has left the form meanwhile stays where they are. */
   function finish(): void {
     const { name } = getState();
-    void (gdCode === undefined ? desk.menu.readNewGoods(name.trim()) : desk.readGoods(gdCode));
+    void (gdCode === undefined ? desk.menu.readNewGoods(name.trim()) : readSaved(gdCode));
     if (way.isHere()) way.back();
+  }
+
+  /** The menu learns from it alone what was saved: a lost answer is asked for once more. */
+  async function readSaved(code: string): Promise<void> {
+    const { kind } = await desk.readGoods(code);
+    if (kind === 'noAnswer') void desk.readGoods(code);
   }
 }

@@ -8,9 +8,10 @@ import type { EmptyListTexts } from '../../ui/lists/EmptyList';
 import { failedRows, fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
 import type { GoodsDesk } from '../goodsDesk';
+import { goodsKey } from '../goodsState';
 import { CategoryRail } from './CategoryRail';
 import { GoodsCard } from './GoodsCard';
-import { chosenIndex, isNarrowed, menuEntries } from './menuView';
+import { chosenIndex, menuEntries } from './menuView';
 
 interface MenuColumnsProps {
   desk: GoodsDesk;
@@ -44,7 +45,7 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
         desk={desk}
         categories={categories}
         shownCode={view.tagCode}
-        hasCounts={isNarrowed(view)}
+        hasCounts={view.found !== undefined}
       />
       <RowList
         key={`${chosen?.tagCode} ${view.statusTab}`}
@@ -55,9 +56,11 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
             ...state,
             loading,
             items: chosen?.goodsList ?? [],
+            moves: view.moves,
             ...failedRows(chosen?.failure, '加载商品失败'),
           }),
-          keyOf: (row) => row.gdCode ?? row.gdName ?? '',
+          keyOf: goodsKey,
+          refresh: () => desk.menu.refresh().then(desk.findAgain),
         }}
         renderRow={(row) => (
           <GoodsCard

@@ -1,12 +1,16 @@
 import type { GoodsListItem, GoodsTagGroup } from '../../api/goods/goods';
 import { isNamedCategory, isWholeCatalogue, WHOLE_CATALOGUE } from '../../api/goods/goodsCatalogue';
-import { eachDishOnce } from '../goodsState';
+import { eachDishOnce, goodsKey } from '../goodsState';
 import { filterMerchantHubGoods, filterVisibleGoodsTags, type HubStatusTab } from './hubData';
 
 /** Which part of the menu the merchant looks at. */
 export interface MenuView {
   statusTab: HubStatusTab;
   searchText: string;
+  /** What they find, where they leave anything out: it stays, whatever becomes of it, while one works on it. */
+  found?: ReadonlySet<string>;
+  /** Goes up when some of it has left by itself. */
+  moves?: number;
   /** The code of the chosen entry; without one, the first. */
   tagCode?: string;
   /** The category that is shown again when nothing is looked for any more. */
@@ -38,21 +42,28 @@ export function menuEntries(
   hasNameless?: boolean,
 ): GoodsTagGroup[] {
   const categories = menuCategories(menu, hasNameless);
-  if (!isNarrowed(view)) return categories;
+  const { found } = view;
+  if (!found) return categories;
   const find = ({ goodsList }: GoodsTagGroup) =>
-    filterMerchantHubGoods(goodsList, view.statusTab, view.searchText);
-  const found = categories
+    goodsList.filter((goods) => found.has(goodsKey(goods)));
+  const withAny = categories
     .filter((category) => !isWholeCatalogue(category))
     .map((category) => ({ ...category, goodsList: find(category) }))
     // The chosen one stays when its last dish was changed: nothing moves under the finger.
     .filter(({ goodsList, tagCode }) => goodsList.length > 0 || tagCode === view.tagCode);
   const goodsList = eachDishOnce(filterVisibleGoodsTags(menu).flatMap(find));
-  return [{ ...WHOLE_CATALOGUE, goodsList }, ...found];
+  return [{ ...WHOLE_CATALOGUE, goodsList }, ...withAny];
 }
 
-/** Whether only some of the dishes are looked for. */
-export function isNarrowed({ statusTab, searchText }: MenuView): boolean {
-  return statusTab !== 'all' || searchText.trim() !== '';
+/** Which dishes are in this state and have this text; nothing where that is not asked. */
+export function findDishes(
+  menu: readonly GoodsTagGroup[],
+  { statusTab, searchText }: MenuView,
+): MenuView['found'] {
+  if (statusTab === 'all' && !searchText.trim()) return undefined;
+  const find = ({ goodsList }: GoodsTagGroup) =>
+    filterMerchantHubGoods(goodsList, statusTab, searchText);
+  return new Set(menu.flatMap(find).map(goodsKey));
 }
 
 /** Where the first of these codes stands that there is; without any, the first category is chosen. */

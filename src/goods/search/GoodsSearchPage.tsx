@@ -6,6 +6,7 @@ import { failedRows, fixedRows } from '../../ui/lists/fixedRows';
 import { RowList } from '../../ui/lists/RowList';
 import { TabPage } from '../../ui/TabPage';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
+import { goodsKey } from '../goodsState';
 import { GoodsCard } from '../hub/GoodsCard';
 import { createGoodsSearch, foundGoods, type GoodsSearch } from './goodsSearch';
 
@@ -49,7 +50,7 @@ function Found({ desk, way, search }: GoodsSearchPageProps & { search: GoodsSear
     <RowList
       name="商品"
       rows={{
-        keyOf: (goods) => goods.gdCode ?? goods.gdName ?? '',
+        keyOf: goodsKey,
         store: fixedRows({
           items,
           hasMore: false,

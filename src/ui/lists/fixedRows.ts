@@ -3,8 +3,11 @@ import type { RowsState } from '../../records/shownRows';
 import type { RowSource } from './RowList';
 
 /** Lets a `RowList` draw rows that the screen has worked out itself, as from several lists. */
-export function fixedRows<Row>(state: RowsState<Row>): RowSource<Row>['store'] {
-  const inPlace = { rows: state.items, gone: new Set<string>(), news: 0, moves: 0, tops: 0 };
+export function fixedRows<Row>(
+  state: RowsState<Row> & { moves?: number },
+): RowSource<Row>['store'] {
+  const { items: rows, moves = 0 } = state;
+  const inPlace = { rows, gone: new Set<string>(), news: 0, moves, tops: 0 };
   return { ...fixed(state), inPlace: fixed(inPlace) };
 }
 
