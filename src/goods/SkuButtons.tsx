@@ -1,11 +1,12 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, use } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { GoodsSku } from '../api/goods/goods';
+import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
 import { changeGoodsStatus, type GoodsStatusChange } from '../api/goods/goodsEdit';
 import { wasSeen } from '../net/answer';
 import { useActing } from '../records/underWay';
 import { act } from '../ui/act';
 import { Button } from '../ui/Button';
+import { RowDialogContext } from '../ui/lists/RowList';
 import { SPACE } from '../ui/palette';
 import type { GoodsDesk } from './goodsDesk';
 import { type GoodsChange, type GoodsSaleState, goodsSaleStateOf } from './goodsState';
@@ -21,8 +22,8 @@ interface SkuButtonsProps {
   label: string;
   /** Each state is set by a button of its own. */
   isManager: boolean;
-  /** Hears what is different now, as far as that is known, and looks the rest up. */
-  onChanged: (change: GoodsChange) => void;
+  /** As in `StockDialog`. */
+  onChanged: (change: GoodsChange) => Promise<GoodsListItem | undefined>;
   /** As in `StockDialog`. */
   unlimitedStock?: number;
   /** Stands in front of the others. */
@@ -42,7 +43,7 @@ export function SkuButtons({
   unlimitedStock,
   children,
 }: SkuButtonsProps) {
-  const [isStockOpen, setIsStockOpen] = useState(false);
+  const openDialog = use(RowDialogContext);
   const { skuCode } = sku;
   const acting = useActing(stateOf(skuCode));
   const state = goodsSaleStateOf(sku);
@@ -91,7 +92,18 @@ export function SkuButtons({
         look="outlined"
         label={stockText}
         accessibilityLabel={`${label} ${stockText}`}
-        onPress={() => setIsStockOpen(true)}
+        onPress={() =>
+          openDialog(
+            <StockDialog
+              gdCode={gdCode}
+              sku={sku}
+              label={label}
+              unlimitedStock={unlimitedStock}
+              onClose={() => openDialog()}
+              onChanged={onChanged}
+            />,
+          )
+        }
         style={styles.button}
       />
       {isManager ? (
@@ -106,16 +118,6 @@ export function SkuButtons({
         stateButton('上架', 'isOffSale', { display: 1 })
       ) : (
         stateButton('下架', 'isOffSale', { display: 0 })
-      )}
-      {isStockOpen && (
-        <StockDialog
-          gdCode={gdCode}
-          sku={sku}
-          label={label}
-          unlimitedStock={unlimitedStock}
-          onClose={() => setIsStockOpen(false)}
-          onChanged={onChanged}
-        />
       )}
     </View>
   );

@@ -36,11 +36,14 @@ export function SpecManagePage({ desk, way, gdCode, unlimitedStock }: SpecManage
   useEffect(() => void specs.reload(), [specs]);
 
   /** Shows it at once, and then whatever the service makes of it. */
-  const changed = (row: SpecRow, change: GoodsChange = {}) => {
-    const withChange = (goods: GoodsListItem) => changedGoods(goods, row.sku.skuCode, change);
+  const changed = async ({ goods, sku }: SpecRow, change: GoodsChange = {}) => {
+    const withChange = (dish: GoodsListItem) => changedGoods(dish, sku.skuCode, change);
+    const [row = { goods }] = specs.store.getState().items;
     for (const each of rowsOf(withChange(row.goods))) specs.change(specKey(each), () => each);
     desk.menu.changeGoods([gdCode], withChange);
-    void specs.reload();
+    await specs.reload();
+    const { items, failed } = specs.store.getState();
+    return failed ? undefined : items[0]?.goods;
   };
 
   return (
@@ -69,7 +72,7 @@ export function SpecManagePage({ desk, way, gdCode, unlimitedStock }: SpecManage
 }
 
 interface SpecCardProps extends SpecRow, Omit<SpecManagePageProps, 'gdCode'> {
-  onChanged: (change?: GoodsChange) => void;
+  onChanged: (change?: GoodsChange) => Promise<GoodsListItem | undefined>;
 }
 
 function SpecCard({ desk, way, goods, sku, unlimitedStock, onChanged }: SpecCardProps) {

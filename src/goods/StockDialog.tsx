@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import type { GoodsSku } from '../api/goods/goods';
+import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
 import { changeGoodsStatus } from '../api/goods/goodsEdit';
 import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
@@ -23,8 +23,8 @@ interface StockDialogProps {
   /** The count that goes with a stock without limit. */
   unlimitedStock?: number;
   onClose: () => void;
-  /** Hears what is different now, as far as that is known, and looks the rest up. */
-  onChanged: (change: GoodsChange) => void;
+  /** Hears what is different now, as far as that is known, and looks the rest up: it answers how it is now. */
+  onChanged: (change: GoodsChange) => Promise<GoodsListItem | undefined>;
 }
 
 /** Sets how much is left of one specification. Open while it is drawn. */
@@ -36,8 +36,16 @@ export function StockDialog({
   onClose,
   onChanged,
 }: StockDialogProps) {
-  const known = { isLimited: sku.limited !== 0, stock: Math.max(0, sku.stock ?? 0) };
-  const [{ isLimited, stock }, set, isTouched] = useTyped(known, () => onChanged({}));
+  /** As its own reading found it. Until then the count may be an hour old: one more than that is wrong. */
+  const [now, setNow] = useState<GoodsSku>();
+  const known = now ?? sku;
+  const [stock, setStock, isTouched] = useTyped(Math.max(0, known.stock ?? 0), async () => {
+    const goods = await onChanged({});
+    setNow(goods?.skuList.find(({ skuCode }) => skuCode === sku.skuCode));
+  });
+  const isCounted = isTouched || now !== undefined;
+  const [kind, setKind] = useState<boolean>();
+  const isLimited = kind ?? known.limited !== 0;
   /** What was typed and is no number. Without its point, "12.5" would become 125 under the finger. */
   const [unread, setUnread] = useState<string>();
 
@@ -48,12 +56,12 @@ export function StockDialog({
   }
 
   function change(count: number): void {
-    set({ isLimited, stock: count });
+    setStock(count);
     setUnread(undefined);
   }
 
   function save(): boolean | Promise<boolean> {
-    if (!isTouched && unread === undefined) return true;
+    if (!isTouched && kind === undefined && unread === undefined) return true;
     if (isLimited && (unread !== undefined || stock > MOST_STOCK)) {
       showTip('提示', '库存必须为0～99999间整数');
       return false;
@@ -75,23 +83,15 @@ export function StockDialog({
   return (
     <FormDialog title="编辑库存" onOk={save} onClose={onClose}>
       <View accessibilityRole="radiogroup" style={styles.kinds}>
-        <Kind
-          label="自定义库存"
-          isChosen={isLimited}
-          onPress={() => set({ isLimited: true, stock })}
-        />
-        <Kind
-          label="不限库存"
-          isChosen={!isLimited}
-          onPress={() => set({ isLimited: false, stock })}
-        />
+        <Kind label="自定义库存" isChosen={isLimited} onPress={() => setKind(true)} />
+        <Kind label="不限库存" isChosen={!isLimited} onPress={() => setKind(false)} />
       </View>
       {isLimited && (
         <View style={styles.row}>
           <StepButton
             sign="-"
             label="减少库存"
-            disabled={stock <= 0}
+            disabled={!isCounted || stock <= 0}
             onPress={() => change(stock - 1)}
           />
           <DialogInput
@@ -106,7 +106,7 @@ export function StockDialog({
           <StepButton
             sign="+"
             label="增加库存"
-            disabled={stock >= MOST_STOCK}
+            disabled={!isCounted || stock >= MOST_STOCK}
             onPress={() => change(stock + 1)}
           />
         </View>

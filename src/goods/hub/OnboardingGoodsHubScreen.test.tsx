@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { menuOf } from '../../../simulator/goods/menu';
 import { button, press } from '../../../test/buttons';
 import { deskOf } from '../../../test/deskOf';
@@ -70,6 +70,23 @@ test('a stock is opened as it is now, not as the menu was read', async () => {
   if (size) size.stock = 2;
   press('商品 麻辣拌 库存');
   expect(screen.getByDisplayValue('6')).toBeTruthy();
+  expect(button('增加库存')).toBeDisabled();
   await answered();
   expect(screen.getByDisplayValue('2')).toBeTruthy();
+  expect(button('增加库存')).toBeEnabled();
+});
+
+test('a stock that is typed stays when its dish leaves the list', async () => {
+  const desk = await openHub('10005');
+  act(() => desk.chooseStatus('on_sale'));
+  await answered();
+  const [size] = menuOf(simulator.world.at()).dishes[3]?.sizes ?? [];
+  if (size) size.onShelf = false;
+  press('商品 麻辣拌 库存');
+  fireEvent.changeText(screen.getByLabelText('库存数量'), '40');
+  await answered();
+  expect(screen.queryByText('麻辣拌')).toBeNull();
+  press('确定');
+  await answered();
+  expect(size?.stock).toBe(40);
 });

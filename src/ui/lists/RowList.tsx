@@ -1,4 +1,12 @@
-import { type ReactElement, useEffect, useEffectEvent, useRef } from 'react';
+import {
+  createContext,
+  type ReactElement,
+  type ReactNode,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react';
 import {
   type FlatList,
   type NativeScrollEvent,
@@ -59,6 +67,9 @@ interface RowListProps<Row> {
   contentStyle?: StyleProp<ViewStyle>;
 }
 
+/** Opens a dialog from a row, or closes it: it stays, with what was typed, when the row leaves the list. */
+export const RowDialogContext = createContext<(dialog?: ReactNode) => void>(() => {});
+
 /**
  * The one list of the app: rows that load page by page while one scrolls, thousands of them if need
  * be, with pull-to-refresh, and a retry where the merchant looks when a load failed.
@@ -83,6 +94,7 @@ export function RowList<Row>({
   );
   const { rows: items, gone, news, moves, tops } = useStore(rows.store.inPlace);
   const list = useRef<FlatList<Row>>(null);
+  const [dialog, openDialog] = useState<ReactNode>();
   useEffect(() => {
     if (tops > 0) list.current?.scrollToOffset({ offset: 0, animated: false });
   }, [tops]);
@@ -106,53 +118,56 @@ export function RowList<Row>({
 
   return (
     <SteadyView style={[styles.frame, isOutdated && styles.outdated, style]}>
-      <SteadyList
-        keyboardShouldPersistTaps="handled"
-        ref={list}
-        data={shown}
-        numColumns={columns}
-        keyExtractor={rows.keyOf}
-        renderItem={({ item, index }) =>
-          gone.has(rows.keyOf(item)) ? (
-            <GoneRow onPress={rows.clearGone}>{renderRow(item, index)}</GoneRow>
-          ) : (
-            renderRow(item, index)
-          )
-        }
-        maintainVisibleContentPosition={IN_PLACE}
-        onScroll={noteScroll}
-        refreshControl={<PullToRefresh {...pull} />}
-        onEndReached={reachEnd}
-        onEndReachedThreshold={0.2}
-        ListEmptyComponent={
-          <EmptyList
-            {...empty}
-            isLoading={isWaiting}
-            errorTitle={errorTitle}
-            failure={failure}
-            onRetry={rows.retry}
-          />
-        }
-        ListHeaderComponent={header}
-        ListFooterComponent={
-          <ListFooter
-            name={name}
-            loadingMore={loading === 'more' && hasRows}
-            hasMore={hasMore}
-            hasRows={hasRows}
-            endText={endText}
-            failure={failure}
-            onRetry={canRetry && failed === 'more' ? rows.retry : undefined}
-          />
-        }
-        initialNumToRender={firstRows}
-        // A few rows at a time, often: drawing many at once would hold up the finger.
-        maxToRenderPerBatch={3}
-        updateCellsBatchingPeriod={16}
-        windowSize={7}
-        removeClippedSubviews
-        contentContainerStyle={[styles.content, contentStyle]}
-      />
+      <RowDialogContext value={openDialog}>
+        <SteadyList
+          keyboardShouldPersistTaps="handled"
+          ref={list}
+          data={shown}
+          numColumns={columns}
+          keyExtractor={rows.keyOf}
+          renderItem={({ item, index }) =>
+            gone.has(rows.keyOf(item)) ? (
+              <GoneRow onPress={rows.clearGone}>{renderRow(item, index)}</GoneRow>
+            ) : (
+              renderRow(item, index)
+            )
+          }
+          maintainVisibleContentPosition={IN_PLACE}
+          onScroll={noteScroll}
+          refreshControl={<PullToRefresh {...pull} />}
+          onEndReached={reachEnd}
+          onEndReachedThreshold={0.2}
+          ListEmptyComponent={
+            <EmptyList
+              {...empty}
+              isLoading={isWaiting}
+              errorTitle={errorTitle}
+              failure={failure}
+              onRetry={rows.retry}
+            />
+          }
+          ListHeaderComponent={header}
+          ListFooterComponent={
+            <ListFooter
+              name={name}
+              loadingMore={loading === 'more' && hasRows}
+              hasMore={hasMore}
+              hasRows={hasRows}
+              endText={endText}
+              failure={failure}
+              onRetry={canRetry && failed === 'more' ? rows.retry : undefined}
+            />
+          }
+          initialNumToRender={firstRows}
+          // A few rows at a time, often: drawing many at once would hold up the finger.
+          maxToRenderPerBatch={3}
+          updateCellsBatchingPeriod={16}
+          windowSize={7}
+          removeClippedSubviews
+          contentContainerStyle={[styles.content, contentStyle]}
+        />
+      </RowDialogContext>
+      {dialog}
       <ListNews
         {...(news > 0 ? { text: `${news} ${newRows}`, onShow: rows.showTop } : elsewhere)}
         failure={failure}
