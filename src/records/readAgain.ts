@@ -19,9 +19,8 @@ interface Reading<Row> {
 
 interface RowsRead<Row> {
   found: readonly Row[];
-  /** The keys of all that the service has listed, and how many of them are not to be shown. */
+  /** The keys of all that the service has listed, also of what is not to be shown. */
   listed: ReadonlySet<string>;
-  hidden: number;
   /** Whether the rows reach down to the last one to cover. */
   isCovered: boolean;
   hasMore: boolean;
@@ -37,14 +36,11 @@ export async function readAgain<Row>(
   const covered = new Set(cover);
   const listed = new Set<string>();
   const found: Row[] = [];
-  let hidden = 0;
   let isAmongThem = false;
   for (;;) {
     const { rows, ...part } = await nextPart(reader, cover.length > 0, isWanted);
     for (const row of rows) listed.add(keyOf(row));
-    const shown = rows.map(newest).filter(isShown);
-    hidden += rows.length - shown.length;
-    found.push(...shown.filter((row) => !isRemoved(keyOf(row))));
+    found.push(...rows.map(newest).filter((row) => isShown(row) && !isRemoved(keyOf(row))));
     const wasAmongThem = isAmongThem;
     isAmongThem = rows.some((row) => covered.has(keyOf(row)));
     // The last of them may be gone: then the rows that follow tell that one is past them.
@@ -58,7 +54,7 @@ export async function readAgain<Row>(
     const [first] = found;
     const hasNews = first !== undefined && !covered.has(keyOf(first));
     onPart(found, !isOver && hasNews && isAmongThem && !wasAmongThem);
-    if (isOver) return { ...part, found, listed, hidden, isCovered };
+    if (isOver) return { ...part, found, listed, isCovered };
   }
 }
 

@@ -46,15 +46,18 @@ export function readInTurn<Row>(readers: readonly RowReader<Row>[]): RowReader<R
 
   return {
     async next(isWanted) {
-      if (totals.size === 0)
-        await Promise.all(readers.map((reader) => readFirst(reader, isWanted)));
+      const isFirst = totals.size === 0;
+      if (isFirst) await Promise.all(readers.map((reader) => readFirst(reader, isWanted)));
       const rows: Row[] = [];
       for (;;) {
         const [reader] = rest;
         if (!reader) return { rows, hasMore: false };
-        const part = firstParts.get(reader) ?? (await reader.next(isWanted));
+        const first = firstParts.get(reader);
+        const part = first ?? (await reader.next(isWanted));
         firstParts.delete(reader);
         rows.push(...part.rows);
+        // More may have come below its end since.
+        if (first && !isFirst && !first.failure) continue;
         if (!part.failure) totals.set(reader, part.total);
         // The last one is kept: more may come below its end.
         if (part.hasMore || rest.length === 1) return { ...part, rows, total: sumOfTotals() };

@@ -40,8 +40,8 @@ export function createRowsFrom<Row>({
   let reader: RowReader<Row> | undefined;
   /** Reads the list anew, and takes over when that is done. */
   let nextReader: RowReader<Row> | undefined;
-  /** How many rows the reader has passed that the list doesn't show. */
-  let hiddenRows = 0;
+  /** The keys of all that the service lists down to where the reader stands, also of what is not shown. */
+  let passed: ReadonlySet<string> = new Set();
   let reloading:
     | { isNewest: () => boolean; isAskedAgain: boolean; done: Promise<void> }
     | undefined;
@@ -200,7 +200,7 @@ export function createRowsFrom<Row>({
       },
     });
     if (!isWanted()) return;
-    const { found, listed, hidden, isCovered, hasMore, total, failure } = answer;
+    const { found, listed, isCovered, hasMore, total, failure } = answer;
     const errorTitle = failure && (failure.message.trim() || failed);
     const rows = found.filter((row) => !shown.isRemoved(keyOf(row)));
     if (errorTitle && !isCovered) {
@@ -209,25 +209,21 @@ export function createRowsFrom<Row>({
       return;
     }
     forgetWhatIsOver?.(listed);
-    const stillListed = [...listed].filter(shown.isRemoved).length;
     // The rows further down stay, unless the list has become so short, or so much longer, meanwhile.
     const hasBelow = cover.length > 0 && items.length > cover.length;
     const staysBelow = hasBelow && hasMore && shown.meets(rows);
-    if (staysBelow) hiddenRows = Math.max(hidden, hiddenRows);
-    else hiddenRows = isReset ? hidden : hiddenRows + hidden;
-    const totalShown = total && total - stillListed - hiddenRows;
+    const before = [...passed];
+    const below = before.slice(before.findLastIndex((key) => listed.has(key)) + 1);
+    passed = new Set([...(isReset ? [] : before), ...listed, ...(staysBelow ? below : [])]);
+    shown.noteUnread(total && total - passed.size);
     if (staysBelow) {
       again.noteRead(cover.length);
       // Whether more have come below is found out there.
-      shown.showAbove(rows, { total: totalShown, hasMore, loading: undefined, failed: undefined });
+      shown.showAbove(rows, { hasMore, loading: undefined, failed: undefined });
       return;
     }
     reader = from;
-    const rest = {
-      total: totalShown,
-      hasMore,
-      ...(errorTitle && { failed: 'more' as const, failure, errorTitle }),
-    };
+    const rest = { hasMore, ...(errorTitle && { failed: 'more' as const, failure, errorTitle }) };
     if (!isReset) {
       shown.showBelow(rows, rest);
       return;

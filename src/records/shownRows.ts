@@ -65,12 +65,21 @@ export function createShownRows<Row>({
   const places = createRowsInPlace(state, keyOf, isBusy);
   const store: RowsStore<Row> = Object.assign(state, { inPlace: places.store });
   const local = createLocalChanges(keyOf, versionOf);
+  /** How many rows the service has below those that it has listed so far, where it says so. */
+  let unread: number | undefined;
+  const counted = (items: readonly Row[]) => ({
+    items,
+    total: unread === undefined ? undefined : items.length + unread,
+  });
 
   return {
     store,
     places,
     newest,
     isShown,
+    noteUnread(rows?: number): void {
+      unread = rows;
+    },
     isRemoved: local.isRemoved,
     startOver: local.startOver,
     change,
@@ -92,30 +101,30 @@ export function createShownRows<Row>({
     local.change(before);
     const after = update(before);
     if (!isShown(after)) places.letGo((row) => keyOf(row) === key);
-    store.setState({ items: items.map((row) => (row === before ? after : row)).filter(isShown) });
+    store.setState(counted(items.map((row) => (row === before ? after : row)).filter(isShown)));
     return true;
   }
 
   /** The row stays away, also while the service goes on listing it. Returns whether it stood in the list. */
   function remove(key: string): boolean {
     local.remove(key);
-    const { items, total } = store.getState();
+    const { items } = store.getState();
     const rest = items.filter((row) => keyOf(row) !== key);
     if (rest.length === items.length) return false;
     places.letGo((row) => keyOf(row) === key);
-    store.setState({ items: rest, total: total && total - 1 });
+    store.setState(counted(rest));
     return true;
   }
 
   /** Brings the rows up to what is known of them. Those that are shown no more leave at once. */
   function lookAgain(): number {
-    const { items, total } = store.getState();
+    const { items } = store.getState();
     const now = items.map(newest);
     const rest = now.filter(isShown);
     const changed = now.filter((row, index) => row !== items[index] || !isShown(row)).length;
     if (changed === 0) return 0;
     places.letGo((row) => !isShown(newest(row)));
-    store.setState({ items: rest, total: total && total - (items.length - rest.length) });
+    store.setState(counted(rest));
     return changed;
   }
 
@@ -127,7 +136,7 @@ export function createShownRows<Row>({
 
   /** Puts rows in place of all. */
   function showAll(rows: readonly Row[], rest: Omit<RowsState<Row>, 'items'>): void {
-    store.setState({ ...rest, items: rows.map(withChange) }, true);
+    store.setState({ ...rest, ...counted(rows.map(withChange)) }, true);
   }
 
   /** Puts rows in place of those that they reach down to. What lies below stays. */
@@ -136,17 +145,15 @@ export function createShownRows<Row>({
     const { items } = store.getState();
     const reached = items.findLastIndex((row) => keys.has(keyOf(row)));
     const below = items.slice(reached + 1);
-    store.setState({ ...rest, items: [...rows.map(withChange), ...below] });
+    store.setState({ ...rest, ...counted([...rows.map(withChange), ...below]) });
   }
 
   /** Adds the rows that the list does not have yet. */
   function showBelow(rows: readonly Row[], rest: Omit<RowsState<Row>, 'items'>): void {
     const { items } = store.getState();
     const known = new Set(items.map(keyOf));
-    store.setState(
-      { ...rest, items: [...items, ...rows.filter((row) => !known.has(keyOf(row)))] },
-      true,
-    );
+    const added = rows.filter((row) => !known.has(keyOf(row)));
+    store.setState({ ...rest, ...counted([...items, ...added]) }, true);
   }
 
   function withChange(row: Row): Row {
