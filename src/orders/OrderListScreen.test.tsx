@@ -85,7 +85,8 @@ test('the merchant works on the day that they chose, and on all that they have r
   const shown = ids();
   expect(shown.length).toBeGreaterThan(15);
 
-  ordersChanged.emit('byMerchant');
+  ordersChanged.emit('refused');
+  expect(tab.orders.store.getState().loading).toBe('reset');
   expect(ids()).toEqual(shown);
   await untilLoaded(tab);
   stop();

@@ -9,15 +9,16 @@ import {
 import type { ActionResult } from '../api/outcome';
 import { wasSeen } from '../net/answer';
 import { useActing } from '../records/underWay';
-import { listenToNewOwner, ordersChanged } from '../session/appEvents';
+import { ordersChanged } from '../session/appEvents';
 import { act } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
 import { money, toNumber } from '../util/numbers';
 import { digitsOnly } from '../util/text';
-import { knownOf, noteOrder, USUAL_LAG_MS } from './knownOrders';
+import { knownOf, lookLater, noteOrder } from './knownOrders';
 import { type OrderItem, orderName } from './orderItem';
 import { orderModeOf } from './orderKind';
+import { REFUND } from './orderRefund';
 import { hasStatus, ORDER_STATUS, progressOf } from './orderStatus';
 import { isDineinMakeStepOrder, isDineinTakeStepOrder } from './orderSteps';
 import { runOrderPrint } from './runOrderPrint';
@@ -75,15 +76,10 @@ async function run(order: OrderItem, name: OrderStep): Promise<void> {
     },
     onRefused() {
       void catchUp(order);
-      // What another phone has done just now, the service's lists don't know yet.
-      clearTimeout(secondLook);
-      secondLook = setTimeout(() => void catchUp(order), USUAL_LAG_MS);
+      lookLater(() => catchUp(order));
     },
   });
 }
-
-let secondLook: ReturnType<typeof setTimeout> | undefined;
-listenToNewOwner(() => clearTimeout(secondLook));
 
 /**
  * After a refusal the order is not what its card says, as when another phone was first. To ask for this
@@ -93,7 +89,7 @@ async function catchUp({ id, raw }: OrderItem): Promise<void> {
   const { data: row } = await orderRow(id);
   const known = { ...raw, ...knownOf(id).step };
   if (row && progressOf(row) > progressOf(known)) noteOrder(id, { step: row });
-  else ordersChanged.emit('byMerchant');
+  else ordersChanged.emit('refused');
 }
 
 /** The step that is being taken with an order now. */
@@ -141,7 +137,12 @@ const STEPS: Record<OrderStep, Step> = {
   cancel: {
     send: cancelOrder,
     isTaken: (raw) => hasStatus({ raw }, ORDER_STATUS.cancelled),
-    changes: () => ({ ...called('已取消'), status: ORDER_STATUS.cancelled, cancelFlag: 0 }),
+    changes: () => ({
+      ...called('已取消'),
+      status: ORDER_STATUS.cancelled,
+      cancelFlag: 0,
+      refundStatus: REFUND.done,
+    }),
     done: '取消订单成功',
     refused: '取消失败',
   },

@@ -1,17 +1,22 @@
+import { type OrdersChange, ordersChanged } from '../session/appEvents';
+import { together } from '../util/together';
+import { lookLater } from './knownOrders';
+
 /** However many orders come within this time, the service is asked but once more for them. */
 const MOMENT_MS = 1000;
 
-/** Tells a tab that orders came or changed: at once where it is seen, else when one comes back to it. */
-export function createOrderNews(show: () => void) {
+/**
+ * Tells a tab that orders came or changed: at once where it is seen, else when one comes back to it. What the
+ * merchant did shows already: whichever list is in sight when the service knows of it, too, is read again.
+ */
+export function createOrderNews(show: () => void, reload = show) {
   let isSeen = true;
   let isOwed = false;
   let moment: ReturnType<typeof setTimeout> | undefined;
 
   return {
-    tell(): void {
-      isOwed = true;
-      tellNow();
-    },
+    /** Begins to listen. The returned function ends that. */
+    listen: () => together(ordersChanged.listen(tell), stop),
     setSeen(isSeenNow: boolean): void {
       isSeen = isSeenNow;
     },
@@ -22,8 +27,15 @@ export function createOrderNews(show: () => void) {
       if (wasOwed) show();
       return wasOwed;
     },
-    stop: () => clearTimeout(moment),
   };
+
+  function tell(change?: OrdersChange): void {
+    const look = () => isSeen && reload();
+    if (change === 'refused') look();
+    if (change === 'byMerchant') lookLater(look);
+    isOwed ||= !change;
+    tellNow();
+  }
 
   function tellNow(): void {
     if (!isSeen || !isOwed || moment !== undefined) return;
@@ -33,5 +45,10 @@ export function createOrderNews(show: () => void) {
       tellNow();
     }, MOMENT_MS);
     show();
+  }
+
+  function stop(): void {
+    isSeen = false;
+    clearTimeout(moment);
   }
 }

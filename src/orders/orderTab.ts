@@ -4,14 +4,14 @@ import { type OrderListFilter, orderList } from '../api/orders/orders';
 import { refundOrderList } from '../api/orders/refunds';
 import { createRest } from '../records/atWork';
 import { createRowsFrom } from '../records/rows';
-import { orderScopeChanged, ordersChanged } from '../session/appEvents';
+import { orderScopeChanged } from '../session/appEvents';
 import { account } from '../shop/account';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { mealDays, toCompactDay } from '../util/days';
 import { createLatest } from '../util/latest';
 import { together } from '../util/together';
 import { withGoodsLeft } from './goodsLeft';
-import { FOLLOWS_ORDERS, knownOf, USUAL_LAG_MS } from './knownOrders';
+import { FOLLOWS_ORDERS, knownOf } from './knownOrders';
 import type { OrderItem } from './orderItem';
 import type { OrderListMode } from './orderKind';
 import { createOrderNews } from './orderNews';
@@ -54,10 +54,8 @@ export function createOrderTab() {
     failed: '网络异常，订单列表加载失败',
   });
   const lookups = createLatest();
-  const news = createOrderNews(showLatest);
+  const news = createOrderNews(showLatest, reload);
   const rest = createRest();
-  let isSeen = true;
-  let secondLook: ReturnType<typeof setTimeout> | undefined;
 
   return {
     store,
@@ -66,7 +64,7 @@ export function createOrderTab() {
     select,
     selectMode,
     showDay,
-    setSeen,
+    setSeen: news.setSeen,
     comeBack,
   };
 
@@ -76,21 +74,11 @@ export function createOrderTab() {
     void account.load();
     return together(
       openAsShop(),
-      ordersChanged.listen((change) => {
-        if (change !== 'byMerchant') news.tell();
-        else if (isSeen) lookTwice();
-      }),
-      news.stop,
+      news.listen(),
       rest.stop,
-      () => clearTimeout(secondLook),
       lookups.drop,
       listenToNewDay(showLatest),
     );
-  }
-
-  function setSeen(isSeenNow: boolean): void {
-    isSeen = isSeenNow;
-    news.setSeen(isSeen);
   }
 
   /** The merchant comes back to the tab or to the phone, or the line is back. */
@@ -125,13 +113,6 @@ export function createOrderTab() {
   function reload(): void {
     setState({ today: toCompactDay(new Date()) });
     void orders.reload();
-  }
-
-  /** An order that was just made ready is not at once among those that wait to be taken. */
-  function lookTwice(): void {
-    reload();
-    clearTimeout(secondLook);
-    secondLook = setTimeout(() => isSeen && reload(), USUAL_LAG_MS);
   }
 
   function refresh(): Promise<void> {

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { createRest } from '../records/atWork';
-import { orderScopeChanged, ordersChanged } from '../session/appEvents';
+import { orderScopeChanged } from '../session/appEvents';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { together } from '../util/together';
 import type { OrderItem } from './orderItem';
@@ -30,7 +30,7 @@ export function createPendingTab() {
   const refunds = createRefundRequests();
   const toMake = createToMakeOrders();
   const reviews = createRefundReviews(refunds);
-  const news = createOrderNews(showNews);
+  const news = createOrderNews(showNews, reload);
   const rest = createRest();
 
   return {
@@ -50,8 +50,7 @@ export function createPendingTab() {
   function start(): () => void {
     void reload();
     return together(
-      ordersChanged.listen(news.tell),
-      news.stop,
+      news.listen(),
       rest.stop,
       orderScopeChanged.listen(() => select('waitMake')),
       listenToNewDay(reload),

@@ -5,7 +5,10 @@ import { together } from '../util/together';
  * Orders came or changed, so the lists of orders are loaded again. New ones stand among the latest days:
  * the lists go back to those, unless it was the merchant who changed an order on the days that are shown.
  */
-export const ordersChanged = createEvent<[change?: 'byMerchant']>('latestTwoDaysRefresh');
+export const ordersChanged = createEvent<[change?: OrdersChange]>('latestTwoDaysRefresh');
+
+/** `refused`: what the merchant wanted to do shows that an order is not as it stands here. */
+export type OrdersChange = 'byMerchant' | 'refused';
 
 /** Something was done with an order on this phone: every list that shows it hears which one it was. */
 export const orderChanged = createEvent<[orderId: string]>('changeMealState');

@@ -13,10 +13,11 @@ import {
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import type { Found } from '../../records/sendOnce';
+import { ordersChanged } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { money } from '../../util/numbers';
-import { noteOrder } from '../knownOrders';
+import { lookLater, noteOrder } from '../knownOrders';
 import { REFUND } from '../orderRefund';
 import { refundTotalOf } from './refundFacts';
 import { goodsText, type RefundGoodsLine, refundGoodsLineOf } from './refundGoods';
@@ -113,6 +114,8 @@ export function createRefundReview(
     const refundGoods = goods.map(buildRefundGoodsConfirmPayload);
     const agreed = agreedTo(amount, goods);
     const mine = { 1: agreed, 2: REFUSED, 3: agreed, 4: HANDED_ON }[handleType];
+    // Who comes second to a request has read why.
+    const closeIfDecided = async () => (await isStillWaiting()) || onDecided();
     await act<Outcome>({
       on: decisionOn(request),
       send: () =>
@@ -136,6 +139,7 @@ export function createRefundReview(
       },
       onDone({ told, row } = mine) {
         noteOrder(request.orderId, { refund: { askedAt: request.createTime, row } });
+        ordersChanged.emit('byMerchant');
         onDecided();
         const done = handleType === '2' ? REFUSED.told : '操作成功';
         showTip(
@@ -143,8 +147,8 @@ export function createRefundReview(
           told === mine.told ? done : `该退款申请已处理：${told}`,
         );
       },
-      // Who comes second to a request has read why.
-      reload: async () => (await isStillWaiting()) || onDecided(),
+      onRefused: () => lookLater(closeIfDecided),
+      reload: closeIfDecided,
     });
   }
 }
