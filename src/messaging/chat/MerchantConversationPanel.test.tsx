@@ -33,6 +33,17 @@ test('whoever comes for an order is led to its conversation, once it is there an
   expect(onOpen.mock.calls).toEqual([[expect.objectContaining({ conversationId: order?.id })]]);
 });
 
+test('whoever has opened another conversation meanwhile is not led away from it', async () => {
+  const order = simulator.orderBook().orders[0];
+  const onOpen = jest.fn();
+  render(<MerchantConversationPanel initialOrderId={order?.id} onOpenConversation={onOpen} />);
+  const other = book().chats[0]?.id;
+  fireEvent.press(await screen.findByRole('button', { name: new RegExp(`#${other}`) }));
+  book().receive({ text: '在吗' });
+  await act(() => conversations.reload());
+  expect(onOpen.mock.calls).toEqual([[expect.objectContaining({ conversationId: other })]]);
+});
+
 test('a list that could not be loaded says why, and is asked for again', async () => {
   simulator.next({ path: listPath(), answer: { resultCode: 9, msg: '会话服务维护中' } });
   render(<MerchantConversationPanel onOpenConversation={jest.fn()} />);

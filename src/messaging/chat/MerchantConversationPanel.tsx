@@ -32,7 +32,7 @@ export function MerchantConversationPanel({
   const today = useToday();
 
   useEffect(() => void activateMerchantConversationTab(), []);
-  useOpenOnce(
+  const open = useOpenOnce(
     items.find(({ conversationId }) => conversationId === initialOrderId.trim()),
     onOpenConversation,
   );
@@ -66,7 +66,7 @@ export function MerchantConversationPanel({
             item={row}
             pinning={pinning === row.conversationId}
             today={today}
-            onPress={() => onOpenConversation(row)}
+            onPress={() => open(row)}
             onLongPress={() => offerPin(row)}
           />
         </Fragment>
@@ -94,18 +94,21 @@ function offerPin(conversation: MerchantImConversation): void {
   showOptions(customerName, [{ label: pinned ? '取消置顶' : '置顶会话', onPress: pin }]);
 }
 
-/** Whoever came for one conversation is led there, once. */
+/** Whoever came for one conversation is led there, once, unless they have opened another one by then. */
 function useOpenOnce(
   wanted: MerchantImConversation | undefined,
   onOpen: (conversation: MerchantImConversation) => void,
-): void {
-  const opened = useRef<string>(undefined);
-  const open = useEffectEvent(onOpen);
+): typeof onOpen {
+  const hasOpened = useRef(false);
+  const open: typeof onOpen = (conversation) => {
+    hasOpened.current = true;
+    onOpen(conversation);
+  };
+  const lead = useEffectEvent(open);
   useEffect(() => {
-    if (!wanted || opened.current === wanted.conversationId) return;
-    opened.current = wanted.conversationId;
-    open(wanted);
+    if (wanted && !hasOpened.current) lead(wanted);
   }, [wanted]);
+  return open;
 }
 
 function SectionTitle({ title, aside }: { title: string; aside?: string }) {
