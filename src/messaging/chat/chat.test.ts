@@ -136,6 +136,36 @@ test('a message whose answer was lost reaches the customer once, pressed again o
   expect(reached().filter((text) => text === '马上好')).toHaveLength(2);
 });
 
+test('the same answer to another question reaches the customer, too', async () => {
+  const { conversation, send } = await openChat();
+  simulator.next({ path: '/kit/message', times: 2, lost: true });
+  await send('马上好');
+  book().receive({ orderId: conversation.conversationId, text: '半小时了！' });
+  await aWhile();
+  await send('马上好');
+  expect(reached().slice(1)).toEqual(['马上好', '半小时了！', '马上好']);
+});
+
+test('what is written before the history is there, and again after it, reaches the customer once', async () => {
+  const { conversation, conversations, session, leave } = await openChat();
+  leave();
+  const chat = createChat(conversation, {
+    session,
+    conversations,
+    sender: createChatSender(session),
+  });
+  const path = `${PATHS.timConversations}/${conversation.conversationId}/messages`;
+  simulator.next({ path, delay: 4000 });
+  simulator.next({ path: '/kit/message', times: 2, lost: true });
+  chat.start();
+  for (const _ of ['at once', 'later']) {
+    chat.type('马上好');
+    chat.sendText();
+    await aWhile(6000);
+  }
+  expect(reached()).toEqual(['少放辣', '马上好']);
+});
+
 test('a signature that expires while a message is sent is renewed, and the merchant hears nothing', async () => {
   const { send } = await openChat();
   simulator.next({ path: '/kit/message', answer: { code: 70001, message: 'UserSig expired' } });
@@ -282,17 +312,24 @@ test('nothing leaves in the name of a shop that was opened meanwhile', async () 
   expect(reached()).not.toContain('好的');
 });
 
-test('a picture whose answer was lost arrives once, also when it is picked again', async () => {
-  const { chat } = await openChat();
-  simulator.next({ path: '/kit/message', times: 2, lost: true });
-  for (const uri of ['file:///copy1.jpg', 'file:///copy2.jpg']) {
+test('a picture whose answer was lost arrives once, and so does another one of its size', async () => {
+  const { chat, shown } = await openChat();
+  const pictures = () => line().messages.filter(({ type }) => type === 'TIMImageElem');
+  const sendPicture = async (uri: string) => {
     const picture = { uri, fileSize: 48213, type: 'image/jpeg' };
     jest.mocked(pickFromLibrary).mockResolvedValue({ assets: [picture] });
     void chat.sendPicture();
     await aWhile(2000);
-  }
-  const pictures = line().messages.filter(({ type }) => type === 'TIMImageElem');
-  expect(pictures).toHaveLength(1);
+  };
+  simulator.next({ path: '/kit/message', times: 2, lost: true });
+  await sendPicture('file:///soup.jpg');
+  chat.sendAgain(shown().at(-1)?.id ?? '');
+  await aWhile(2000);
+  expect(pictures()).toHaveLength(1);
+  simulator.next({ path: '/kit/message', times: 2, lost: true });
+  await sendPicture('file:///rice.jpg');
+  await sendPicture('file:///bill.jpg');
+  expect(pictures()).toHaveLength(3);
 });
 
 test('a picture whose upload outlasts its shop is not sent in the name of the next', async () => {

@@ -81,9 +81,14 @@ export function createChat(
     return items.find((each) => each.conversationId === conversationId) ?? conversation;
   }
 
+  /** The newest message of the other side. Undefined until the history is there. */
+  function lastHeard(): string | undefined {
+    const { data } = history.store.getState();
+    return data && (data.findLast(({ isSelf }) => !isSelf)?.id ?? '');
+  }
+
   async function load(): Promise<boolean> {
-    const messages = await history.load();
-    const newest = messages && (messages.findLast(({ isSelf }) => !isSelf)?.id ?? '');
+    const newest = (await history.load()) && lastHeard();
     // Nobody reads on a phone that was put away; whoever takes it up again does.
     if (
       isShown &&
@@ -114,9 +119,11 @@ export function createChat(
   function sendText(): void {
     const text = store.getState().text.trim();
     if (!text) return;
+    // Written before the history was there, it may be in answer to any message.
+    const early = `${text} after undefined`;
     deliver(
       {
-        what: text,
+        what: undelivered.has(early) ? early : `${text} after ${lastHeard()}`,
         message: { text, msgType: MESSAGE_TYPE.text },
         send: sender.textTo(asKnown, text),
         refused: '发送失败',
@@ -133,10 +140,9 @@ export function createChat(
     });
     const [picture] = picked.assets ?? [];
     if (reportImagePickerError(picked) || !picture?.uri) return;
-    const { uri, fileSize, type } = picture;
+    const { uri } = picture;
     deliver({
-      // Picked again, it is another copy of the file.
-      what: fileSize ? `${type} ${fileSize}` : uri,
+      what: uri,
       message: { text: '[图片]', msgType: MESSAGE_TYPE.picture, localImageUri: uri },
       send: sender.pictureTo(asKnown, { ...picture, uri }),
       refused: '图片发送失败',
@@ -150,8 +156,8 @@ export function createChat(
 
   /**
    * The bubble stands there from the press on, and stays when the message did not get through, also for who
-   * comes back from another shop. Who writes the same again means that message: it may have arrived, and a
-   * new one would be the second.
+   * comes back from another shop. Who writes the same again means that message, until the customer has written,
+   * too: it may have arrived, and a new one would be the second.
    */
   function deliver(written: Omit<Delivery, 'id'>, onBegin?: () => void): void {
     const delivery = undelivered.get(written.what) ?? { ...written, id: newKey('message') };
@@ -192,7 +198,7 @@ export function createChat(
 interface Delivery {
   /** Of its bubble. */
   id: string;
-  /** The same text, or the same picture, is the same message. */
+  /** The same text in answer to the same message is the same message. */
   what: string;
   message: Pick<MerchantChatMessage, 'text' | 'msgType' | 'localImageUri'>;
   send: Sending;
