@@ -56,6 +56,21 @@ test('a message is counted within a second, however short ago the list was loade
   expect(unread()).toBe(before + 2);
 });
 
+test('a message that the platform has only seconds after the chat kit told of it is counted', async () => {
+  const { session, unread } = await openShop();
+  await session.ensureReady();
+  await aSecond();
+  const before = unread();
+  const chat = chatWithNews();
+  book().receive({ orderId: chat.id, text: '少放辣' });
+  chat.unread -= 1;
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(unread()).toBe(before);
+  chat.unread += 1;
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(unread()).toBe(before + 1);
+});
+
 test('a login that the chat kit lost is renewed with the next refresh', async () => {
   const { session, conversations, unread } = await openShop();
   const { data: login } = await session.ensureReady();

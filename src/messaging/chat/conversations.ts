@@ -18,6 +18,11 @@ export type Conversations = ReturnType<typeof createConversations>;
 /** Messages often come in bursts: the service is asked once, so long after the first. */
 const GATHER_MS = 600;
 /**
+ * The platform has its copy of an answer from the phone that sent it, which may be on a slow line: the other
+ * phones of the shop look once more.
+ */
+const SECOND_LOOK_MS = 5000;
+/**
  * After so long a refresh without an answer is tried again. Then it waits for the next occasion, as when
  * the merchant comes back or a message is pushed.
  */
@@ -41,9 +46,14 @@ export function createConversations(session: ChatSession) {
 
   const followers = new Set<() => Promise<boolean>>();
   let next: { timer: ReturnType<typeof setTimeout>; at: number } | undefined;
+  let secondLook: ReturnType<typeof setTimeout> | undefined;
   let retries = 0;
 
-  session.listenToNews(() => refreshSoon());
+  session.listenToNews(() => {
+    refreshSoon();
+    clearTimeout(secondLook);
+    secondLook = setTimeout(refreshSoon, SECOND_LOOK_MS);
+  });
 
   return { ...rows, refreshSoon, follow, markRead, pin, openManagerChat, clear };
 
@@ -119,6 +129,7 @@ export function createConversations(session: ChatSession) {
   /** Another shop is open, or none. */
   function clear(): void {
     clearTimeout(next?.timer);
+    clearTimeout(secondLook);
     next = undefined;
     retries = 0;
     followers.clear();
