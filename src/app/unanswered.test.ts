@@ -223,12 +223,15 @@ const READS: Record<string, Read> = {
     path: `${PATHS.timConversations}/`,
     async look() {
       await conversations.reload();
-      const [conversation] = conversations.store.getState().items;
+      // A chat that was opened before still knows what was written.
+      const conversation = conversations.store.getState().items[chatsOpened++];
       if (!conversation) throw new Error('Nobody has written.');
       return shown(chatOf(conversation).history);
     },
   },
 };
+
+let chatsOpened = 0;
 
 const CASES = Object.entries(READS).flatMap(([name, row]) =>
   Object.keys(UNANSWERED).map((how) => [name, how as keyof typeof UNANSWERED, row] as const),

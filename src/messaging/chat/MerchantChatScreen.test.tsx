@@ -5,6 +5,7 @@ import { chatBookOf } from '../../../simulator/chat/chatBook';
 import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
+import { clearAuth } from '../../session/session';
 import { FullScreenPageLayer } from '../../ui/layers/FullScreenPageLayer';
 import { IosStyleActionSheetHost } from '../../ui/layers/IosStyleActionSheetHost';
 import { LayerGround } from '../../ui/layers/LayerGround';
@@ -49,6 +50,23 @@ test('a quick reply takes the place of what was typed, and waits to be sent', as
   press('发送');
   expect(field.props.value).toBe('');
   await waitFor(() => expect(chat.messages.at(-1)?.content).toBe('马上帮您催骑手'));
+});
+
+test('what was written when a login expired is still there after the next one, but for a manager', async () => {
+  const isManager = (id: string) => id.startsWith('CUS_');
+  const field = () => screen.getByPlaceholderText('发条消息 …');
+  for (const isWanted of [undefined, isManager]) {
+    await openChat(isWanted);
+    fireEvent.changeText(field(), '退款明天到账');
+    screen.unmount();
+  }
+  await clearAuth();
+  await openChat();
+  expect(field().props.value).toBe('退款明天到账');
+  screen.unmount();
+  // The same manager may write with the shop of whoever logs in next.
+  await openChat(isManager);
+  expect(field().props.value).toBe('');
 });
 
 test('what the customer answers in an open chat is told to who cannot see it', async () => {
