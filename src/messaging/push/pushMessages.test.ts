@@ -23,6 +23,7 @@ beforeEach(async () => {
   await logInAs('13800138000');
 });
 
+const aMoment = () => new Promise((resolve) => setTimeout(resolve, 50));
 const sent = () => [refresh.mock.calls.length, chats.mock.calls.length];
 
 test.each<[message: unknown, effect: [orders: number, chats: number]]>([
@@ -42,16 +43,20 @@ test('every message with an id is confirmed, whatever it is for', async () => {
   receive({ eventId: 'E1', type: '999' });
   receive({ data: '{"event_id":90071992547409931,"merchantId":1068232}' });
   receive({ type: '999' });
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await aMoment();
   const receipts = Object.fromEntries(receiptsOf(simulator));
   expect(receipts).toEqual({ E1: '1068231', '90071992547409931': '1068232' });
 });
 
-test('refunds are told of once until the merchant has read it', () => {
+test('refunds of the open shop are told of once until the merchant has read it', async () => {
+  receive({ type: '500080', merchantId: 1068232 });
+  await aMoment();
+  expect(tips()).toEqual([]);
+  receive({ type: '500080', merchantId: 1068231 });
   receive({ type: '500080' });
-  receive({ type: '500080' });
+  await aMoment();
   expect(tips()).toEqual(['【退款申请】您有一条退款申请，请及时查看小票']);
-  expect(sent()).toEqual([2, 0]);
+  expect(sent()).toEqual([3, 0]);
 });
 
 test.each([

@@ -4,8 +4,10 @@ import { type ApiRecord, asApiRecord } from '../../api/values';
 import { parseHttpJsonBody } from '../../net/answer';
 import { ordersChanged } from '../../session/appEvents';
 import { requestMerchantImConversationsRefresh } from '../../session/messagingRoutines';
+import { getShopId } from '../../session/session';
 import { showTip } from '../../ui/dialogs';
 import { presentInAppWebView } from '../../ui/webPages/webPages';
+import { quietly } from '../../util/quietly';
 import { isRemoteHttpUrl } from '../../util/text';
 
 /** Confirms a push message and does what it is for. */
@@ -22,7 +24,7 @@ export function handleMerchantRemoteNotificationData(message: unknown): void {
       requestMerchantImConversationsRefresh();
       break;
     case REFUND_REQUESTED:
-      tellOfRefund();
+      quietly(() => tellOfRefund(merchantId));
       ordersChanged.emit();
       break;
     case PAGE:
@@ -56,9 +58,13 @@ export function normalizeMerchantPushPayload(message: unknown): ApiRecord {
 
 let isRefundTold = false;
 
-/** One tip says it, however many refunds are asked for until it is read. */
-function tellOfRefund(): void {
-  if (isRefundTold) return;
+/**
+ * One tip says it, however many refunds are asked for until it is read. The phone may still hear of the shop
+ * that was left, where its registration for the open one was lost.
+ */
+async function tellOfRefund(merchantId?: string): Promise<void> {
+  const isElsewhere = merchantId !== undefined && merchantId !== (await getShopId());
+  if (isElsewhere || isRefundTold) return;
   isRefundTold = true;
   showTip('提示', '【退款申请】您有一条退款申请，请及时查看小票', () => {
     isRefundTold = false;
