@@ -3,6 +3,7 @@ import { button, press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { openAddress } from '../../platform/links';
+import { beginChange } from '../../records/underWay';
 import { shopChanged } from '../../session/appEvents';
 import { getToken } from '../../session/session';
 import { account } from '../../shop/account';
@@ -49,6 +50,18 @@ test('the business terms see the login inside the app only', async () => {
 
   await openBusinessTerms();
   expect(jest.mocked(openAddress).mock.calls).toEqual([[USER_SERVICE_AGREEMENT_URL]]);
+});
+
+test('whoever logs out reads what has no answer yet', async () => {
+  await logIn('13800138001');
+  const asked = jest.fn();
+  registerAlertPresenter(asked);
+  beginChange('a chat', { wanted: '', name: () => '发送：唐宇轩' });
+  render(<SettingsScreen onOpen={jest.fn()} onLogout={jest.fn()} onBack={jest.fn()} />);
+  press('退出登录');
+  const message = expect.stringContaining('发送：唐宇轩');
+  expect(asked).toHaveBeenCalledWith(expect.objectContaining({ message }));
+  await act(async () => {});
 });
 
 test('an account is given up only by who has agreed and confirms it', async () => {

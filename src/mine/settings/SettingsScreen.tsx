@@ -3,6 +3,7 @@ import { useStore } from 'zustand';
 import { resolveBusinessCode } from '../../api/accounts/accountRoles';
 import { getAggrToast } from '../../api/accounts/aggrToast';
 import { createLoad } from '../../records/load';
+import { namesUnderWay } from '../../records/underWay';
 import { settings } from '../../settings';
 import { useAccount } from '../../shop/account';
 import { Button } from '../../ui/Button';
@@ -87,13 +88,19 @@ export function SettingsScreen({ onOpen, onLogout, onBack }: SettingsScreenProps
             color={INK.text}
             label="退出登录"
             accessibilityHint="点按两次后将弹出确认框，确认后退出当前账号并需重新登录"
-            onPress={() => showConfirm('是否确定退出登录', '', onLogout)}
+            onPress={() => showConfirm('是否确定退出登录', unanswered(), onLogout)}
           />
         </RowCard>
       </PageScroll>
       <TapPause after={showsBusinessTerms} />
     </TabPage>
   );
+}
+
+/** What the merchant should wait for: after the logout nobody hears how it ended. */
+function unanswered(): string {
+  const names = namesUnderWay();
+  return names.length > 0 ? `有操作尚无结果，退出后可能未完成：\n${names.join('\n')}` : '';
 }
 
 function DocumentRow({ title, onOpen }: { title: string; onOpen: () => void }) {
