@@ -21,6 +21,8 @@ test('a shop and its customer chat through a lunch on a bad line, and nothing is
     await customer.getByRole('button', { name: '发送' }).click();
   };
   const heard = (text: string) => customer.getByRole('listitem').filter({ hasText: text });
+  /** In the chat: the list below it shows the last message, too, a moment later. */
+  const said = (text: string) => page.getByLabel(`我：${text}`, { exact: true });
 
   const unread = messageCount(page);
   // Notices and chats arrive one after the other.
@@ -38,7 +40,7 @@ test('a shop and its customer chat through a lunch on a bad line, and nothing is
   simulator.next({ path: '/kit/message', delay: 3000 });
   const field = page.getByPlaceholder('发条消息 …');
   await say(merchant, '好的，微辣');
-  await expect(page.getByText('好的，微辣')).toBeVisible();
+  await expect(said('好的，微辣')).toBeVisible();
   await field.fill('马上');
   await expect(heard('好的，微辣')).toHaveCount(1);
   await expect(field).toHaveValue('马上');
@@ -50,7 +52,7 @@ test('a shop and its customer chat through a lunch on a bad line, and nothing is
   await expect(field).toHaveValue('');
   await merchant.press('发送失败，重发：还有五分钟');
   await expect(page.getByRole('button', { name: /^发送失败/ })).toHaveCount(0);
-  await expect(page.getByText('还有五分钟')).toHaveCount(1);
+  await expect(said('还有五分钟')).toHaveCount(1);
   await expect(heard('还有五分钟')).toHaveCount(1);
 
   // A photo travels as large as one can read it, whatever the phone took.
@@ -84,8 +86,8 @@ test('a shop and its customer chat through a lunch on a bad line, and nothing is
     .toMatchObject({ from: `merchant_${own?.id}`, payload: { text: '收到' } });
   await expect(heard('收到')).toHaveCount(0);
 
-  const said = chatBookOf(place).find(order.id).messages;
-  expect(said.map(({ content }) => content)).toEqual([
+  const { messages } = chatBookOf(place).find(order.id);
+  expect(messages.map(({ content }) => content)).toEqual([
     '少放辣',
     '好的，微辣',
     '还有五分钟',
