@@ -30,7 +30,7 @@ export function BookingPage({
   panel,
 }: PanelPageProps<Packages, PackagesPages, PageNamed<PackagesPages, 'gearPay'>>) {
   return (
-    <TabPage title={booking.offer.title || '权益包'} onBack={panel.back}>
+    <TabPage title={booking.title || '权益包'} onBack={panel.back}>
       <BookingForm
         booking={booking}
         onOrdered={(orderId) => panel.replace({ name: 'benefitPayOrder', orderId })}
@@ -45,10 +45,10 @@ interface BookingFormProps {
 }
 
 function BookingForm({ booking, onOrdered }: BookingFormProps) {
-  const { offer } = booking;
-  const { days = {}, isPicking, start, end, gear } = useStore(booking.store);
+  const state = useStore(booking.store);
+  const { offer, days = {}, isPicking, start, end, gear } = state;
   const isAsking = useStore(booking.questions.store, ({ asking }) => asking !== undefined);
-  const isOrdering = useActing(orderOn(offer, { start, end })) !== undefined;
+  const isOrdering = useActing(orderOn(state)) !== undefined;
   const given = gear?.source_list?.filter(({ name, value }) => name || value) ?? [];
   return (
     <>
@@ -84,7 +84,9 @@ function BookingForm({ booking, onOrdered }: BookingFormProps) {
           </Text>
         )}
         <View style={styles.prices}>
-          <Text style={styles.price}>{gear?.discount_desc || priceText(offer)}</Text>
+          <Text style={styles.price}>
+            {start && !gear ? '价格加载中' : gear?.discount_desc || priceText(offer)}
+          </Text>
           {!!gear?.original_desc && <Text style={styles.original}>{gear.original_desc}</Text>}
         </View>
         <Button label="立即支付" busy={isOrdering} onPress={() => booking.order(onOrdered)} />

@@ -1,3 +1,4 @@
+import { OFFERS, type Offer } from '../../../simulator/packages/offers';
 import { purchasesOf } from '../../../simulator/packages/purchases';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { storePromotion } from '../../api/packages/benefits';
@@ -130,7 +131,24 @@ test('the price of other days never stands beside the chosen ones', async () => 
 
   simulator.next({ path: PATHS.benefitByType, cut: true });
   await booking.choose(inDays(60), inDays(66));
-  expect(booking.store.getState().gear).toBeUndefined();
+  expect(booking.store.getState().gear?.discount_desc).toBe('价格以支付页为准');
+});
+
+test('where the price of a package has changed, the next press goes by the new one', async () => {
+  const booking = await firstBooking();
+  await booking.choose(inDays(40), inDays(46));
+  const [offer] = OFFERS as [Offer];
+  const { price } = offer;
+  offer.price = price + 20;
+  try {
+    await booking.order(onOrdered);
+    while (!booking.store.getState().gear) await new Promise(setImmediate);
+    await booking.order(onOrdered);
+  } finally {
+    offer.price = price;
+  }
+  expect(told.mock.calls).toEqual([['套餐价格已变化，请刷新后重试']]);
+  expect(onOrdered).toHaveBeenCalledTimes(1);
 });
 
 test.each([

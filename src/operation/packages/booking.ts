@@ -5,6 +5,7 @@ import {
   benefitByType,
   benefitSchoolTime,
   type StorePromotionPackage,
+  storePromotion,
 } from '../../api/packages/benefits';
 import { isApiRecord } from '../../api/values';
 import { failure } from '../../net/answer';
@@ -15,39 +16,39 @@ import {
 } from '../../settlement/packages/benefitDays';
 import { type GearByTypeInfo, parseGearByTypePayload } from '../../settlement/packages/gearByType';
 import { formatGearPayYmd } from '../../settlement/packages/gearPayCalendar';
-import {
-  daysText,
-  doOverlap,
-  fetchPurchases,
-  isPayable,
-} from '../../settlement/packages/purchases';
+import { daysText, fetchPurchases, isPayable, rivalOf } from '../../settlement/packages/purchases';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
 import { isForSale, priceText } from './offer';
 
 interface BookingState {
+  /** The package as the platform offers it by now. */
+  offer: StorePromotionPackage;
   /** What is known of the days, once the calendar was opened. */
   days?: BenefitTimeDic;
   isPicking: boolean;
   /** The chosen days, as "2027-01-05"; empty at first. */
   start: string;
   end: string;
-  /** What the package gives and costs on those days. */
+  /** What the package gives and costs on those days, once that is known or could not be read. */
   gear?: GearByTypeInfo;
 }
 
 export type Booking = ReturnType<typeof createBooking>;
 
+const NO_PRICE = { discount_desc: '价格以支付页为准', activity_desc: '', original_desc: '' };
+
 /** Books a package for some days. */
 export function createBooking(offer: StorePromotionPackage) {
-  const store = createStore<BookingState>(() => ({ isPicking: false, start: '', end: '' }));
+  const { type, title } = offer;
+  const store = createStore<BookingState>(() => ({ offer, isPicking: false, start: '', end: '' }));
   const { getState, setState } = store;
   const gearLoads = createLatest();
   const questions = createQuestions();
 
   return {
-    offer,
+    title,
     store,
     /** Which days are free, before the calendar opens. */
     questions,
@@ -58,7 +59,6 @@ export function createBooking(offer: StorePromotionPackage) {
   };
 
   async function openCalendar(): Promise<void> {
-    const { type } = offer;
     if (!type) {
       showTip('提示', '套餐信息不完整');
       return;
@@ -77,50 +77,57 @@ export function createBooking(offer: StorePromotionPackage) {
     setState({ isPicking: false });
   }
 
+  async function choose(startDate: Date, endDate: Date): Promise<void> {
+    setState({ start: formatGearPayYmd(startDate), end: formatGearPayYmd(endDate) });
+    await loadPrice();
+  }
+
   /**
    * The price of other days must not stand beside the new ones, nor that of today beside an unpaid order
    * that is gone on with.
    */
-  async function choose(startDate: Date, endDate: Date): Promise<void> {
+  async function loadPrice(): Promise<void> {
     const isNewest = gearLoads.take();
-    const start = formatGearPayYmd(startDate);
-    const end = formatGearPayYmd(endDate);
-    setState({ start, end, gear: undefined });
-    const [{ data }, { data: purchases = [] }] = await Promise.all([
-      benefitByType({ type: offer.type, start_date: start, end_date: end }),
+    const { start, end } = getState();
+    setState({ gear: undefined });
+    const [{ data }, { data: purchases = [] }, { data: offers = [] }] = await Promise.all([
+      benefitByType({ type, start_date: start, end_date: end }),
       fetchPurchases(),
+      storePromotion(),
     ]);
-    if (!isNewest()) return;
-    const gear = parseGearByTypePayload(data);
     const unpaid = await findUnpaid(purchases, start, end);
-    if (isNewest()) setState({ gear: unpaid ? { ...gear, ...priceOf(unpaid) } : gear });
+    if (!isNewest()) return;
+    setState({
+      offer: offers.find((each) => each.type === type && each.title === title) ?? getState().offer,
+      gear: { ...(parseGearByTypePayload(data) ?? NO_PRICE), ...(unpaid && priceOf(unpaid)) },
+    });
   }
 
   /** Calls back with the id of the order: an unpaid one for the same days is gone on with. */
   async function order(onOrdered: (orderId: string) => void): Promise<void> {
-    const { start, end } = getState();
+    const { offer: latest, start, end } = getState();
     if (!start) {
       showTip('', '请选择开始时间');
       return;
     }
-    if (!isForSale(offer) || !end) {
+    if (!isForSale(latest) || !end) {
       showTip('提示', '套餐或日期信息不完整');
       return;
     }
     questions.drop();
-    const { type, price } = offer;
     await act({
-      on: orderOn(offer, getState()),
+      on: orderOn(getState()),
       async send() {
         const purchases = await fetchPurchases();
         // Who cannot look might pay twice for the same days.
         if (!purchases.success) return failure(purchases.message);
-        const rival = rivalIn(purchases.data, start, end);
+        const wanted = { benefit_name: title, start_date: start, end_date: end };
+        const rival = rivalOf(wanted, purchases.data);
         if (rival) return failure(`${daysText(rival)}已购买该套餐，日期重叠，请重新选择`);
         const unpaid = await findUnpaid(purchases.data, start, end);
         return unpaid
           ? { success: true, data: orderOf(unpaid) }
-          : benefitOrderInfo({ type, price, startTime: start, endTime: end });
+          : benefitOrderInfo({ type, price: latest.price, startTime: start, endTime: end });
       },
       wanted: 'unpaid',
       async wasDone() {
@@ -129,8 +136,10 @@ export function createBooking(offer: StorePromotionPackage) {
         return unpaid ? { data: orderOf(unpaid) } : purchases && false;
       },
       refused: '创建订单失败',
-      about: offer.title,
+      about: title,
       onDone: (created) => created && onOrdered(created.orderId),
+      // The package may cost something else by now: the next press goes by what stands there then.
+      onRefused: loadPrice,
     });
   }
 
@@ -142,20 +151,10 @@ export function createBooking(offer: StorePromotionPackage) {
   ): Promise<BenefitPurchaseRecord | undefined> {
     for (const purchase of purchases) {
       const { order_id = '', status, benefit_name, start_date, end_date } = purchase;
-      const isSame = benefit_name === offer.title && start_date === start && end_date === end;
+      const isSame = benefit_name === title && start_date === start && end_date === end;
       if (status === '0' && isSame && (await isPayable(order_id))) return purchase;
     }
     return undefined;
-  }
-
-  /** A paid order with which the new one would share a day. One that is not paid yet takes no day. */
-  function rivalIn(
-    purchases: readonly BenefitPurchaseRecord[],
-    start_date: string,
-    end_date: string,
-  ) {
-    const wanted = { benefit_name: offer.title, start_date, end_date };
-    return purchases.find((purchase) => purchase.status === '1' && doOverlap(purchase, wanted));
   }
 }
 
@@ -172,9 +171,6 @@ function priceOf({ price = '' }: BenefitPurchaseRecord) {
 }
 
 /** Names the order for `useActing`. Another package, or other days, need not wait for it. */
-export function orderOn(
-  { type }: StorePromotionPackage,
-  days: Pick<BookingState, 'start' | 'end'>,
-) {
-  return `package ${type} from ${days.start} to ${days.end}`;
+export function orderOn({ offer, start, end }: BookingState) {
+  return `package ${offer.type} from ${start} to ${end}`;
 }

@@ -49,7 +49,8 @@ const GRACE = 30_000;
 const ANSWER_TIME = 3000;
 
 const NO_ALIPAY = wording('支付宝下单参数异常', '支付宝暂时无法付款，请重试或换一种支付方式');
-const UNSURE_LATER = '支付结果确认中。如已付款，请稍后在购买记录中查看，不要重复购买';
+const UNSURE_LATER =
+  '支付结果确认中。如已付款，请稍后在购买记录中查看，不要重复购买；确定没有付款，可以重新下单';
 
 /** An order that is to be paid in time. */
 export function createOrderPayment(orderId: string) {
@@ -76,7 +77,7 @@ export function createOrderPayment(orderId: string) {
   let isInWeChat = false;
   let isCashierOpen = false;
 
-  return { store, start, load, comeBack, choose, pay };
+  return { store, start, load, comeBack, choose, pay: () => pay() };
 
   /** Loads the order, and counts down until the returned function is called. */
   function start(next: Ways): () => void {
@@ -126,8 +127,11 @@ export function createOrderPayment(orderId: string) {
     setState({ order: { ...order, paywayList } });
   }
 
-  /** Nothing is paid before the purchases were looked into: it may be paid already. */
-  async function pay(): Promise<void> {
+  /**
+   * Nothing is paid before the purchases were looked into: it may be paid already, or another that shares a
+   * day. Where nobody knows, the merchant is asked, and then it is looked again.
+   */
+  async function pay(isAsked = false): Promise<void> {
     const { order, isPaying, isUnsure, isOver } = getState();
     if (!order || isPaying || isOver) return;
     const payType = order.paywayList.find(({ selected }) => selected)?.payway_id;
@@ -138,16 +142,15 @@ export function createOrderPayment(orderId: string) {
     setState({ isPaying: true });
     const { data, message } = await findPurchase(id);
     if (!isOpen()) return;
-    const goOn = () => begin(order.orderId, payType);
     if (data?.isPaid) {
       succeed();
-    } else if (data && !data.rival && !isUnsure) {
-      await goOn();
+    } else if (data && !data.rival && (isAsked || !(isUnsure || data.unsureDays.length))) {
+      await begin(order.orderId, payType);
     } else {
       stopPaying();
       if (!data) showRefusal('发起支付失败', message);
       else if (data.rival) showTip('提示', `${daysText(data.rival)}已购买该套餐，请勿重复支付`);
-      else askToPayAgain(goOn);
+      else askToPayAgain(data.unsureDays, () => pay(true));
     }
   }
 
@@ -294,7 +297,8 @@ function reasonOf(answer: ApiResult): ApiFailure {
   return { ...answer, message: answer.message || '获取支付信息失败' };
 }
 
-function askToPayAgain(onPay: () => Promise<void>): void {
-  const question = '上次支付的结果还在确认中。如已付款，请稍候；确定没有付款，可以继续支付。';
+function askToPayAgain(days: string[], onPay: () => Promise<void>): void {
+  const of = days.length ? `（${[...new Set(days)].join('、')}）` : '';
+  const question = `上次支付${of}的结果还在确认中。如已付款，请稍候，以免重复付款；确定没有付款，可以继续支付。`;
   showCustomConfirm('提示', question, '稍候', '继续支付', onPay);
 }

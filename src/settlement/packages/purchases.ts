@@ -9,10 +9,13 @@ import type { ApiResult } from '../../net/answer';
 import { toNumber } from '../../util/numbers';
 import { markOfPayment } from './paymentMarks';
 
+/** `isUnsure`: the merchant left to pay it on this phone, and nobody has told yet how that ended. */
+type Purchase = BenefitPurchaseRecord & { isUnsure?: boolean };
+
 /** What the shop bought. A payment that this phone knows of counts before the platform has heard of it. */
 export async function fetchPurchases(
   page: { page_no?: number; page_size?: number } = {},
-): Promise<ApiResult<BenefitPurchaseRecord[]>> {
+): Promise<ApiResult<Purchase[]>> {
   const answer = await benefitPayRecord(page);
   return answer.success
     ? { ...answer, data: await Promise.all(answer.data.map(withMark)) }
@@ -20,27 +23,30 @@ export async function fetchPurchases(
 }
 
 /** What is paid in the last minute may be cancelled before the platform hears of the payment. */
-async function withMark(purchase: BenefitPurchaseRecord): Promise<BenefitPurchaseRecord> {
+async function withMark(purchase: BenefitPurchaseRecord): Promise<Purchase> {
   const { status, order_id = '' } = purchase;
-  const isPaid = (status === '0' || status === '2') && (await markOfPayment(order_id)) === 'paid';
-  return isPaid ? { ...purchase, status: '1' } : purchase;
+  // What is paid, or paid back, is known.
+  const mark = status === '1' || status === '3' ? undefined : await markOfPayment(order_id);
+  return mark === 'paid' ? { ...purchase, status: '1' } : { ...purchase, isUnsure: !!mark };
 }
 
-/** How an order stands, and the paid one with which it would share a day, if there is one. */
+/** How an order stands, a paid one that shares a day with it, and the days of all that do and may be paid. */
 export async function findPurchase(orderId: string) {
   return readAnswer(await fetchPurchases(), (purchases) => {
     const found = purchases.find(({ order_id }) => order_id === orderId);
-    const isPaid = found?.status === '1';
-    const isRival = (other: BenefitPurchaseRecord) =>
-      other !== found && other.status === '1' && found !== undefined && doOverlap(other, found);
-    return { isPaid, price: found?.price, rival: purchases.find(isRival) };
+    // Of an order that is not listed yet nobody knows the days.
+    const mayOverlap = (other: Purchase) => !found || doOverlap(other, found);
+    return {
+      isPaid: found?.status === '1',
+      price: found?.price,
+      rival: found && rivalOf(found, purchases),
+      unsureDays: purchases.filter((each) => each.isUnsure && mayOverlap(each)).map(daysText),
+    };
   });
 }
 
-/** Whether an unpaid order still has time. Who may have paid it already is led to it, too, and not to another. */
+/** Whether an unpaid order still has time. */
 export async function isPayable(orderId: string): Promise<boolean> {
-  if (!orderId) return false;
-  if (await markOfPayment(orderId)) return true;
   const { kind, success, data } = await benefitOrderBeforePayment(orderId);
   const timeLeft = parseBenefitPayOrderScreenModel(data)?.dateLineOfPayment;
   return kind === 'noAnswer' || (success && (toNumber(timeLeft) ?? 1) > 0);
@@ -48,8 +54,13 @@ export async function isPayable(orderId: string): Promise<boolean> {
 
 type Booked = Pick<BenefitPurchaseRecord, 'benefit_name' | 'start_date' | 'end_date'>;
 
+/** The paid order with which one for those days would share a day. One that is not paid yet takes no day. */
+export function rivalOf(wanted: Booked, purchases: readonly Purchase[]) {
+  return purchases.find((other) => other.status === '1' && doOverlap(other, wanted));
+}
+
 /** A package can't run twice on the same day. */
-export function doOverlap(one: Booked, other: Booked): boolean {
+function doOverlap(one: Booked, other: Booked): boolean {
   const [from = '', to = ''] = [one.start_date, one.end_date];
   const { benefit_name, start_date = '', end_date = '' } = other;
   return benefit_name === one.benefit_name && start_date <= to && from <= end_date;
