@@ -55,6 +55,17 @@ test('what was typed for a model comes back with it', async () => {
   expect(form()).toMatchObject({ machineNo: '1', secret: 'k7d2p9xa', limitRemark: true });
 });
 
+test('who changes only the copies keeps the printer that another phone has put there meanwhile', async () => {
+  const [here, there] = [await opened(), await opened()];
+  await there.choose('易联云打印');
+  there.change({ copies: '1', machineNo: '55667788', secret: 'newkey1' });
+  await there.save();
+  here.change({ copies: '3' });
+  await here.save();
+  const printer = { brandId: 3, machineNo: '55667788', machineKey: 'newkey1', copies: 3 };
+  expect(shopPrinter()).toMatchObject(printer);
+});
+
 test('without a model nothing is saved', async () => {
   simulator.next({ path: PATHS.getConst, answer: { flag: 1, data: { brand_list: [] } } });
   const { change, save, chooseBrand } = await opened();

@@ -181,12 +181,12 @@ function typedForm({ form, opened }: PrinterData): PrinterForm {
   };
 }
 
-const layOver = layTogether<PrinterForm>('limitRemark', 'remarkLimit');
+const layLimit = layTogether<PrinterForm>('limitRemark', 'remarkLimit');
+const layDevice = layTogether<PrinterForm>('brandId', 'brand', 'machineNo', 'secret');
 
-/** What belongs to one model is nothing for another. */
+/** What belongs to one printer is nothing for another: number and key go with their model. */
 function layPrinterOver(now: PrinterForm, opened: PrinterForm, typed: PrinterForm): PrinterForm {
-  const isOneModel = now.brandId === opened.brandId && typed.brandId === opened.brandId;
-  return isOneModel ? layOver(now, opened, typed) : typed;
+  return layLimit(layDevice(now, opened, typed), opened, typed);
 }
 
 /** The model of the form, where the platform still lists it. */
