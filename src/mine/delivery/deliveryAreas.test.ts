@@ -60,19 +60,60 @@ test('sums are sent as they were typed, and no guess is made of others', async (
   expect(areas.store.getState().tiers[0]?.delivery_fee).toBe('2.00');
 });
 
-test('what was typed and drawn outlives the page, over what another phone changed since', async () => {
+test('what was drawn outlives the page, over what another phone changed since; a sum does not', async () => {
+  const { areas, stored } = await opened();
+  // A stray tap, and a sum that is not meant after all.
+  areas.addTier();
+  areas.setThreshold('99');
+  expect((await opened()).areas.store.getState()).toMatchObject({
+    threshold: '15.00',
+    tiers: [{}, {}],
+  });
+
+  areas.setFee(2, '6');
+  areas.setArea(2, AREA);
+  stored().threshold = '33';
+  const again = (await opened()).areas;
+  again.addTier();
+  await again.save();
+  expect(tips()).toEqual(['保存成功']);
+  expect(stored()).toMatchObject({ threshold: '33', tiers: [{}, {}, { area: AREA }] });
+  expect(stored().tiers).toHaveLength(3);
+  stored().tiers.pop();
+  expect((await opened()).areas.store.getState().tiers).toHaveLength(2);
+});
+
+test('two phones each add a tier: both are there, under names of their own', async () => {
+  const { shop, areas, stored } = await opened();
+  const there = createDeliveryAreas(shop);
+  const [, ...corners] = AREA;
+  for (const [phone, area] of [
+    [there, AREA],
+    [areas, [...corners, ...AREA]],
+  ] as const) {
+    phone.addTier();
+    phone.setFee(2, '6');
+    phone.setArea(2, [...area]);
+    await phone.save();
+  }
+  expect(
+    stored()
+      .tiers.map(({ range, area }) => [range, area.length])
+      .slice(2),
+  ).toEqual([
+    ['配送范围 4', 5],
+    ['配送范围 3', 3],
+  ]);
+});
+
+test('where the platform has taken a tier out meanwhile, no two are called the same', async () => {
   const { areas, stored } = await opened();
   areas.addTier();
   areas.setFee(2, '6');
-  stored().threshold = '33';
-  const again = (await opened()).areas;
-  const { threshold, tiers } = again.store.getState();
-  expect([threshold, tiers[2]?.delivery_fee]).toEqual(['33', '6']);
-  again.setArea(2, AREA);
-  await again.save();
-  expect(stored()).toMatchObject({ threshold: '33', tiers: [{}, {}, { area: AREA }] });
+  areas.setArea(2, AREA);
   stored().tiers.pop();
-  expect((await opened()).areas.store.getState().tiers).toHaveLength(2);
+  await areas.save();
+  expect(new Set(stored().tiers.map(({ range }) => range)).size).toBe(2);
 });
 
 test('tiers are read in both spellings, and a corner without a place is left out', () => {

@@ -6,7 +6,7 @@ import { keptForShop } from '../../session/keptForShop';
 import { saveAccount } from '../../shop/editAccount';
 import { showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
-import { layOver } from '../../util/layOver';
+import { isSame, layOver } from '../../util/layOver';
 import { changedAt } from '../../util/listParts';
 import { typedAmount, unlessSame } from '../../util/typed';
 
@@ -40,20 +40,16 @@ export const AREAS = 'delivery areas';
 
 export const MOST_TIERS = 4;
 
-/** What was typed and drawn, over what stood there then. */
-const kept = keptForShop<Record<'opened' | 'typed', DeliveryAreasState> | undefined>(
-  () => undefined,
-);
+/** Lays what was drawn over the areas, as it took a look at the map. A sum is soon typed again. */
+const drawn = keptForShop(() => (areas: DeliveryAreasState) => areas);
 
 /** How far a shop delivers, while it is being changed. */
 export function createDeliveryAreas(shop: AccountInfo) {
   let opened = areasOf(shop);
-  let changes = changesSince(opened, layAreas);
-  const store = createStore(() =>
-    kept.now ? layAreas(opened, kept.now.opened, kept.now.typed) : opened,
-  );
+  let changes = changesSince(opened, layAreas(opened));
+  const store = createStore(() => drawn.now(opened));
   store.subscribe((typed) => {
-    kept.now = { opened, typed };
+    drawn.now = (now) => changes(now, drawnOf(typed, opened));
   });
 
   function changeTier(index: number, part: Partial<DeliveryAreaEntry>): void {
@@ -68,12 +64,12 @@ export function createDeliveryAreas(shop: AccountInfo) {
 
     addTier(): void {
       const { tiers } = store.getState();
-      const range = nameOf(tiers.length);
+      const range = freeName(tiers);
       store.setState({ tiers: [...tiers, { title: '', range, delivery_fee: '', area: [] }] });
     },
 
     async save(): Promise<void> {
-      const form = store.getState();
+      const form = begunOf(store.getState());
       const typed = amountsOf(form, opened);
       await saveAccount<DeliveryAreasState>({
         on: AREAS,
@@ -90,7 +86,7 @@ export function createDeliveryAreas(shop: AccountInfo) {
         }),
         onSaved(areas) {
           opened = areas;
-          changes = changesSince(areas, layAreas);
+          changes = changesSince(areas, layAreas(areas));
           store.setState(areas);
           showTip('成功', '保存成功');
         },
@@ -99,9 +95,41 @@ export function createDeliveryAreas(shop: AccountInfo) {
   };
 }
 
-/** Each tier is changed on its own. */
-const layAreas = (now: DeliveryAreasState, before: DeliveryAreasState, typed: DeliveryAreasState) =>
-  layOver(now, before, typed, ({ range }) => range as string);
+/**
+ * Each tier is changed on its own. Two phones give their new ones the same name: those are told apart by what
+ * was drawn, and the later one gets a free name.
+ */
+function layAreas(opened: DeliveryAreasState) {
+  const isNew = ({ range }: { range?: unknown }) =>
+    !opened.tiers.some((tier) => tier.range === range);
+  return (now: DeliveryAreasState, before: DeliveryAreasState, typed: DeliveryAreasState) => {
+    const laid = layOver(now, before, typed, (tier) =>
+      isNew(tier) ? JSON.stringify(tier.area) : (tier.range as string),
+    );
+    const tiers = [...laid.tiers];
+    for (const [index, tier] of laid.tiers.entries()) {
+      const isTaken = tiers.slice(index + 1).some(({ range }) => range === tier.range);
+      if (isNew(tier) && isTaken) tiers[index] = { ...tier, range: freeName(tiers) };
+    }
+    return { ...laid, tiers };
+  };
+}
+
+/** What stood there, with the tiers that were drawn since. Half a tier would only keep others from being saved. */
+function drawnOf(typed: DeliveryAreasState, opened: DeliveryAreasState): DeliveryAreasState {
+  const tiers = typed.tiers.flatMap((tier, index) => {
+    const before = opened.tiers[index];
+    const isDrawn = tier.delivery_fee && !isSame(tier.area, before?.area ?? []);
+    return isDrawn ? tier : (before ?? []);
+  });
+  return { ...opened, tiers };
+}
+
+/** Without the tiers that were added by a stray tap: nobody can take them out again. */
+function begunOf({ threshold, tiers }: DeliveryAreasState): DeliveryAreasState {
+  const isBegun = ({ delivery_fee, area }: DeliveryAreaEntry) => delivery_fee || area.length > 0;
+  return { threshold, tiers: tiers.filter(isBegun) };
+}
 
 function faultOf({ threshold, tiers }: DeliveryAreasState): string | undefined {
   const isDrawn = tiers.every(({ delivery_fee, area }) => delivery_fee.trim() && area.length > 0);
@@ -136,6 +164,12 @@ function areasOf({ threshold_amount, delivery_area = [] }: AccountInfo): Deliver
 }
 
 const nameOf = (index: number) => `配送范围 ${index + 1}`;
+
+/** One that no tier has, also where the platform has taken some out. */
+function freeName(tiers: readonly DeliveryAreaEntry[]): string {
+  const isFree = (name: string) => !tiers.some(({ range }) => range === name);
+  return tiers.map((_, index) => nameOf(index)).find(isFree) ?? nameOf(tiers.length);
+}
 
 const readPoint = recordReader({ lat: text('lat', 'latitude'), lng: text('lng', 'longitude') });
 
