@@ -11,6 +11,7 @@ import { album } from '../mine/album/album';
 import { findBankAccount } from '../mine/bankAccount/bankAccount';
 import { hoursToEdit } from '../mine/hours/businessHours';
 import { findLicences } from '../mine/licences/licences';
+import { payoutAccount } from '../mine/payouts/payoutAccount';
 import { createMinePrinter } from '../mine/printer/minePrinter';
 import type { OrBlank } from '../net/answer';
 import { PATHS } from '../net/paths';
@@ -133,7 +134,8 @@ const READS: Record<string, Read> = {
   },
   收款账户: { path: PATHS.finance, look: () => read(findBankAccount), mayBeNone: true },
   营业时间: { path: PATHS.accountInfo, look: () => read(hoursToEdit) },
-  资质: { path: PATHS.shopAptitude, look: () => read(findLicences) },
+  资质: { path: PATHS.shopAptitude, look: () => read(findLicences), mayBeNone: true },
+  支付宝账号: { path: PATHS.groveKeeperInfo, look: () => shown(payoutAccount), mayBeNone: true },
   打印设置: { path: PATHS.accountInfo, look: () => shown(createMinePrinter()) },
   相册: { path: PATHS.getShopImages, look: () => shown(album) },
   '商品管理 of 开店进度': {

@@ -115,7 +115,9 @@ export function createLoad<Data, Question extends unknown[] = []>(
 }
 
 /** A record of the open shop, for the whole app: where it is in use, it is loaded for the next shop, too. */
-export function createShopLoad<Data>(request: () => Promise<ApiResult<Data>>): Load<Data> {
+export function createShopLoad<Data>(
+  request: () => Promise<ApiResult<Data, NoInfer<Data>>>,
+): Load<Data> {
   const record = createLoad(request);
   loggedOut.listen(record.clear);
   shopChanged.listen(() => {

@@ -92,6 +92,16 @@ test.each([
   expect(licencesOf(simulator.world.at()).audit_status).toBe(0);
 });
 
+test('those that another phone has handed in meanwhile are not taken for these', async () => {
+  const [here, there] = [await opened(), await opened()];
+  there.business.store.setState({ holder: '甲' });
+  await there.submit(jest.fn());
+  here.food.store.setState({ holder: '乙' });
+  simulator.next({ path: PATHS.addShopAptitude, cut: true });
+  await here.submit(jest.fn());
+  expect(tips()).toEqual(['上传成功', expect.stringContaining('无法确认')]);
+});
+
 test('a licence that another phone has renewed meanwhile stays', async () => {
   const { food, submit } = await opened();
   const stored = licencesOf(simulator.world.at());

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import type { DocumentFields } from '../../api/documents/documentFields';
-import type { ActionResult } from '../../api/outcome';
+import { readAnswer } from '../../api/outcome';
 import {
   type AptitudeLicenseRow,
   addShopAptitude,
@@ -8,13 +8,15 @@ import {
   type ShopAptitude,
   shopAptitude,
 } from '../../api/shop/aptitude';
-import { wasSeen } from '../../net/answer';
+import { type ApiResult, type OrBlank, orBlank } from '../../net/answer';
 import { createShopLoad } from '../../records/load';
+import { createNewcomers } from '../../records/newcomers';
+import { saveOver } from '../../records/saveOver';
 import { readToEdit } from '../../records/underWay';
 import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
-import { showTip } from '../../ui/dialogs';
-import { type Changes, changesSince } from '../../util/changesSince';
+import { mayReplace, showTip } from '../../ui/dialogs';
+import { changesSince } from '../../util/changesSince';
 import {
   fieldsOfRow,
   LICENCE_FIELDS,
@@ -32,7 +34,12 @@ export const shopLicences = createShopLoad(shopAptitude);
 export const LICENCES = 'licences';
 
 /** The licences as their form begins with them. */
-export const findLicences = () => readToEdit(LICENCES, shopAptitude);
+export const findLicences = () => readToEdit(LICENCES, readLicences);
+
+/** There may be none yet. */
+async function readLicences(): Promise<OrBlank<ShopAptitude>> {
+  return orBlank(await shopAptitude(), {});
+}
 
 let created = 0;
 
@@ -92,13 +99,20 @@ export function createLicences(shop: ShopAptitude) {
 
   async function submit(onAccepted: () => void): Promise<void> {
     const { business, food } = store.getState();
-    await act({
+    // Those that waited already came from another phone.
+    const renewals = createNewcomers(findUnderReview, () => LICENCES);
+    await act<unknown>({
       on: LICENCES,
       about: '营业证件',
       fault: [...business, ...food].map((licence) => licence.fault()).find(Boolean),
-      send: () => uploadAndSave(changes, business, food),
-      // Those that waited already may not be these.
-      wasMade: async () => !isUnderReview(shop) && wasSeen(await shopAptitude(), isUnderReview),
+      async send() {
+        const typed = await uploaded(business, food);
+        if (!typed.success) return typed;
+        const read = async () => readAnswer(await readLicences(), licencesIn);
+        const save = { read, changes, typed: typed.data, send: addShopAptitude, mayReplace };
+        return renewals.sendAfterLook(() => saveOver(save));
+      },
+      wasMade: () => renewals.find(() => true),
       refused: '上传失败',
       onDone: () => showTip('提示', '上传成功', onAccepted),
       reload: shopLicences.load,
@@ -106,15 +120,11 @@ export function createLicences(shop: ShopAptitude) {
   }
 }
 
-/**
- * Photos that are still on the phone go first, one after another. Of the kind that nobody touched here the
- * platform keeps what it has by now.
- */
-async function uploadAndSave(
-  changes: Changes<LicenceRows>,
+/** The licences as the form holds them. Photos that are still on the phone go first, one after another. */
+async function uploaded(
   business: readonly Licence[],
   food: readonly Licence[],
-): Promise<ActionResult> {
+): Promise<ApiResult<LicenceRows>> {
   const rows = new Map<Licence, AptitudeLicenseRow>();
   for (const licence of [...business, ...food]) {
     const sent = await licence.document.upload();
@@ -122,10 +132,10 @@ async function uploadAndSave(
     rows.set(licence, licence.rowWith(sent.data.url));
   }
   const rowsOf = (licences: readonly Licence[]) => licences.flatMap((each) => rows.get(each) ?? []);
-  const now = await shopAptitude();
-  if (!now.success) return now;
-  const typed = { license_list: rowsOf(business), food_license_list: rowsOf(food) };
-  return addShopAptitude(changes(licencesIn(now.data), typed));
+  return {
+    success: true,
+    data: { license_list: rowsOf(business), food_license_list: rowsOf(food) },
+  };
 }
 
 interface LicenceRows {
@@ -143,6 +153,8 @@ function licencesIn(shop: ShopAptitude): LicenceRows {
 }
 
 /** While new licences wait, the record may go on telling that the old ones have passed. */
-function isUnderReview({ audit_status, license_pending_list: pending }: ShopAptitude): boolean {
-  return audit_status === '0' || pending?.audit_status === '0';
+async function findUnderReview(): Promise<ApiResult<ShopAptitude[]>> {
+  return readAnswer(await shopAptitude(), (shop) =>
+    [shop.audit_status, shop.license_pending_list?.audit_status].includes('0') ? [shop] : [],
+  );
 }

@@ -1,8 +1,9 @@
 import { getGroveKeeperInfo, type PayoutAccount } from '../../api/payouts/payouts';
+import { orBlank } from '../../net/answer';
 import { createShopLoad, type LoadState } from '../../records/load';
 
-/** The Alipay account that receives the payouts of a 守苑人. */
-export const payoutAccount = createShopLoad(getGroveKeeperInfo);
+/** The Alipay account that receives the payouts of a 守苑人. There may be none yet. */
+export const payoutAccount = createShopLoad(async () => orBlank(await getGroveKeeperInfo(), {}));
 
 /** Only where none is bound for sure one is asked to bind one. */
 export function textOfPayoutAccount({ data, failure }: LoadState<PayoutAccount>): string {
