@@ -31,8 +31,8 @@ function AddressForm({ shop, onSaved }: { shop: AccountInfo; onSaved: () => void
   const form = useStore(address.store);
   const isSaving = useActing(ADDRESS) !== undefined;
   const [isChoosing, setChoosing] = useState(false);
-  const names = form.region.map(({ name }) => name);
-  const shownRegion = names.every(Boolean) ? names.join(' ') : '';
+  const names = form.region.flatMap(({ name }) => name || []);
+  const shownRegion = names.length > 1 ? names.join(' ') : '';
 
   return (
     <>
@@ -82,7 +82,11 @@ function AddressForm({ shop, onSaved }: { shop: AccountInfo; onSaved: () => void
         />
       </PageFooter>
       {isChoosing && (
-        <RegionStepper onStep={address.chooseRegion} onClose={() => setChoosing(false)} />
+        <RegionStepper
+          isDistrictOptional
+          onStep={address.chooseRegion}
+          onClose={() => setChoosing(false)}
+        />
       )}
     </>
   );

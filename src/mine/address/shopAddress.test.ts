@@ -47,6 +47,20 @@ test('a district brings its coordinates, and the whole address is stored', async
   expect([region[2]?.id, longitude]).toEqual(['420118', '121.436']);
 });
 
+test('a shop in a city without districts needs none', async () => {
+  const { shop } = await opened();
+  const region = { province_id: '440000', province: '广东省', city_id: '441900', city: '东莞市' };
+  const address = createShopAddress({ ...shop, ...region, district_id: '', district: '' });
+  address.change({ address: '松山湖 2 号' });
+  await address.save(jest.fn());
+  expect(tips()).toEqual(['保存成功']);
+  address.chooseRegion([
+    { id: '440000', label: '广东省' },
+    { id: '442000', label: '中山市' },
+  ]);
+  expect(address.store.getState().region[1]?.name).toBe('中山市');
+});
+
 test('an address with holes is not sent', async () => {
   const { address } = await opened();
   const save = () => address.save(jest.fn());

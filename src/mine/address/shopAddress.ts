@@ -10,7 +10,7 @@ import { typedDegrees, typedWords, unlessSame } from '../../util/typed';
 import { wording } from '../../util/wording';
 
 interface ShopAddress {
-  /** The province, the city and the district. They are chosen together. */
+  /** The province, the city and the district, which a few cities don't have. They are chosen together. */
   region: readonly Region[];
   address: string;
   longitude: string;
@@ -35,13 +35,16 @@ export function createShopAddress(shop: AccountInfo) {
     store,
     change: (fields: Partial<ShopAddress>) => store.setState(fields),
 
-    /** Only a whole choice counts, down to the district. */
+    /** Only a whole choice counts, down to the district where there is one. */
     chooseRegion(path: readonly DistrictTreeNode[]): void {
-      const [, , district] = path;
-      if (!district) return;
-      const { lng: longitude, lat: latitude } = district;
+      const [province, city, district] = path;
+      if (!city || (!district && city.children?.length)) return;
+      const { lng: longitude, lat: latitude } = district ?? city;
       store.setState({
-        region: path.map(({ id = '', label }) => ({ id, name: label })),
+        region: [province, city, district].map((each) => ({
+          id: each?.id ?? '',
+          name: each?.label ?? '',
+        })),
         ...(longitude && latitude && { longitude, latitude }),
       });
     },
@@ -97,7 +100,8 @@ function addressOf(shop: AccountInfo): ShopAddress {
 }
 
 function faultOf({ region, address, longitude, latitude }: ShopAddress): string | undefined {
-  if (!region[2]?.id || !region.every(({ id }) => id)) return '请选择省市区';
+  const [province, city, district] = region;
+  if (!province?.id || !city?.id || (district?.name && !district.id)) return '请选择省市区';
   if (!address.trim()) return '请填写详细地址';
   if (longitude.trim() && latitude.trim()) return undefined;
   return wording(
