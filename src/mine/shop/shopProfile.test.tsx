@@ -2,7 +2,6 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
-import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { shopList } from '../../api/shop/shopProfile';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
@@ -70,12 +69,27 @@ test('who types over a text that another phone has just changed reads of it once
   await waitFor(() => expect(tips().slice(1)).toEqual(['店铺名称保存成功']));
 });
 
+test('nobody puts a sentence onto an old text while another phone writes a new one, unless they know', async () => {
+  await logIn('13800138000');
+  const view = render(<ShopTextPage field="shopName" onBack={() => view.unmount()} />);
+  await waitFor(() => expect(account.store.getState().isLoading).toBe(false));
+  fireEvent.changeText(screen.getByLabelText('店铺名称'), '旧名！');
+  const { shop } = simulator.world.at();
+  shop.name = '老陈家';
+  await act(async () => press('保存店铺名称'));
+  await waitFor(() => expect(tips()).toEqual([expect.stringContaining('「老陈家」')]));
+  expect(shop.name).toBe('老陈家');
+  await act(async () => press('保存店铺名称'));
+  await waitFor(() => expect(shop.name).toBe('旧名！'));
+});
+
 test('a text that was saved unheard is not taken for that of another phone', async () => {
   await logIn('13800138000');
   render(<ShopTextPage field="announcement" onBack={jest.fn()} />);
   await waitFor(() => expect(account.store.getState().isLoading).toBe(false));
   fireEvent.changeText(screen.getByLabelText('店铺公告'), '今天休息\n');
   simulator.next({ path: PATHS.changeShopMessege, lost: true });
+  simulator.next({ path: PATHS.accountInfo });
   simulator.next({ path: PATHS.accountInfo, cut: true });
   await act(async () => press('保存店铺公告'));
   await waitFor(() => expect(account.store.getState().data?.announcement).toBe('今天休息'));
@@ -97,7 +111,8 @@ test.each<[ShopTextField, string, string]>([
 test('two phones that nobody touched stay two, and never become one endless number', async () => {
   await logIn('13800138000');
   const phones = '027-87541234、13800138000';
-  account.set({ ...account.store.getState().data, service_tel: phones } as AccountInfo);
+  simulator.world.at().shop.serviceTel = phones;
+  await account.load();
   await saveShopText('servicePhone', phones, jest.fn());
   expect(simulator.world.at().shop.serviceTel).toBe(phones);
 

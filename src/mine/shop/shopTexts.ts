@@ -1,6 +1,7 @@
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
 import { changeShopInfo, type ShopInfoField } from '../../api/shop/shopProfile';
+import { CALLED_OFF } from '../../net/answer';
 import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
 import { typedCode, unlessSame } from '../../util/typed';
@@ -109,7 +110,11 @@ export async function saveShopText(
     on: shopTextOn(field),
     about: label,
     fault: text.trim() ? fault : emptyMessage,
-    send: () => changeShopInfo({ [sentAs]: text }),
+    async send() {
+      const now = (await account.load())?.[key] ?? stored;
+      // Its editor tells what was written elsewhere since it was opened. Who saves once more has read that.
+      return now === stored || now === text ? changeShopInfo({ [sentAs]: text }) : CALLED_OFF;
+    },
     done: `${label}保存成功`,
     refused: '保存失败',
     wanted: text,

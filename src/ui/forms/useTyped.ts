@@ -17,8 +17,9 @@ export function useTyped<Value>(known: Value, reload: () => unknown, about?: str
 
   const isNews = !!touched && !isSame(known, touched.over) && !isSame(known, sent(touched.typed));
   useEffect(() => {
-    if (isNews && about) showTip('提示', `${about}刚在别处改过，保存后以您填写的为准`);
-  }, [isNews, about]);
+    if (isNews && about)
+      showTip('提示', `${about}刚在别处改过：「${known}」，保存后以您填写的为准`);
+  }, [isNews, about, known]);
 
   return [
     touched ? touched.typed : known,
