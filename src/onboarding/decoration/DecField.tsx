@@ -45,7 +45,7 @@ export function DecTextInput({ style, ...input }: TextInputProps) {
   );
 }
 
-/** Stands above the fields while the platform tells what it knows of the shop, or when it does not. */
+/** Stands above the button while the platform tells what it knows of the shop, or when it does not. */
 export function DecPrefill({ from }: { from: Pick<Load<unknown>, 'store' | 'retry'> }) {
   const { isLoading } = useStore(from.store);
   return isLoading ? <DecProgress text="加载店铺资料…" /> : <LoadFailure from={from} />;

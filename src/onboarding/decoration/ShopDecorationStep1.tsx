@@ -47,15 +47,17 @@ export function ShopDecorationStep1({ onBack, onNext, initialMpHint }: ShopDecor
           sub="完善门头信息与店铺图片，让顾客第一眼就想进店下单。"
           tip="审核通过后，先把店铺「颜值」和「信息」补全，门面决定转化。"
           footer={
-            <DecorationPrimaryButton
-              title="下一步"
-              disabled={!isKnown}
-              loading={isSaving}
-              onPress={() => profile.save(onNext)}
-            />
+            <>
+              <DecPrefill from={profile.known} />
+              <DecorationPrimaryButton
+                title="下一步"
+                disabled={!isKnown}
+                loading={isSaving}
+                onPress={() => profile.save(onNext)}
+              />
+            </>
           }
         >
-          <DecPrefill from={profile.known} />
           <DecField label="店铺名称" required hint="示例：禾嘉乐·麻辣烫店（学府路店）">
             <DecTextInput
               accessibilityLabel="店铺名称"

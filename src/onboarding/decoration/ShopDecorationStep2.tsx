@@ -49,15 +49,17 @@ export function ShopDecorationStep2({ onBack, onNext, decorateMp }: ShopDecorati
         sub="公告、营业时间及配送设置保存后与店铺管理一致。"
         tip="设置清晰的时段与配送规则，可减少接单纠纷、提升转化。"
         footer={
-          <DecorationPrimaryButton
-            title="下一步"
-            disabled={!isKnown}
-            loading={isSaving}
-            onPress={() => trade.save(onNext)}
-          />
+          <>
+            <DecPrefill from={trade.known} />
+            <DecorationPrimaryButton
+              title="下一步"
+              disabled={!isKnown}
+              loading={isSaving}
+              onPress={() => trade.save(onNext)}
+            />
+          </>
         }
       >
-        <DecPrefill from={trade.known} />
         <DecField label="店铺公告" hint="活动、上新、限时优惠等（选填）">
           <DecTextInput
             multiline
