@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
@@ -41,6 +42,18 @@ test('coupons are there once although the answer was lost, and those that stood 
   expect(third.store.getState().outcome).toBeUndefined();
   await third.publish();
   expect(book()).toHaveLength(count + 2);
+});
+
+test('coupons that another phone published since the form was opened are not taken for these', async () => {
+  await unended.ask();
+  const [here, there] = [openCoupons(), openCoupons()];
+  await there.publish();
+  here.confirm({ layout: 'grouped', businessCode: '10001' });
+  await waitFor(() => expect(unended.store.getState().isLoading).toBe(false));
+  simulator.next({ path: PATHS.createShopCouponURL, cut: true });
+  await tips.press('确定');
+  await waitFor(() => expect(tips().at(-1)).toContain('无法确认'));
+  unended.clear();
 });
 
 test('a list that hangs holds up nobody who has filled in a form', async () => {

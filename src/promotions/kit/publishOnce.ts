@@ -3,6 +3,7 @@ import type { StoredPromotion } from '../../api/promotions/storePromotion';
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { createNewcomers } from '../../records/newcomers';
+import { showConfirm } from '../../ui/dialogs';
 import { normalizeDateTimeForPromoApi } from './activityTimes';
 import type { PublishHost } from './promotionFormHost';
 import { type ShopActivityPromotionType, shopActivityPromotionTypeLabel } from './promotionTypes';
@@ -19,6 +20,12 @@ interface Published {
 
 /** What waits and runs already, read while a form is filled in: then its button need not wait for that. */
 export const unended = createLoad(unendedPromotions);
+
+/** Asks first. Meanwhile it is read what other phones have published since the form was opened. */
+export function askToPublish(title: string, question: string, publish: () => unknown): void {
+  void unended.load();
+  showConfirm(title, question, publish);
+}
 
 /**
  * For `act`: publishes a promotion. One whose answer was lost is found among those that wait and run,
