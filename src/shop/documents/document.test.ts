@@ -81,6 +81,19 @@ test('a failure is told, and the next try begins where it is needed', async () =
   expect(tips()).toEqual(['网络请求失败（图床上传），请检查网络后重试', '识别失败，请手动填写']);
 });
 
+test('a reading without an answer is tried once more as the form is sent; then the merchant types', async () => {
+  const { add, form, state, ...document } = licence();
+  simulator.next({ path: PATHS.idIdentify, cut: true });
+  await add('file:///licence.jpg');
+  expect(await document.upload()).toMatchObject({ message: '证件照片已识别，请核对后再提交' });
+  expect(form.number).toBe('92420111MA4KX7QW2E');
+
+  simulator.next({ path: PATHS.idIdentify, cut: true, times: 2 });
+  await add('file:///other.jpg');
+  expect(await document.upload()).toMatchObject({ message: '识别失败，请手动填写' });
+  expect(await document.upload()).toMatchObject({ success: true });
+});
+
 test('a photo that gets there only as the form is sent is read first, around what was typed', async () => {
   const { add, form, state, ...document } = licence();
   simulator.next({ path: upload, cut: true });

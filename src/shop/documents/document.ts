@@ -41,6 +41,8 @@ export function createDocument({
   /** What the form said before it: what differs by now was typed, and stays. */
   let before = fields();
   let isLeft = false;
+  /** The last reading had no answer, which says nothing of the photo. */
+  let wasLost = false;
 
   return { ...photo, add, read, upload, leave };
 
@@ -52,6 +54,7 @@ export function createDocument({
   async function add(uri: string): Promise<void> {
     photo.show(uri);
     isLeft = false;
+    wasLost = false;
     before = fields();
     await read();
   }
@@ -89,8 +92,14 @@ export function createDocument({
     setState({ work: 'reading' });
     const answer = await identifyCertificateByUrl(getState().url, kind);
     if (!counts()) return undefined;
+    if (answer.kind === 'noAnswer' && !wasLost) {
+      // It is read once more with the form. Who has no luck then, either, types what it says.
+      wasLost = true;
+      setState({ work: undefined });
+      return answer;
+    }
     setState({ work: undefined, outcome: answer.success ? 'read' : 'notRead' });
-    if (!answer.success) return answer;
+    if (!answer.success) return answer.kind === 'noAnswer' ? failure('') : answer;
     const now = fields();
     const names = Object.keys(answer.data) as (keyof DocumentFields)[];
     const untouched = names.filter((name) => now[name] === before[name]);
