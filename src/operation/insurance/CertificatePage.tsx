@@ -47,7 +47,7 @@ export function CertificatePage({ model, panel }: PanelPageProps<Insurance, Insu
               name="证件照片"
               hint="点击上传"
               photo={certificate.photo}
-              pick={pickQualificationPhoto}
+              pick={(onUri) => pickQualificationPhoto(onUri)}
               style={styles.photo}
             />
           </FieldBlock>

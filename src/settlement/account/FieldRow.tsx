@@ -6,7 +6,7 @@ import { HelpMark } from '../../ui/HelpMark';
 import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { PhotoCard } from '../../ui/photos/PhotoCard';
 import type { AccountApplication } from './accountApplication';
-import type { PhotoName, TextField } from './settleForm';
+import { PHOTO_NAMES, type PhotoName, type TextField } from './settleForm';
 
 interface FieldRowProps {
   label: string;
@@ -80,24 +80,28 @@ export function TextRow({
 interface FormPhotoProps {
   application: AccountApplication;
   photo: PhotoName;
-  name: string;
   hint: string;
   style?: { flex: number };
 }
 
 /** A photo of the form. */
 export function FormPhoto({ application, photo, ...card }: FormPhotoProps) {
-  return <PhotoCard {...card} photo={application.photos[photo]} />;
+  return <PhotoCard {...card} name={PHOTO_NAMES[photo]} photo={application.photos[photo]} />;
 }
 
-interface PhotoRowProps extends Omit<FormPhotoProps, 'name'>, Omit<FieldRowProps, 'isSynced'> {}
+interface PhotoRowProps extends FormPhotoProps, Omit<FieldRowProps, 'label' | 'isSynced'> {}
 
-export function PhotoRow({ label, isRequired, help, children, ...photo }: PhotoRowProps) {
+export function PhotoRow({ isRequired, help, children, ...photo }: PhotoRowProps) {
   const isSynced = useStore(photo.application.store, ({ synced }) => synced.has(photo.photo));
   return (
-    <FieldRow label={label} isRequired={isRequired} isSynced={isSynced} help={help}>
+    <FieldRow
+      label={PHOTO_NAMES[photo.photo]}
+      isRequired={isRequired}
+      isSynced={isSynced}
+      help={help}
+    >
       {children}
-      <FormPhoto {...photo} name={label} />
+      <FormPhoto {...photo} />
     </FieldRow>
   );
 }

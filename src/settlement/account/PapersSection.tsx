@@ -34,16 +34,10 @@ export function PapersSection({ application }: { application: AccountApplication
 
   return (
     <FormSection title="4 补充材料">
-      <PhotoRow
-        application={application}
-        photo="lease"
-        label="租赁协议或产权证明"
-        hint="租赁合同或产权证，用于核验经营场所"
-      />
+      <PhotoRow application={application} photo="lease" hint="租赁合同或产权证，用于核验经营场所" />
       <PhotoRow
         application={application}
         photo="openWill"
-        label="开户意愿确认函"
         isRequired={isPublicAccount}
         hint={isPublicAccount ? '法人签字后拍照上传；对公必填' : '法人签字后拍照上传；对私选填'}
       >
@@ -53,7 +47,6 @@ export function PapersSection({ application }: { application: AccountApplication
         <PhotoRow
           application={application}
           photo="personalAuth"
-          label="个人信息结算授权书"
           isRequired
           help="个人信息单独同意授权书：需要先下载模板文件，打印出来让商家签字并加盖手印后，再拍照或扫描上传"
           hint="签字并加盖手印后拍照或扫描上传；对私必填"

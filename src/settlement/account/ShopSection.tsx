@@ -33,8 +33,8 @@ export function ShopSection({ application }: { application: AccountApplication }
         aside={hasFront && <SyncBadge text="门头已同步" />}
       >
         <View style={styles.sides}>
-          <FormPhoto {...row} photo="shopFront" name="门头照" hint="门头" style={styles.side} />
-          <FormPhoto {...row} photo="inside" name="店内照" hint="店内照 +" style={styles.side} />
+          <FormPhoto {...row} photo="shopFront" hint="门头" style={styles.side} />
+          <FormPhoto {...row} photo="inside" hint="店内照 +" style={styles.side} />
         </View>
         <Text style={styles.hint}>门头可来自资质同步；请补充店内照至少 1 张。</Text>
       </FieldBlock>

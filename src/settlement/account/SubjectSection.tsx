@@ -40,20 +40,8 @@ export function SubjectSection({ application }: { application: AccountApplicatio
       </FieldRow>
       <FieldRow label="身份证照片" isRequired isSynced={synced.has('idFront')}>
         <View style={styles.sides}>
-          <FormPhoto
-            {...row}
-            photo="idFront"
-            name="身份证人像页"
-            hint="人像页"
-            style={styles.side}
-          />
-          <FormPhoto
-            {...row}
-            photo="idBack"
-            name="身份证国徽页"
-            hint="国徽页"
-            style={styles.side}
-          />
+          <FormPhoto {...row} photo="idFront" hint="人像页" style={styles.side} />
+          <FormPhoto {...row} photo="idBack" hint="国徽页" style={styles.side} />
         </View>
         <NewCardLink {...row} />
       </FieldRow>
@@ -86,13 +74,7 @@ export function SubjectSection({ application }: { application: AccountApplicatio
         placeholder="yyyy-MM-dd 或「长期」"
       />
       <TextRow {...row} name="businessRegno" label="营业执照编号（统一社会信用代码）" isRequired />
-      <PhotoRow
-        {...row}
-        photo="licence"
-        label="营业执照照片"
-        isRequired
-        hint="请上传清晰彩色扫描件或照片"
-      />
+      <PhotoRow {...row} photo="licence" isRequired hint="请上传清晰彩色扫描件或照片" />
       <TextRow
         {...row}
         name="licenseHandleDate"
@@ -108,7 +90,6 @@ export function SubjectSection({ application }: { application: AccountApplicatio
       <PhotoRow
         {...row}
         photo="accountProof"
-        label="公司开户证明 / 开户许可证"
         isRequired={isPublicAccount}
         hint="对公必填，对私可略"
       />

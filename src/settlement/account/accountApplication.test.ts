@@ -86,6 +86,16 @@ test.each([
   expect(form()).toMatchObject({ merchantName: '老陈家', isPublicAccount: false, ...part });
 });
 
+test('a late answer does not say to whom the account belongs once the merchant has', async () => {
+  const path = PATHS.commercialInfoCenter;
+  simulator.next({ path, cut: true });
+  const { form, change, load } = await loaded();
+  change({ isPublicAccount: true });
+  simulator.next({ path, answer: answer({ settleAccType: '1' }) });
+  await load();
+  expect(form().isPublicAccount).toBe(true);
+});
+
 describe('an identity card', () => {
   test('is read side by side; what was typed meanwhile stays', async () => {
     const { photos, change, form } = await loaded({ legalName: '', idCardNumber: '旧' });
@@ -198,9 +208,18 @@ test('an application whose answer was lost is told as accepted', async () => {
   expect(tips()).toEqual(['提交成功，请留意审核与签约通知']);
 });
 
+test('the application of another phone is not taken for this one', async () => {
+  const [here, there] = [await loaded(REST, REST_PHOTOS), await loaded(REST, REST_PHOTOS)];
+  await there.submit();
+  simulator.next({ path: PATHS.bindKqCenterSubmit, cut: true });
+  await here.submit();
+  expect(tips().at(-1)).toContain('无法确认');
+});
+
 test('who corrects an application that has arrived unheard is told to check it', async () => {
   const { change, submit } = await loaded(REST, REST_PHOTOS);
   simulator.next({ path: PATHS.bindKqCenterSubmit, lost: true });
+  simulator.next({ path: PATHS.settleOpenProgress });
   simulator.next({ path: PATHS.settleOpenProgress, cut: true });
   await submit();
   change({ pay_account: '6222020203' });
@@ -241,6 +260,18 @@ test('what is seen is sent: a photo whose upload failed goes with the applicatio
   expect(photo('licence').url).toMatch(/^http/);
 });
 
+test('a photo that is refused is named, and what is optional goes without it', async () => {
+  const { photos, submit } = await loaded(REST, REST_PHOTOS);
+  const path = PATHS.kuaiqianFileUploadByUrl;
+  simulator.next({ path, times: 4, answer: { flag: 0, msg: '文件过大' } });
+  await photos.lease.add(PHOTO);
+  await submit();
+  expect(tips().at(-1)).toBe('租赁协议或产权证明：文件过大');
+  photos.lease.show('');
+  await submit();
+  expect(settlementAccountOf(simulator.world.at()).application).not.toHaveProperty('addition');
+});
+
 test('a look at the company account takes no paper away, and only its own papers are sent', async () => {
   const { photos, change, countMissing, submit } = await loaded(REST, REST_PHOTOS);
   change({ isPublicAccount: false });
@@ -261,7 +292,7 @@ test('a card whose sides got there only with the application is read, and looked
   const card = { name: '李梅', idNumber: '420111199001010022', validTo: '2020.01.05-2040.01.05' };
   simulator.next({ path: PATHS.idIdentify, answer: answer(card), times: 2 });
   await submit();
-  expect(tips().at(-1)).toBe('证件照片已识别，请核对后再提交');
+  expect(tips().at(-1)).toBe('身份证人像页：证件照片已识别，请核对后再提交');
   expect(form()).toMatchObject({ idCardName: '李梅', idCardExpireDate: '2040-01-05' });
   await submit();
   expect(settlementAccountOf(simulator.world.at()).application).toMatchObject({

@@ -8,6 +8,7 @@ import {
   getFinance,
 } from '../../api/settlement/settlementAccount';
 import { type ApiFailure, type ApiResult, noAnswer } from '../../net/answer';
+import { createNewcomers } from '../../records/newcomers';
 import { patchStoreOpeningProgress } from '../../session/storeOpeningProgress';
 import { account } from '../../shop/account';
 import { createBankChoice } from '../../shop/bank/bankChoice';
@@ -19,10 +20,11 @@ import { createLatest } from '../../util/latest';
 import { together } from '../../util/together';
 import { fillIn, type Known } from './fillIn';
 import { countMissing } from './formComplete';
-import { isUnderReview } from './kuaiqianProgress';
+import { findUnderReview } from './kuaiqianProgress';
 import {
   type KuaiqianSettleForm,
   NEW_FORM,
+  PHOTO_NAMES,
   PHOTOS,
   type PhotoFields,
   type PhotoName,
@@ -58,6 +60,8 @@ export function createAccountApplication() {
   }));
   const { getState, setState } = store;
   const loads = createLatest();
+  /** The merchant said to whom the account belongs: no late answer says otherwise. */
+  let isTypeChosen = false;
   /** Who knows something of the merchant, the surest first. Each is asked until it has answered. */
   let sources = [askInfoCentre, askBankAccount, askAccount];
 
@@ -91,6 +95,7 @@ export function createAccountApplication() {
   };
 
   function change(fields: Partial<KuaiqianSettleForm>): void {
+    isTypeChosen ||= 'isPublicAccount' in fields;
     setState(({ form }) => ({ form: { ...form, ...fields } }));
   }
 
@@ -115,7 +120,8 @@ export function createAccountApplication() {
     return () => {
       fill(known, MARKED);
       fillPhotos(known);
-      if (PERSONAL_ACCOUNT.includes(settleAccType)) change({ isPublicAccount: false });
+      if (!isTypeChosen && PERSONAL_ACCOUNT.includes(settleAccType))
+        change({ isPublicAccount: false });
     };
   }
 
@@ -200,11 +206,12 @@ export function createAccountApplication() {
   async function uploadPhotos(isPublicAccount: boolean): Promise<ApiResult<PhotoFields>> {
     const wanted = names.filter((name) => name !== 'personalAuth' || !isPublicAccount);
     const uploads = await Promise.all(
-      wanted.map(async (name) => ({ ...PHOTOS[name], sent: await photos[name].upload() })),
+      wanted.map(async (name) => ({ name, sent: await photos[name].upload() })),
     );
     const fields: PhotoFields = {};
-    for (const { url, fileId, sent } of uploads) {
-      if (!sent.success) return sent;
+    for (const { name, sent } of uploads) {
+      if (!sent.success) return { ...sent, message: `${PHOTO_NAMES[name]}：${sent.message}` };
+      const { url, fileId } = PHOTOS[name];
       Object.assign(fields, { [url]: sent.data.url, [fileId]: sent.data.fileId });
     }
     return { success: true, data: fields };
@@ -212,16 +219,19 @@ export function createAccountApplication() {
 
   function submit(): Promise<boolean> {
     const { form } = getState();
-    return act({
+    // One that waits already came from another phone.
+    const applications = createNewcomers(findUnderReview, ({ title }) => title);
+    return act<unknown>({
       on: SUBMISSION,
       async send() {
         const sent = await uploadPhotos(form.isPublicAccount);
         if (!sent.success) return sent;
-        return bindKqCenterSubmit(await buildKuaiqianSubmitPayload(form, sent.data));
+        const payload = await buildKuaiqianSubmitPayload(form, sent.data);
+        return applications.sendAfterLook(() => bindKqCenterSubmit(payload));
       },
       refused: '提交失败',
       about: '结算账户',
-      wasMade: isUnderReview,
+      wasMade: () => applications.find(() => true),
       onDone() {
         void patchStoreOpeningProgress({ settlement: true });
         showTip('', '提交成功，请留意审核与签约通知');

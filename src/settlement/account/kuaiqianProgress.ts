@@ -2,7 +2,7 @@ import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
 import { readAnswer } from '../../api/outcome';
 import { filledText, recordReader, trimmedText } from '../../api/read';
 import { asApiRecord, entriesOf, numFromApi } from '../../api/values';
-import { type ApiResult, failure, wasSeen } from '../../net/answer';
+import { type ApiResult, failure } from '../../net/answer';
 import { postSettleOpenProgress, resolveShopIdFromDecorate } from '../../net/currentShop';
 import { idUnlessZero } from '../../util/id';
 import { textOf } from '../../util/text';
@@ -38,11 +38,10 @@ export async function readKuaiqianProgress(): Promise<ApiResult<{ card?: Kuaiqia
   }));
 }
 
-/** Whether the shop's application is being looked at. Undefined when nobody can tell now. */
-export async function isUnderReview(): Promise<boolean | undefined> {
-  return wasSeen(
-    await readKuaiqianProgress(),
-    ({ card }) => card?.statusLabel.includes('审核中') === true,
+/** The shop's application while it is being looked at, as a list for `createNewcomers`. */
+export async function findUnderReview(): Promise<ApiResult<KuaiqianProgressCard[]>> {
+  return readAnswer(await readKuaiqianProgress(), ({ card }) =>
+    card?.statusLabel.includes('审核中') ? [card] : [],
   );
 }
 

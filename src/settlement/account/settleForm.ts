@@ -63,6 +63,19 @@ export const PHOTOS = {
 
 export type PhotoName = keyof typeof PHOTOS;
 
+/** What the merchant reads of each. */
+export const PHOTO_NAMES: Record<PhotoName, string> = {
+  idFront: '身份证人像页',
+  idBack: '身份证国徽页',
+  licence: '营业执照照片',
+  accountProof: '公司开户证明 / 开户许可证',
+  shopFront: '门头照',
+  inside: '店内照',
+  lease: '租赁协议或产权证明',
+  openWill: '开户意愿确认函',
+  personalAuth: '个人信息结算授权书',
+};
+
 /** The photos as the services take them: each one's address beside the id of its file. */
 export type PhotoFields = {
   [Field in (typeof PHOTOS)[PhotoName]['url' | 'fileId']]?: string;

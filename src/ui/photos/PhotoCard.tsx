@@ -11,11 +11,11 @@ interface PhotoCardProps {
   hint: string;
   photo: Photo;
   /** How one takes or chooses it, where that is another way than usual. */
-  pick?: (onUri: (uri: string) => void) => void;
+  pick?: (onUri: (uri: string) => void, onRemove?: () => void) => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A photo that a form asks for: a press takes or chooses one, or another in its place. */
+/** A photo that a form asks for: a press takes or chooses one, or another in its place, or takes it away. */
 export function PhotoCard({
   name,
   hint,
@@ -33,7 +33,7 @@ export function PhotoCard({
       accessibilityLabel={[name, state || hint].join('，')}
       state={state}
       hasFailed={outcome === 'notUploaded'}
-      onPress={() => pick(photo.add)}
+      onPress={() => pick(photo.add, shown ? () => photo.show('') : undefined)}
       style={style}
     />
   );

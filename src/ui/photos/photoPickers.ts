@@ -31,11 +31,18 @@ export const READABLE_PHOTO: PickerOptions = {
 const FACADE_PHOTOS_AT_ONCE = 5;
 const MENU_PHOTOS_AT_ONCE = 3;
 
-/** One picture of the shop. Like every pick below, it calls back only with a picture. */
-export function pickPhotoFromAlbumOrCamera(onUri: (uri: string) => void): void {
+/**
+ * One picture of the shop, or none any more where there is one to be taken away. Like every pick below, it calls
+ * back only with a picture.
+ */
+export function pickPhotoFromAlbumOrCamera(
+  onUri: (uri: string) => void,
+  onRemove?: () => void,
+): void {
   showImageSourceOptions('请选择图片来源', [
     sourceRow('从相册选择', () => pickOne('album', SINGLE_PHOTO, onUri)),
     sourceRow('拍照', () => pickOne('camera', SINGLE_PHOTO, onUri)),
+    ...(onRemove ? [{ label: '移除照片', onPress: onRemove }] : []),
   ]);
 }
 
