@@ -2,6 +2,8 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { holdTappedPlace, secondTap, TapGuard } from './tapGuard';
 
+const isCatcher = ({ props }: { props: object }) => 'onStartShouldSetResponder' in props;
+
 test('who drums on a slow button has stopped before it can be pressed again', async () => {
   render(
     <TapGuard>
@@ -39,7 +41,6 @@ test.each([
   });
   jest.advanceTimersByTime(wait);
   act(() => holdTappedPlace());
-  const isCatcher = ({ props }: { props: object }) => 'onStartShouldSetResponder' in props;
   let count = 0;
   for (const pause of pauses) {
     act(() => void jest.advanceTimersByTime(pause));
@@ -50,4 +51,23 @@ test.each([
   }
   jest.useRealTimers();
   expect(count).toBe(caught);
+});
+
+test('a page that takes long to be drawn is guarded all the same', () => {
+  jest.useFakeTimers();
+  render(
+    <TapGuard>
+      <Text>确定</Text>
+    </TapGuard>,
+  );
+  fireEvent(screen.getByText('确定'), 'startShouldSetResponderCapture', {
+    nativeEvent: { pageX: 40, pageY: 80 },
+  });
+  // Time passes, and nothing else runs.
+  jest.setSystemTime(Date.now() + 900);
+  act(() => holdTappedPlace());
+  const catchers = screen.UNSAFE_root.findAll(isCatcher);
+  act(() => void jest.advanceTimersByTime(2000));
+  jest.useRealTimers();
+  expect(catchers.length).toBeGreaterThan(0);
 });

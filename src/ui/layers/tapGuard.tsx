@@ -22,7 +22,6 @@ const FINGER = 30;
 interface Tap {
   x: number;
   y: number;
-  time: number;
 }
 
 /** A press opens its own dialog this soon after the finger has left; an answer takes longer. */
@@ -30,6 +29,9 @@ const OWN_PRESS_MS = 80;
 
 const taps = createStore<{ held?: Tap }>(() => ({}));
 let lastTap: Tap | undefined;
+/** Until the finger has rested. A timer tells: while a page is drawn, however long, neither it nor a tap is heard. */
+let isTapping = false;
+let rest: ReturnType<typeof setTimeout> | undefined;
 let isElsewhere = false;
 let lastRelease = 0;
 let heldSince = 0;
@@ -41,11 +43,12 @@ AppState.addEventListener('change', (state) => {
 
 /** Called when something else comes to lie where the last tap was. */
 export function holdTappedPlace(): void {
-  const now = Date.now();
-  if (!lastTap || now - lastTap.time > REST_MS) return;
-  heldSince = now;
+  if (!isTapping) return;
+  heldSince = Date.now();
   taps.setState({ held: lastTap });
-  waitForRest();
+  clearTimeout(release);
+  // Nobody has seen it before it is painted.
+  requestAnimationFrame(waitForRest);
 }
 
 /** Begins anew with every tap that is caught. */
@@ -59,7 +62,7 @@ function waitForRest(): void {
 export async function secondTap(): Promise<void> {
   do {
     await new Promise((resolve) => setTimeout(resolve, REST_MS));
-  } while (lastTap && Date.now() - lastTap.time < REST_MS);
+  } while (isTapping);
 }
 
 /** Whether the merchant has just pressed something, and what appears now is what they wanted. */
@@ -101,9 +104,14 @@ export function TapGuard({ children }: { children: ReactNode }) {
 
   /** Only watches: the tap goes on to whatever it is for. */
   function noteTap({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): false {
-    const tap = { x: pageX - left.current, y: pageY, time: Date.now() };
+    const tap = { x: pageX - left.current, y: pageY };
     isElsewhere = !!lastTap && Math.hypot(tap.x - lastTap.x, tap.y - lastTap.y) > FINGER;
     lastTap = tap;
+    isTapping = true;
+    clearTimeout(rest);
+    rest = setTimeout(() => {
+      isTapping = false;
+    }, REST_MS);
     noteTouch();
     return false;
   }
