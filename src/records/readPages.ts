@@ -82,6 +82,9 @@ export function readInTurn<Row>(readers: readonly RowReader<Row>[]): RowReader<R
   }
 }
 
+/** A list that changes with every request is read on all the same. */
+const MOST_LOOKS_BACK = 5;
+
 /**
  * Reads a list by page numbers while it moves: new rows push the pages on, and rows that leave draw
  * them back. So what counts is the place reached in the service's list, not the number of the last
@@ -111,7 +114,7 @@ export function readPages<Source, Row>({
 
   async function next(isWanted: () => boolean): Promise<RowsPart<Row>> {
     let repeated = 0;
-    let isNextForSure = false;
+    let looksBack = 0;
     for (;;) {
       const movesBefore = moves;
       const pageNo = Math.floor(reached / pageSize) + 1;
@@ -125,12 +128,13 @@ export function readPages<Source, Row>({
       // Others work on the list, too. When it has changed, a page without a known row may have
       // skipped some: the page before it is read again first.
       const isNext =
-        isNextForSure ||
+        looksBack > MOST_LOOKS_BACK ||
         pageNo === 1 ||
         totalNow === undefined ||
         totalNow === total ||
         page.some((row) => known.has(keyOf(row)));
       if (!isNext) {
+        looksBack += 1;
         reached = (pageNo - 2) * pageSize;
         continue;
       }
@@ -148,9 +152,8 @@ export function readPages<Source, Row>({
       if (rows.length > 0 || !hasMore) return { rows, hasMore, total };
 
       // A list can't repeat more rows than there are: this service gives the same page for ever.
-      repeated += data.length;
+      if (looksBack === 0) repeated += data.length;
       if (repeated > known.size) return { rows, hasMore: false, total };
-      isNextForSure = isSteady;
     }
   }
 
