@@ -50,9 +50,9 @@ export function StockDialog({
   const [unread, setUnread] = useState<string>();
 
   function type(text: string): void {
-    const count = isBlank(text) ? 0 : typedCount(text);
+    const count = typedCount(text);
     if (count === undefined) setUnread(text);
-    else change(Math.min(MOST_STOCK, count));
+    else change(count);
   }
 
   function change(count: number): void {
@@ -99,6 +99,7 @@ export function StockDialog({
             accessibilityHint="可编辑数字，最大 99999"
             keyboardType="number-pad"
             selectTextOnFocus
+            clean={withinBounds}
             value={unread ?? String(stock)}
             onChangeText={type}
             style={styles.number}
@@ -113,6 +114,12 @@ export function StockDialog({
       )}
     </FormDialog>
   );
+}
+
+/** Nothing means 0. What is no number stays: without its point, "12.5" would become 125. */
+function withinBounds(text: string): string {
+  const count = isBlank(text) ? 0 : typedCount(text);
+  return count === undefined ? text : String(Math.min(MOST_STOCK, count));
 }
 
 interface KindProps {

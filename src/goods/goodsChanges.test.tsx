@@ -41,9 +41,12 @@ const typeStock = (text: string) => fireEvent.changeText(screen.getByLabelText('
 test('a stock is typed, held within its bounds and sent with every digit of the code', async () => {
   openStock({ stock: 3 });
   typeStock('1234567');
+  fireEvent(screen.getByLabelText('库存数量'), 'blur');
   expect(screen.getByDisplayValue('99999')).toBeTruthy();
   expect(button('增加库存')).toBeDisabled();
   typeStock('');
+  // A 0 that comes by itself would be composed into the next number.
+  expect(screen.getByLabelText('库存数量')).toHaveDisplayValue('');
   expect(button('减少库存')).toBeDisabled();
   typeStock('012');
   press('增加库存');

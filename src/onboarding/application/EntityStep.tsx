@@ -101,6 +101,7 @@ export function EntityStep({ defaultPhone, onNext, onBack }: EntityStepProps) {
           placeholder="服务商邀请码或商户邀请码（选填）"
           autoCapitalize="characters"
           autoCorrect={false}
+          clean={inCapitals}
           value={invite}
           onChangeText={entity.typeInvite}
         />
@@ -112,6 +113,8 @@ export function EntityStep({ defaultPhone, onNext, onBack }: EntityStepProps) {
     </>
   );
 }
+
+const inCapitals = (text: string) => text.toUpperCase();
 
 interface SchoolSheetProps {
   entity: EntityModel;

@@ -1,7 +1,9 @@
-import { useState } from 'react';
+import { type Ref, useState } from 'react';
 import { TextInput, type TextInputProps } from 'react-native';
 
 export interface CleanInputProps extends TextInputProps {
+  /** Reaches the input itself. */
+  ref?: Ref<TextInput>;
   /** What the form takes of the text. It must leave alone what is clean already. */
   clean?: (text: string) => string;
 }

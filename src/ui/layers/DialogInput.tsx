@@ -1,18 +1,19 @@
 import { use, useEffect, useRef } from 'react';
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { StyleSheet, type TextInput } from 'react-native';
 import { lengthLimit } from '../../util/text';
+import { CleanInput, type CleanInputProps } from '../forms/CleanInput';
 import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 import { WindowShownContext } from './ModalLayer';
 
 /** A line to type into, on the card of a dialog. */
-export function DialogInput({ style, autoFocus, ...input }: TextInputProps) {
+export function DialogInput({ style, autoFocus, ...input }: CleanInputProps) {
   const field = useRef<TextInput>(null);
   const isShown = use(WindowShownContext);
   useEffect(() => {
     if (autoFocus && isShown) field.current?.focus();
   }, [autoFocus, isShown]);
   return (
-    <TextInput
+    <CleanInput
       ref={field}
       placeholderTextColor={INK.placeholder}
       {...input}

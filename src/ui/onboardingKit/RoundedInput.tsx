@@ -1,25 +1,16 @@
-import type { Ref } from 'react';
-import {
-  type StyleProp,
-  StyleSheet,
-  TextInput,
-  type TextInputProps,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { CleanInput, type CleanInputProps } from '../forms/CleanInput';
 import { SPACE } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 
-interface RoundedInputProps extends TextInputProps {
-  /** Reaches the input itself. */
-  ref?: Ref<TextInput>;
+interface RoundedInputProps extends CleanInputProps {
   containerStyle?: StyleProp<ViewStyle>;
 }
 
 export function RoundedInput({ style, containerStyle, ...input }: RoundedInputProps) {
   return (
     <View style={[styles.box, containerStyle]}>
-      <TextInput
+      <CleanInput
         placeholderTextColor={ONBOARDING.textMuted}
         {...input}
         style={[styles.input, style]}
