@@ -4,6 +4,9 @@ import { INK, SHADE, TOUCH } from '../../ui/palette';
 
 const GAP = 1;
 
+const heightOf = (key: number) => 3 * key + 2 * GAP;
+export const LEAST_PAD = heightOf(TOUCH);
+
 interface KeyPadProps {
   onDigit: (digit: string) => void;
   onDelete: () => void;
@@ -12,7 +15,6 @@ interface KeyPadProps {
 /** Digits as large as the window allows: four square keys fill its width, lower ones a low window. */
 export function KeyPad({ onDigit, onDelete }: KeyPadProps) {
   const keyWidth = (useWindowDimensions().width - 3 * GAP) / 4;
-  const heightOf = (key: number) => 3 * key + 2 * GAP;
   const [room, setRoom] = useState(Infinity);
   const keyHeight = Math.min(keyWidth, (room - 2 * GAP) / 3);
 
@@ -48,11 +50,7 @@ export function KeyPad({ onDigit, onDelete }: KeyPadProps) {
   return (
     <View
       onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
-      style={[
-        styles.pad,
-        styles.first,
-        { flexBasis: heightOf(keyWidth), minHeight: heightOf(TOUCH) },
-      ]}
+      style={[styles.pad, styles.first, { flexBasis: heightOf(keyWidth), minHeight: LEAST_PAD }]}
     >
       <View style={styles.row}>
         <View style={styles.pad}>

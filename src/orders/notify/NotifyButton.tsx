@@ -4,6 +4,7 @@ import { COLORS, SHADE } from '../../ui/palette';
 import { useNotify } from '../NotifyProvider';
 
 export const NOTIFY_BTN_HEIGHT = 100;
+export const LEAST_BUTTON = 56;
 
 interface NotifyButtonProps {
   /** Over the lower edge of the area around it, or in the flow of the page. */
@@ -48,7 +49,7 @@ const styles = StyleSheet.create({
     width: '100%',
     height: NOTIFY_BTN_HEIGHT,
     flexShrink: 1,
-    minHeight: 56,
+    minHeight: LEAST_BUTTON,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: COLORS.primary,

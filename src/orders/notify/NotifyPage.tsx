@@ -1,9 +1,9 @@
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { BlueBar } from '../../ui/BlueBar';
 import { INK, SHADE, SPACE, TOUCH } from '../../ui/palette';
 import { useNotify } from '../NotifyProvider';
-import { KeyPad } from './KeyPad';
-import { NotifyButton } from './NotifyButton';
+import { KeyPad, LEAST_PAD } from './KeyPad';
+import { LEAST_BUTTON, NotifyButton } from './NotifyButton';
 
 /** Type the number on the ticket, press the big button: the customer comes. */
 export function NotifyPage({ onShowToday }: { onShowToday: () => void }) {
@@ -26,31 +26,33 @@ export function NotifyPage({ onShowToday }: { onShowToday: () => void }) {
           <Text style={styles.todayText}>今日订单</Text>
         </Pressable>
       </BlueBar>
-      <View style={styles.top}>
-        <ShortNumber value={takeCode} />
-        <View
-          accessible
-          accessibilityLabel="请输入订单编号（#后面的号码），即可给对应订单的用户发送短信通知用户取餐"
-          style={styles.hintPlace}
-        >
-          <View style={styles.hint}>
-            <Text
-              numberOfLines={1}
-              adjustsFontSizeToFit
-              minimumFontScale={0.65}
-              style={styles.hintTitle}
-            >
-              请输入订单编号（#后面的号码）
-            </Text>
-            <Text style={styles.hintText}>即可给对应订单的用户发送短信通知用户取餐</Text>
+      <ScrollView contentContainerStyle={styles.content}>
+        <View style={styles.top}>
+          <ShortNumber value={takeCode} />
+          <View
+            accessible
+            accessibilityLabel="请输入订单编号（#后面的号码），即可给对应订单的用户发送短信通知用户取餐"
+            style={styles.hintPlace}
+          >
+            <View style={styles.hint}>
+              <Text
+                numberOfLines={1}
+                adjustsFontSizeToFit
+                minimumFontScale={0.65}
+                style={styles.hintTitle}
+              >
+                请输入订单编号（#后面的号码）
+              </Text>
+              <Text style={styles.hintText}>即可给对应订单的用户发送短信通知用户取餐</Text>
+            </View>
           </View>
         </View>
-      </View>
-      <KeyPad
-        onDigit={(digit) => setTakeCode((typed) => typed + digit)}
-        onDelete={() => setTakeCode((typed) => typed.slice(0, -1))}
-      />
-      <NotifyButton layout="docked" />
+        <KeyPad
+          onDigit={(digit) => setTakeCode((typed) => typed + digit)}
+          onDelete={() => setTakeCode((typed) => typed.slice(0, -1))}
+        />
+        <NotifyButton layout="docked" />
+      </ScrollView>
     </View>
   );
 }
@@ -86,6 +88,8 @@ function ShortNumber({ value }: { value: string }) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: SHADE.white },
+  /** Fills the room, and scrolls where a third of the screen has less than it needs. */
+  content: { height: '100%', minHeight: LEAST_NUMBER + LEAST_PAD + LEAST_BUTTON },
   header: { paddingHorizontal: SPACE.m },
   title: { color: SHADE.white, fontSize: 18, fontWeight: '600' },
   today: { height: TOUCH, justifyContent: 'center' },
