@@ -22,6 +22,11 @@ export function addKeyboardHiddenListener(listener: () => void): Subscription {
   return Keyboard.addListener('keyboardDidHide', listener);
 }
 
+/** The field that one typed into loses the focus, and the keyboard goes with it. */
+export function leaveField(): void {
+  Keyboard.dismiss();
+}
+
 /** Measures the text input that has the focus, if there is one. */
 export function measureFocusedInput(onMeasured: (frame: InputFrame) => void): void {
   TextInput.State.currentlyFocusedInput()?.measureInWindow((_left, top, _width, height) =>

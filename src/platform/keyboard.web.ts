@@ -19,4 +19,7 @@ export function addKeyboardHiddenListener(_listener: () => void): Subscription {
   return { remove() {} };
 }
 
+/** A browser moves the focus to what is pressed, and knows a new page's own field before this is called. */
+export function leaveField(): void {}
+
 export function measureFocusedInput(_onMeasured: (frame: InputFrame) => void): void {}

@@ -5,7 +5,15 @@ import { BARS } from './screen.mjs';
  * The native modules that the app and its libraries call, each with as much as they need. A new
  * library's module goes here: without it, its first use fails the run as it would fail on a phone.
  */
-export function createNativeModules({ fetch, storage, own, emit, measureInWindow }) {
+export function createNativeModules({
+  fetch,
+  storage,
+  /** Of Android. Before 30, a scroll view goes by the field with the focus: of the keyboard it may not hear. */
+  apiLevel = 36,
+  own,
+  emit,
+  measureInWindow,
+}) {
   const { values, secrets } = storage;
   const askedFor = new Set();
   const seen = { toasts: [], leftApp: false };
@@ -17,7 +25,10 @@ export function createNativeModules({ fetch, storage, own, emit, measureInWindow
     NativeReactNativeFeatureFlagsCxx: new Proxy({}, { get: () => () => false }),
     NativeMicrotasksCxx: { queueMicrotask },
     NativeDOMCxx: silent({ measureInWindow, linkRootNode: (tag, handle) => ({ tag, handle }) }),
-    PlatformConstants: constants({ Version: 36, reactNativeVersion: { major: 0, minor: 84 } }),
+    PlatformConstants: constants({
+      Version: apiLevel,
+      reactNativeVersion: { major: 0, minor: 84 },
+    }),
     DeviceInfo: constants({
       Dimensions: { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels },
     }),

@@ -17,7 +17,7 @@ const QUIET_TURNS = 5;
 /** Some pages never rest. */
 const MOST_TURNS = 100;
 
-export function startPhone({ bundle, appName, fetch, storage }) {
+export function startPhone({ bundle, appName, fetch, storage, apiLevel }) {
   const engine = createContext({ TextEncoder, btoa, atob });
   const world = runInContext('globalThis', engine);
   /** Plain data as the engine's own, which tells its arrays from those of others. */
@@ -31,7 +31,7 @@ export function startPhone({ bundle, appName, fetch, storage }) {
       .emit(event, ...values);
   const screen = createScreen({ own, emit });
   const { moduleOf, askedFor, seen } = createNativeModules({
-    ...{ fetch, storage, own, emit },
+    ...{ fetch, storage, apiLevel, own, emit },
     measureInWindow: screen.measureInWindow,
   });
 

@@ -26,6 +26,8 @@ export function createRenderer(own, onDrawn) {
     registerEventHandler(handler) {
       handleEvent = handler;
     },
+    /** Asked only for a field that went with its page. */
+    findShadowNodeByTag_DEPRECATED: () => null,
     sendAccessibilityEvent() {},
     unstable_getCurrentEventPriority: () => 1,
     unstable_DiscreteEventPriority: 1,

@@ -14,14 +14,21 @@ export function createScreen({ own, emit }) {
   const { dispatch } = renderer;
   const offsets = new Map();
   const told = new Map();
+  const known = new Set();
   let frames = new Map();
   let isOutdated = false;
-  let typingInto;
+  let commands = [];
+  /** The field with the focus, which it keeps when the keyboard is put away by its own key. */
+  let focused;
+  let isKeyboardUp = false;
+  let isKeyboardTold = false;
   let responder;
 
   Object.assign(renderer.binding, {
     dispatchCommand(node, command, [x, y] = []) {
       if (command === 'scrollTo') scroll(node, { x, y });
+      if (command === 'focus') soon(() => openKeyboard(node));
+      if (command === 'blur') soon(() => focused?.tag === node.tag && leaveField());
     },
     setIsJSResponder(node, isResponder) {
       if (isResponder) responder = node;
@@ -42,12 +49,20 @@ export function createScreen({ own, emit }) {
     pressBack,
     openKeyboard,
     closeKeyboard,
+    focused: () => focused,
+    isKeyboardUp: () => isKeyboardUp,
     scrollToEnds,
     canBeReached,
     isInSight,
     isLayerOpen: () => visible().some(isLayer),
   };
   return screen;
+
+  /** As on a phone, before what is drawn next is there. */
+  function soon(command) {
+    commands.push(command);
+    outdate();
+  }
 
   function outdate() {
     screen.changes += 1;
@@ -58,17 +73,35 @@ export function createScreen({ own, emit }) {
   /** Lays everything out anew, and tells the app what has moved. */
   function update() {
     isOutdated = false;
+    const given = commands;
+    commands = [];
+    for (const command of given) command();
     frames = layOut(renderer.drawn(), offsets);
     for (const { node } of [...frames.values()]) {
       if (isScrollView(node) && offsets.has(node.tag)) scroll(node, offsets.get(node.tag));
     }
-    if (typingInto) keepInSight(typingInto);
+    noticeNew();
+    if (isKeyboardUp !== isKeyboardTold) tellKeyboard();
+    if (isKeyboardUp) keepInSight(focused);
     for (const { node, left: x, top: y, width, height } of frames.values()) {
       if (!node.props.onLayout) continue;
       const layout = { x, y, width, height };
       if (told.get(node.tag) === JSON.stringify(layout)) continue;
       told.set(node.tag, JSON.stringify(layout));
       dispatch(node, 'topLayout', { target: node.tag, layout });
+    }
+  }
+
+  /** A dialog's window hides the keyboard of the page below, and a new field may want it. */
+  function noticeNew() {
+    if (focused && !frames.has(focused.tag)) leaveField();
+    const isNew = ({ node }) => !known.has(node.tag) && known.add(node.tag);
+    for (const { node } of [...frames.values()].filter(isNew)) {
+      if (isLayer(node)) {
+        closeKeyboard();
+        dispatch(node, 'topShow', { target: node.tag });
+      }
+      if (node.props.autoFocus) openKeyboard(node);
     }
   }
 
@@ -140,31 +173,47 @@ export function createScreen({ own, emit }) {
 
   function pressBack() {
     const [top] = visible();
-    if (top && isLayer(top)) dispatch(top, 'topRequestClose', {});
+    if (isKeyboardUp) closeKeyboard();
+    else if (top && isLayer(top)) dispatch(top, 'topRequestClose', {});
     else emit('hardwareBackPress');
   }
 
   function openKeyboard(field) {
-    typingInto = field;
-    dispatch(field, 'topFocus', { target: field.tag });
-    tellKeyboard('keyboardDidShow', KEYBOARD);
+    if (focused?.tag !== field.tag) {
+      leaveField();
+      focused = field;
+      dispatch(field, 'topFocus', { target: field.tag });
+    }
+    isKeyboardUp = true;
+    outdate();
   }
 
+  /** As its own key or the back key does: the field keeps the focus. */
   function closeKeyboard() {
-    dispatch(typingInto, 'topBlur', { target: typingInto.tag });
-    typingInto = undefined;
-    tellKeyboard('keyboardDidHide', 0);
+    isKeyboardUp = false;
+    outdate();
   }
 
-  function tellKeyboard(event, height) {
+  function leaveField() {
+    const field = focused;
+    focused = undefined;
+    closeKeyboard();
+    if (field) dispatch(field, 'topBlur', { target: field.tag });
+  }
+
+  /** Only what has changed: where one field follows another, the keyboard stays and tells nothing. */
+  function tellKeyboard() {
+    isKeyboardTold = isKeyboardUp;
+    const height = isKeyboardUp ? KEYBOARD : 0;
     const endCoordinates = { height, screenY: floor(), screenX: 0, width: WINDOW.width };
+    const event = isKeyboardUp ? 'keyboardDidShow' : 'keyboardDidHide';
     emit(event, own({ endCoordinates, duration: 0, easing: 'keyboard' }));
     outdate();
   }
 
   /** Down to here one sees what is drawn. */
   function floor() {
-    return WINDOW.height - BARS.bottom - (typingInto ? KEYBOARD : 0);
+    return WINDOW.height - BARS.bottom - (isKeyboardUp ? KEYBOARD : 0);
   }
 
   /** Whether its middle comes off the bars and the keyboard, however far one has to scroll. */

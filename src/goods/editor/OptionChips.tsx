@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { useLayerChange } from '../../ui/layers/tapGuard';
+import { useTapHold } from '../../ui/layers/tapGuard';
 import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import type { AttrOption } from './attrGroup';
@@ -60,7 +60,7 @@ interface ChipProps {
 
 function Chip({ option, text, removeLabel, onEdit, onRemove }: ChipProps) {
   // The next one moves up under the finger: a second tap must not remove it, too.
-  useLayerChange();
+  useTapHold();
   const isSoldOut = option.saleStatus === 0;
   return (
     <View style={[styles.chip, isSoldOut && styles.soldOutChip]}>

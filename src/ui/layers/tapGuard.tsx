@@ -2,6 +2,7 @@ import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { AppState, type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { leaveField } from '../../platform/keyboard';
 import { endWork, noteTouch } from '../../records/atWork';
 import { SteadyView } from '../SteadyView';
 import { layer } from './layerOrder';
@@ -75,18 +76,29 @@ export function hasTappedElsewhere(): boolean {
   return isElsewhere;
 }
 
-/** For every layer that comes and goes: holds the taps as it opens and as it closes. */
-export function useLayerChange(): void {
+/** For whatever comes and goes under the finger: holds the taps as it appears and as it is gone. */
+export function useTapHold(): void {
   useLayoutEffect(() => {
     holdTappedPlace();
     return holdTappedPlace;
   }, []);
 }
 
+/**
+ * For every page, sheet and dialog. What it covers keeps neither the keyboard, which would lie over it, nor
+ * the focus, for which scroll views of Android 10 take the first tap. A field of its own gets both after that.
+ */
+export function useLayerChange(): void {
+  useTapHold();
+  useLayoutEffect(leaveField, []);
+}
+
 /** The same for pages that follow one another in one place. */
 export function usePageChange(page: string): void {
   useLayoutEffect(() => {
-    if (page) holdTappedPlace();
+    if (!page) return;
+    holdTappedPlace();
+    leaveField();
   }, [page]);
 }
 
