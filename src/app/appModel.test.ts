@@ -9,7 +9,7 @@ import { PATHS } from '../net/paths';
 import { backToLogin } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { setPrivacyConsentAgreed } from '../session/consent';
-import { getToken } from '../session/session';
+import { getToken, setShopId } from '../session/session';
 import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { type AppModel, createAppModel } from './appModel';
 import { openMerchantSchemeUrl } from './merchantScheme';
@@ -139,14 +139,23 @@ describe('a login', () => {
     expect(await getOnboardingSettleMp()).toBeUndefined();
   });
 
-  test('opens nothing once somebody else has begun to log in', async () => {
-    simulator.next({ path: PATHS.settleInfo, delay: 60 });
-    const late = app.logIn({ phone: AT_REVIEW });
-    await login(OWNER, 'wrong1');
-    await late;
-    expect(flow()).toBe('login');
-    expect(await getOnboardingSettleMp()).toBeUndefined();
-  });
+  test.each([
+    [PATHS.settleInfo, AT_REVIEW],
+    [PATHS.accountInfo, OWNER],
+  ])(
+    'opens nothing once somebody else has begun to log in, when %s is late',
+    async (path, phone) => {
+      await logInAs(OWNER);
+      await setShopId('');
+      simulator.next({ path, delay: 60 });
+      const late = app.logIn({ phone });
+      await new Promise((resolve) => setTimeout(resolve, 20));
+      await login(OWNER, 'wrong1');
+      await late;
+      expect(flow()).toBe('login');
+      expect(await getOnboardingSettleMp()).toBeUndefined();
+    },
+  );
 });
 
 describe('leaving the store-opening hub', () => {
@@ -162,6 +171,8 @@ describe('leaving the store-opening hub', () => {
     expect(openTask).not.toHaveBeenCalled();
     expect(flow()).toBe('application');
     expect(tips()).toEqual(['请先完成人脸认证后再进入店铺']);
+    await app.closeWizard();
+    expect(flow()).toBe('shop');
   });
 
   test('does not reopen the shop after a logout', async () => {

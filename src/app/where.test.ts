@@ -7,6 +7,7 @@ import { getAccountInfo, login, loginBySms } from '../api/accounts/account';
 import { postMerchantSettleDecorateSave } from '../api/application/decoration';
 import { acceptPushToken } from '../messaging/push/merchantPush';
 import { PATHS } from '../net/paths';
+import { setOnboardingSettleMp } from '../session/applicant';
 import { setPrivacyConsentAgreed } from '../session/consent';
 import { getToken, setShopId, setToken } from '../session/session';
 import { applyOnboardingDecorationChainCompleted } from '../session/storeOpeningProgress';
@@ -211,6 +212,19 @@ describe('nobody stands in the tabs without a shop:', () => {
     expect(await open()).toBe('unanswered');
     await app.lookAgain();
     expect(await arrival()).toBe('shop');
+  });
+
+  test('a settled applicant whose shop nobody named at first finds it at the next start', async () => {
+    await login(OWNER, 'abc123');
+    await setShopId('');
+    await setOnboardingSettleMp('13800138015');
+    const { settleDecorateInfo, settleOpenProgress, accountInfo } = PATHS;
+    for (const path of [settleDecorateInfo, settleOpenProgress, accountInfo])
+      simulator.next({ path, cut: true });
+    expect(await open()).toBe('unanswered');
+    const answer = { code: 0, data: { mp: OWNER } };
+    simulator.next({ path: accountInfo, answer });
+    expect(await open()).toBe('shop, 开店进度');
   });
 
   test('an account without a shop can apply for one', async () => {

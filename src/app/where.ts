@@ -67,8 +67,9 @@ export async function whereIs({ mp, application, isVerified }: Findings): Promis
   }
   if (account?.kind === 'loginExpired') return { at: 'login' };
   if (!isLoggedIn && application !== undefined) return { at: 'login' };
+  const isTold = account !== undefined && account.kind !== 'noAnswer';
   // The first page of the decoration makes their shop. Each way out of 开店进度 looks for it anew.
-  if (application) return { at: 'opening', hub };
+  if (application && (isTold || isVerified)) return { at: 'opening', hub };
   if (account?.success && application === null) {
     const mobile = mp ?? account.data.mp ?? '';
     return { at: 'application', resume: { mp: mobile, stage: 0, infoDraft: { mp: mobile } } };

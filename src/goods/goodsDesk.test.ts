@@ -132,6 +132,13 @@ test('what another phone did to a dish is seen as soon as it is opened here, wit
   expect(shown()[1]).toBe('新菜名');
   expect(simulator.log).toHaveLength(asked + 1);
 
+  const old = { flag: 1, data: { gdCode: String(dish?.code), gdName: '旧菜名' } };
+  simulator.next({ path: PATHS.shopGoodListInfo, delay: 60, answer: old });
+  const late = desk.menu.readGoods(String(dish?.code));
+  await desk.menu.readGoods(String(dish?.code));
+  await late;
+  expect(shown()[1]).toBe('新菜名');
+
   // It was put into another category there, or taken away: only the whole menu tells where it stands.
   const snacks = menu().categories[1];
   if (dish && snacks) dish.category = snacks.code;

@@ -118,6 +118,16 @@ test('one slow answer holds up no other segment', async () => {
   expect(tab.orders.store.getState().items).not.toEqual([]);
 });
 
+test('退款单 lists the refunds, each with the sum that was asked back', async () => {
+  const answer = ordersAnswer({ order_id: 'back', amount: '8.50' });
+  simulator.next({ path: PATHS.refundOrderList, answer });
+  const tab = createOrderTab();
+  tab.select({ takeoutSegment: '退款单' });
+  await untilLoaded(tab);
+  const [first] = tab.orders.store.getState().items;
+  expect(first).toMatchObject({ id: 'back', refundApplyAmount: '8.50' });
+});
+
 test('a meal whose answer was lost leaves the list once the service refuses it again', async () => {
   openTab();
   select('堂食点餐');

@@ -55,6 +55,8 @@ test('a meal is marked ready once confirmed, and its next step is then to be tak
   expect(order().status).toBe('待领取');
   expect(events).toEqual(['7', 'refresh']);
   expect(tip()).toBe('已出餐，已通知取餐');
+  // Another phone was further already.
+  expect(openOrder({ status: 9000, is_pick_up: 3 })().status).toBe('已取消');
 
   await orderActions.onDineinAction(order());
   expect(order().status).toBe('已取餐');

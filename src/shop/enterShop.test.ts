@@ -103,8 +103,9 @@ test('who has no shop open yet is not asked whether to leave it', async () => {
 
 test('where the new ids cannot be stored, all three of the shop before stay', async () => {
   const before = await storedIds();
+  const store = storage.setItem;
   const setItem = jest.spyOn(storage, 'setItem');
-  setItem.mockResolvedValueOnce(undefined).mockRejectedValueOnce(new Error('full'));
+  setItem.mockImplementationOnce(store).mockRejectedValueOnce(new Error('full'));
   await enterShop(other);
   setItem.mockRestore();
   expect(await storedIds()).toEqual(before);

@@ -1,6 +1,7 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
-import { createRefundRequests, refundRequestKey } from './refundRequests';
+import { noteOrder } from '../knownOrders';
+import { createRefundRequests } from './refundRequests';
 
 const simulator = useSimulator();
 beforeEach(() => logInAs('13800138000'));
@@ -19,8 +20,7 @@ test('a customer who was refused and asks again is heard, however slow the list 
   };
 
   await loadRequestOf('2027-01-04 12:00:00');
-  const [decided] = refunds.store.getState().items;
-  if (decided) refunds.remove(refundRequestKey(decided));
+  noteOrder('A', { refund: { askedAt: '2027-01-04 12:00:00', row: {} } });
   // The service goes on listing what was decided.
   await loadRequestOf('2027-01-04 12:00:00');
   expect(times()).toEqual([]);

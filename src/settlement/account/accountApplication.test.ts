@@ -67,6 +67,11 @@ test('what the platform knows is filled in, but no account number that may be a 
   expect([synced.has('merchantName'), synced.has('legalName')]).toEqual([true, false]);
 });
 
+test('who is paid to a personal account applies for one', async () => {
+  simulator.next({ path: PATHS.commercialInfoCenter, answer: answer({ settleAccType: '1' }) });
+  expect((await loaded()).form().isPublicAccount).toBe(false);
+});
+
 test('no branch stands beside a bank to which it does not belong', async () => {
   const { form } = await loaded({ bank_id: '308' });
   expect(form()).toMatchObject({ bank_id: '308', bank_branch_id: '' });
