@@ -53,13 +53,15 @@ test.describe('a drumming finger answers nothing that it has not read', () => {
     await merchant.tab('出餐').click();
     const keyOf = (digit: string) => page.getByLabel(digit, { exact: true });
     const keys = await Promise.all([...'142536'].map((digit) => middleOf(keyOf(digit))));
+    await merchant.holdClock();
     await keyOf('5').tap();
     await page.getByText('通知取餐', { exact: true }).last().click();
-    for (const { x, y } of keys) {
-      const next = page.waitForTimeout(200);
-      await page.touchscreen.tap(x, y);
-      await next;
+    for (const [index, key] of keys.entries()) {
+      // The answer comes while the number is typed.
+      if (index === 3) await page.getByRole('dialog').waitFor();
+      await merchant.tapAndWait(key, 200);
     }
+    await page.clock.resume();
     await merchant.readTip('未找到该编号的订单');
   });
 });

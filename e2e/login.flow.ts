@@ -68,7 +68,11 @@ test('a merchant who forgot the password reads a picture and sets a new one', as
   await askForCode(page, '13800138001');
   await merchant.readTip('网络异常，请重试');
   await merchant.press('获取验证码');
+  // What was typed goes with its picture.
+  const picture = page.getByRole('dialog').locator('img');
+  const former = await picture.getAttribute('src');
   await page.getByText('看不清？换一张').click();
+  await expect(picture).not.toHaveAttribute('src', String(former));
   await page.getByPlaceholder('请输入图中字符').fill(PICTURE_ANSWERS[1]);
   await page.getByRole('button', { name: '确认', exact: true }).click();
   await expect(page.getByText('验证码已发送')).toBeVisible();

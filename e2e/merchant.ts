@@ -100,12 +100,23 @@ export class Merchant {
   /** A finger that taps on and on, as fast as one presses again when nothing seems to happen. */
   async drum(target: Locator) {
     await target.click({ trial: true });
-    const { x, y } = await middleOf(target);
-    for (let taps = 0; taps < 3; taps += 1) {
-      const next = this.page.waitForTimeout(350);
-      await this.page.touchscreen.tap(x, y);
-      await next;
-    }
+    const place = await middleOf(target);
+    await this.holdClock();
+    for (let taps = 0; taps < 3; taps += 1) await this.tapAndWait(place, 350);
+    await this.page.clock.resume();
+  }
+
+  /** From now on time passes for the page only as the flow says, however busy the machine is. */
+  async holdClock() {
+    const now = await this.page.evaluate(() => Date.now());
+    // Only a time to come can be held.
+    await this.page.clock.pauseAt(now + 5000);
+  }
+
+  /** Taps while the clock is held, and lets this time pass. */
+  async tapAndWait({ x, y }: Point, time: number) {
+    await this.page.touchscreen.tap(x, y);
+    await this.page.clock.runFor(time);
   }
 
   /**

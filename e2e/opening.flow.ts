@@ -25,10 +25,11 @@ test('a shop that was just accepted gets its face, its hours, a dish and its acc
   await merchant.press('店铺定位标注');
   await fill('地址、道路或地标', '第三食堂');
   await merchant.press('搜索地图位置');
+  // With a key: the map, a frame of its own, may still take a press where it has just made room.
   await page
     .getByRole('button', { name: /第三食堂/ })
     .first()
-    .click();
+    .press('Enter');
   await merchant.press('确定');
   await expect(page.getByText(/^已选坐标 \d+\.\d{3},\d+\.\d{3}$/)).toBeVisible();
   await merchant.photograph('添加门面照片', '从相册选择');

@@ -129,9 +129,14 @@ test('a pulled list shows new orders, or says that it could not ask for them', a
   await printButtons(page).first().waitFor();
   simulator.orderBook().arrive(5);
   const newest = simulator.orderBook().orders.find(isWaitingTakeout);
-  simulator.next({ path: PATHS.orderList, answer: { flag: 0, msg: '系统繁忙' } });
+  // Whichever load comes first: the list may still be reading its next page.
+  const lists = `**${PATHS.orderList}?*`;
+  await page.route(lists, (route) => route.fulfill({ json: { flag: 0, msg: '系统繁忙' } }));
   await page.getByRole('button', { name: '刷新列表' }).press('Enter');
-  await page.getByRole('button', { name: '加载失败，点击重试' }).first().click();
+  const retry = page.getByRole('button', { name: '加载失败，点击重试' });
+  await retry.waitFor();
+  await page.unroute(lists);
+  await retry.click();
   await expect(page.getByText(`订单号：${newest?.id}`)).toBeInViewport();
 });
 
