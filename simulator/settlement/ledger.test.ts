@@ -57,6 +57,11 @@ function sameEverywhere(call: ReturnType<typeof platformCalls>) {
   const entries = (order_type: number) =>
     sum(list('/supplier/balance/order/list', { ...RANGE, order_date: DAY, order_type }));
 
+  expect([today.orderNum, past.orderNum].map(Number)).toEqual(Array(2).fill(day.totalOrderNum));
+  const [sales = {}] = list('/food/supplier/sale/count', RANGE);
+  const dishes = sum(list('/food/supplier/goods/count', RANGE), 'cost_amount');
+  expect(dishes + cents(sales.packingCostAmount)).toBe(cents(sales.cost_amount));
+
   const [sold = 0, back = 0, income = 0] = [
     [today.orderAmount, today.refundAmount, today.incomeAmount].map(cents),
     [week.cost_amount, week.refund_amount, week.income_amount].map(cents),

@@ -79,8 +79,7 @@ export const settlementOperations = [
 
 function salesOf({ orders, refunded, turnover, deducted }: Sums) {
   return {
-    // What went back counts on its own.
-    orderNum: String(orders.length - refunded.length),
+    orderNum: String(orders.length),
     orderAmount: yuan(turnover),
     refundNum: String(refunded.length),
     refundAmount: yuan(deducted),

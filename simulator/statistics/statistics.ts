@@ -95,7 +95,7 @@ interface SoldGoods {
   quantity: number;
 }
 
-/** A dish with an extra has a price of its own, and so a row of its own. */
+/** A dish with an extra, or in a promotion, has a price of its own, and so a row of its own. */
 function soldGoods(orders: Order[]): SoldGoods[] {
   const sold = new Map<string, SoldGoods>();
   for (const order of orders) {
@@ -103,7 +103,7 @@ function soldGoods(orders: Order[]): SoldGoods[] {
     for (const line of order.goods) {
       const extras = line.extras.map((extra) => `+${extra.name}`).join('');
       const row = { day, name: line.name + extras, price: costPrice(unitPrice(line)) };
-      const key = `${day} ${row.name}`;
+      const key = `${day} ${row.name} ${row.price}`;
       const quantity = (sold.get(key)?.quantity ?? 0) + line.quantity;
       sold.set(key, { ...row, quantity });
     }
