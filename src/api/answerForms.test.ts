@@ -1,6 +1,8 @@
 import { logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
+import { getAccountInfo } from './accounts/account';
 import { todoOrderList } from './orders/orders';
+import { refundDetailInfo } from './orders/refunds';
 import { fetchMerchantNoticeDetail, fetchMerchantNoticeList } from './push/notices';
 import { scanTableQrCodeList } from './shop/tableCodes';
 import { supplierGoods } from './statistics/businessStatistics';
@@ -45,6 +47,15 @@ test.each<[name: string, ask: () => Promise<unknown>, path: string, answer: obje
 )('%s', async (_, ask, path, answer, data) => {
   simulator.next({ path, answer });
   expect(await ask()).toMatchObject({ success: true, data });
+});
+
+test.each([
+  [() => fetchMerchantNoticeDetail(5), `${PATHS.noticeDetail}5`],
+  [() => refundDetailInfo('1'), PATHS.refundDetailInfo],
+  [() => getAccountInfo(), PATHS.accountInfo],
+])('an answer that says nothing but how it went is no record', async (ask, path) => {
+  simulator.next({ path, answer: { flag: 1, err: 0, msg: 'ok', data: null, costMs: 12 } });
+  expect(await ask()).toMatchObject({ success: false, message: '加载失败，请重试' });
 });
 
 test.each([

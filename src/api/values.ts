@@ -23,15 +23,18 @@ export function entriesOf(value: unknown): unknown[] {
 
 /**
  * The one record of a payload; none when every field is empty. Some services write its fields beside those
- * that say how the request went.
+ * that say how the request went: there it is one if `read` finds a field of its own.
  */
-export function onlyRecordOf(payload: unknown): ApiRecord | undefined {
+export function onlyRecordOf(
+  payload: unknown,
+  read: (record: ApiRecord) => unknown = asApiRecord,
+): ApiRecord | undefined {
   if (!isApiRecord(payload)) return undefined;
-  const isWhole = isWholeAnswer(payload);
-  const saysAnything = Object.entries(payload).some(
-    ([name, value]) => value !== null && !(isWhole && ABOUT_THE_REQUEST.has(name)),
-  );
-  return saysAnything ? payload : undefined;
+  const fields = Object.entries(payload).filter(([, value]) => value !== null);
+  if (!isWholeAnswer(payload)) return fields.length > 0 ? payload : undefined;
+  const own = fields.filter(([name]) => !ABOUT_THE_REQUEST.has(name));
+  const isRead = JSON.stringify(read(Object.fromEntries(own))) !== JSON.stringify(read({}));
+  return isRead ? payload : undefined;
 }
 
 const ABOUT_THE_REQUEST = new Set([

@@ -34,7 +34,7 @@ export async function getShopShare(): Promise<ApiResult<ShopSharePayload>> {
     schoolId,
     supplierId: shopId,
   });
-  const card = onlyRecordOf(answer.data);
+  const card = onlyRecordOf(answer.data, readShopShare);
   return card
     ? { success: true, data: readShopShare(card) }
     : failure(answer.message?.trim() || '获取分享信息失败');

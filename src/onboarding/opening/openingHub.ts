@@ -4,6 +4,7 @@ import {
   mapSettleOpenProgressToLocalSnapshot,
   type SettleOpenProgress,
 } from '../../api/application/openingProgress';
+import { given } from '../../api/read';
 import { onlyRecordOf } from '../../api/values';
 import { type ApiResult, type OrBlank, orBlank } from '../../net/answer';
 import {
@@ -100,7 +101,7 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
     const answer: ApiResult = mobile.data
       ? await rememberShopOf(postSettleOpenProgress(mobile.data))
       : mobile;
-    const service: SettleOpenProgress | undefined = onlyRecordOf(answer.data);
+    const service: SettleOpenProgress | undefined = onlyRecordOf(answer.data, tellsProgress);
     if (service) await patchStoreOpeningProgress(mapSettleOpenProgressToLocalSnapshot(service));
     const local = await getStoreOpeningProgress();
     // "0 %" would lead a shop that has long been trading into an application.
@@ -158,3 +159,5 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
     if (isLatest()) store.setState({ opening: undefined });
   }
 }
+
+const tellsProgress = given('tasks', 'overall_percent', 'shop_id');
