@@ -11,7 +11,7 @@ import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { StepButton } from '../ui/StepButton';
 import { isBlank } from '../util/text';
 import { typedCount } from '../util/typed';
-import { type GoodsChange, MOST_STOCK } from './goodsState';
+import { type GoodsChange, isUnlimited, MOST_STOCK } from './goodsState';
 import { inTurn } from './inTurn';
 
 interface StockDialogProps {
@@ -45,7 +45,7 @@ export function StockDialog({
   });
   const isCounted = isTouched || now !== undefined;
   const [kind, setKind] = useState<boolean>();
-  const isLimited = kind ?? known.limited !== 0;
+  const isLimited = kind ?? !isUnlimited(known);
   /** What was typed and is no number. Without its point, "12.5" would become 125 under the finger. */
   const [unread, setUnread] = useState<string>();
 

@@ -1,5 +1,6 @@
 import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
-import { toNumber } from '../util/numbers';
+import { leadingInt, toNumber } from '../util/numbers';
+import { isBlank } from '../util/text';
 
 /** What was just changed of a dish in a list: its name, or what one of its specifications is. */
 export type GoodsChange = Partial<GoodsSku> & Pick<GoodsListItem, 'gdName'>;
@@ -47,12 +48,15 @@ export const SALE_STATE_MARKS: Record<GoodsSaleState, { word: string; color: str
 };
 
 /** "销量 12 | 库存 999+" */
-export function salesAndStock(
-  { saleNum = 0 }: GoodsListItem,
-  { limited, stock = 0 }: GoodsSku = {},
-): string {
+export function salesAndStock({ saleNum = 0 }: GoodsListItem, sku: GoodsSku = {}): string {
+  const { stock = 0 } = sku;
   const count = stock > 999 ? '999+' : stock;
-  return `销量 ${saleNum} | 库存 ${limited === 0 ? '不限' : count}`;
+  return `销量 ${saleNum} | 库存 ${isUnlimited(sku) ? '不限' : count}`;
+}
+
+/** So is what has no count at all: nobody has ever said how much there is. */
+export function isUnlimited({ limited, stock }: { limited?: unknown; stock?: unknown }): boolean {
+  return isBlank(limited) ? isBlank(stock) : leadingInt(limited) === 0;
 }
 
 /** More of one cannot be kept in stock. It also stands for a stock without limit. */

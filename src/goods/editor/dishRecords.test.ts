@@ -1,5 +1,6 @@
 import { normalizeGoodsListItemFromApi } from '../../api/goods/goods';
 import { normalizeShopGoodEditDetailFromApi } from '../../api/goods/goodsEdit';
+import { salesAndStock } from '../goodsState';
 import {
   buildAttributeAddListPayload,
   hydrateMultiAttrFromShopEdit,
@@ -26,6 +27,12 @@ test.each([
   const lines = buildSpecLinesForMultiSpecEditor(detailOf(...rows));
   expect(lines).toHaveLength(1);
   expect(lines).toMatchObject([{ specification, salePrice, stock }]);
+});
+
+test('there is enough of what nobody has counted, in the menu as in its form', () => {
+  const [sku] = skusOf({ salePrice: 8 });
+  expect(salesAndStock({ skuList: [] }, sku)).toBe('销量 0 | 库存 不限');
+  expect(buildSpecLinesForMultiSpecEditor(undefined, sku && [sku])).toMatchObject([{ stock: '' }]);
 });
 
 test('only the first nameless row is the usual one', () => {

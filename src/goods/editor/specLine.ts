@@ -1,9 +1,9 @@
 import type { GoodsSku } from '../../api/goods/goods';
 import type { GoodsSpecRow, ShopGoodEditDetail } from '../../api/goods/goodsEdit';
-import { parseGoodsSkuInt } from '../../api/values';
 import { leadingInt, toNumber } from '../../util/numbers';
 import { isBlank, textOf } from '../../util/text';
 import { typedAmount, typedCount } from '../../util/typed';
+import { isUnlimited } from '../goodsState';
 import { nextMultiSpecId } from './nextMultiSpecId';
 
 /** A specification of a dish as it is typed: "大杯", its price and its stock. */
@@ -99,7 +99,7 @@ function stockOf({ stock, saved }: SpecLine): Pick<GoodsSpecRow, 'exchangeStock'
   // Nobody touched it: more may have been sold than there was, and a count may be missing.
   if (saved && stock === shownStock(saved)) {
     const exchangeStock = leadingInt(saved.exchangeStock);
-    if (!isUnlimited(saved)) return { exchangeStock, limited: saved.limited };
+    if (!hasNoLimit(saved)) return { exchangeStock, limited: saved.limited };
     return {
       exchangeStock: exchangeStock ?? UNLIMITED_EXCHANGE_STOCK,
       limited: saved.limited || 0,
@@ -123,10 +123,9 @@ export function hasStock({ stock, saved }: SpecLine): boolean {
 
 /** Nothing for what never runs out, whatever its count says. */
 function shownStock(row: GoodsSpecRow): string {
-  return isUnlimited(row) ? '' : textOf(row.exchangeStock);
+  return hasNoLimit(row) ? '' : textOf(row.exchangeStock);
 }
 
-/** So is what has no count at all: nobody has ever said how much there is. */
-function isUnlimited({ limited, exchangeStock }: GoodsSpecRow): boolean {
-  return isBlank(limited) ? isBlank(exchangeStock) : parseGoodsSkuInt(limited) === 0;
+function hasNoLimit({ limited, exchangeStock }: GoodsSpecRow): boolean {
+  return isUnlimited({ limited, stock: exchangeStock });
 }
