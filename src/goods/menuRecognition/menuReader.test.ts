@@ -170,6 +170,14 @@ test('dishes are known to stand on the menu by their count, too', async () => {
   expect(tips).toEqual(['部分未上架成功 28，失败 2']);
 });
 
+test('dishes that may be on the menu already get there again only if the merchant says so', async () => {
+  const { open, publish } = openReader();
+  open({ recognitionNo: '1', status: 2, publishedNum: 5, items: [{ id: '7', selected: 1 }] });
+  await publish();
+  expect(tips).toEqual(['提示此菜单已有 5 项上架，再次上架可能重复，是否继续？']);
+  expect(calls('/publish')).toHaveLength(0);
+});
+
 test('a menu that could not be published does not hide what became of the next one', async () => {
   const menu = menuOf(simulator.world.at());
   const count = menu.dishes.length;

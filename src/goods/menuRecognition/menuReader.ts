@@ -11,7 +11,7 @@ import {
 import { failure } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { act } from '../../ui/act';
-import { showTip } from '../../ui/dialogs';
+import { showConfirm, showTip } from '../../ui/dialogs';
 import {
   pickAiMenuPhotosFromAlbum,
   pickAiMenuPhotosFromCamera,
@@ -19,7 +19,7 @@ import {
 import { createLatest } from '../../util/latest';
 import { createDishChanges, type DishesState, menuOn } from './dishChanges';
 import { publishedText } from './publishedText';
-import { chosenDishes, isAtWork } from './readMenu';
+import { chosenDishes, isAtWork, mayBeOnMenu } from './readMenu';
 
 interface MenuReaderState extends DishesState {
   /** Photos of the menu that is read next, and whether they were taken (0) or chosen (1). */
@@ -80,7 +80,12 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     close,
     follow,
     ...changes,
-    publish,
+    publish() {
+      const { job } = getState();
+      if (!mayBeOnMenu(job)) return publish();
+      const known = `此菜单已有 ${job?.publishedNum} 项上架`;
+      return showConfirm('提示', `${known}，再次上架可能重复，是否继续？`, publish);
+    },
   };
 
   /** The returned function stops the reader: answers that are still on their way are dropped. */

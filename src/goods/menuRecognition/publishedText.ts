@@ -3,8 +3,8 @@ import type { MenuRecognitionPublishResult } from '../../api/goods/menuRecogniti
 /** What the merchant reads when the dishes were sent to the menu: also which of them stayed behind. */
 export function publishedText({
   successNum = 0,
-  failNum = 0,
   failedItems = [],
+  failNum = failedItems.length,
 }: MenuRecognitionPublishResult = {}): { title: string; message: string } {
   if (failNum <= 0) return { title: '', message: '批量上架已提交' };
   const reasons = failedItems.map(({ gdName, reason }) => reason?.trim() || gdName?.trim());

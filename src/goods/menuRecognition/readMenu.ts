@@ -14,3 +14,8 @@ export function waitingDishes(job?: MenuRecognitionDetail): MenuRecognitionItem[
   const { items = [], publishedNum } = job ?? {};
   return publishedNum ? items.filter(({ publishStatus }) => publishStatus !== 1) : items;
 }
+
+/** Some are on the menu, but the service doesn't say which: any of them might get there twice. */
+export function mayBeOnMenu({ items = [], publishedNum = 0 }: MenuRecognitionDetail = {}): boolean {
+  return publishedNum > 0 && !items.some(({ publishStatus }) => publishStatus === 1);
+}

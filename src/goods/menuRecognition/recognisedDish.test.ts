@@ -53,6 +53,7 @@ test('the service counts the pictures of a finished menu, the app those of one t
 test.each([
   [undefined, '批量上架已提交'],
   [{ failNum: 2, failedItems: [{ gdName: '面' }, { gdName: '饭', reason: '重名' }] }, '面\n重名'],
+  [{ successNum: 1, failedItems: [{ gdName: '面' }] }, '面'],
   [{ failNum: 2 }, '成功 0，失败 2'],
 ])('the outcome %j is told as %s', (outcome, message) => {
   expect(publishedText(outcome).message).toBe(message);
