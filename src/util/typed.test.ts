@@ -1,4 +1,11 @@
-import { typedAmount, typedCode, typedCount, typedDegrees, typedMobile } from './typed';
+import {
+  typedAmount,
+  typedBankAccount,
+  typedCode,
+  typedCount,
+  typedDegrees,
+  typedMobile,
+} from './typed';
 
 test.each([
   ['12.5', '12.5'],
@@ -52,6 +59,14 @@ test.each([
   '\u202d１３８００１３８０００\u202c',
 ])('the mobile "%s" is that of the owner', (text) => {
   expect(typedMobile(text)).toBe('13800138000');
+});
+
+test.each([
+  ['６２２２ 0202-0201 8865', '6222020202018865'],
+  ['六二二五8802', undefined],
+  ['8802', undefined],
+])('money goes to the account "%s" as %s', (text, account) => {
+  expect(typedBankAccount(text)).toBe(account);
 });
 
 test('a card number loses its blanks and line breaks', () => {

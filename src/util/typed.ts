@@ -40,6 +40,12 @@ export function typedCode(text: string): string {
   return ordinary(text).replace(/\s/g, '');
 }
 
+/** Where money is paid to: a card, or an account of a company. Undefined unless it is a number. */
+export function typedBankAccount(text: string): string | undefined {
+  const plain = typedCode(text).replaceAll('-', '');
+  return /^\d{8,32}$/.test(plain) ? plain : undefined;
+}
+
 /**
  * What nobody touched goes back as it came, whatever it is: "027-87541234、13800138000" is no single phone,
  * and "免费" may be a fee of long ago.

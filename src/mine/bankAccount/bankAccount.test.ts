@@ -62,6 +62,7 @@ test.each([
   [{ account_type: '' }, '请选择账户类型'],
   [{ pay_name: ' ' }, '请填写账户名称'],
   [{ bank_account_encryption: '' }, '请填写银行卡号'],
+  [{ bank_account_encryption: '六二二五8802' }, '请填写正确的银行卡号'],
   [{ bank_name: '' }, '请选择银行名称'],
   [{ bank_city_name: '' }, '请选择开户行地区'],
   [{ bank_branch_name: '' }, '请选择支行名称'],

@@ -14,7 +14,7 @@ import { act } from '../../ui/act';
 import { mayReplace, showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
 import { isBlank } from '../../util/text';
-import { typedCode, typedWords, unlessSame } from '../../util/typed';
+import { typedBankAccount, typedWords, unlessSame } from '../../util/typed';
 
 /** Names the save for `useActing`. */
 export const BANK_ACCOUNT = 'bank account';
@@ -41,16 +41,17 @@ export function createBankAccount(opened: FinanceModel) {
     /** Calls back once the merchant has read that the account is stored. */
     async save(onSaved: () => void): Promise<void> {
       const form = store.getState();
-      const { pay_name = '', bank_account_encryption: number = '' } = form;
+      const { pay_name = '', bank_account_encryption: text = '' } = form;
+      const number = unlessSame(text, opened.bank_account_encryption, typedBankAccount);
       const typed: FinanceModel = {
         ...form,
         pay_name: unlessSame(pay_name, opened.pay_name, typedWords),
-        bank_account_encryption: unlessSame(number, opened.bank_account_encryption, typedCode),
+        bank_account_encryption: number,
       };
       await act({
         on: BANK_ACCOUNT,
         about: '收款账户',
-        fault: faultOf(form),
+        fault: faultOf(form) ?? (number ? undefined : '请填写正确的银行卡号'),
         send: () =>
           saveOver({ read: readBankAccount, changes, typed, send: financeModify, mayReplace }),
         refused: '保存失败',

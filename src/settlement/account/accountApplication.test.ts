@@ -123,6 +123,19 @@ describe('an identity card', () => {
     });
   });
 
+  test("of somebody else leaves no name behind, but the owner's own stays", async () => {
+    const { photos, change, form } = await loaded({ legalName: '' });
+    change({ legalName: '' });
+    for (const name of ['李梅', '陈国强']) {
+      simulator.next({ path: PATHS.idIdentify, answer: answer({ name }) });
+      await photos.idFront.add(PHOTO);
+      expect(form()).toMatchObject({ idCardName: name, legalName: name });
+    }
+    change({ legalName: '陈小强' });
+    await photos.idFront.add(PHOTO);
+    expect(form().legalName).toBe('陈小强');
+  });
+
   test('on which nothing can be read is said to be so', async () => {
     const { photos, photo, form } = await loaded();
     const before = form();
@@ -152,6 +165,7 @@ test.each<[string, Partial<KuaiqianSettleForm>, number, Photos?]>([
   ['no region is chosen', { bank_province_code: '', bank_city_code: '', bank_area_code: '' }, 1],
   ['a company gives no mobile to its bank', { pay_mp: '' }, 0],
   ['a company gives a wrong one', { pay_mp: '23800138000' }, 1],
+  ['a card number is none', { pay_account: '六二二五8802' }, 1],
   ['a company has no letter', {}, 1, { openWill: '' }],
   ['a person has no authorisation', { isPublicAccount: false }, 1],
   ['a person has one', { isPublicAccount: false }, 0, { personalAuth: 'https://a/1.png' }],
@@ -162,13 +176,15 @@ test.each<[string, Partial<KuaiqianSettleForm>, number, Photos?]>([
   expect(countMissing()).toBe(count);
 });
 
-test('numbers may be written with blanks and dashes', async () => {
+test('numbers may be written with blanks and dashes, and an address with Chinese signs', async () => {
   const { change, countMissing, submit } = await loaded(REST, REST_PHOTOS);
+  change({ email: 'chen＠example。com' });
   change({ mobile: '+86 138 0013 8000', pay_mp: '138-0013-8000 ', pay_account: '6222 0202\n02' });
   expect(countMissing()).toBe(0);
   await submit();
   expect(settlementAccountOf(simulator.world.at()).application).toMatchObject({
     ...{ mobile: '13800138000', pay_mp: '13800138000', pay_account: '6222020202' },
+    email: 'chen@example.com',
   });
 });
 

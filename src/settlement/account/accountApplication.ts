@@ -62,6 +62,8 @@ export function createAccountApplication() {
   const loads = createLatest();
   /** The merchant said to whom the account belongs: no late answer says otherwise. */
   let isTypeChosen = false;
+  /** Whose name the last card gave. */
+  let cardHolder = '';
   /** Who knows something of the merchant, the surest first. Each is asked until it has answered. */
   let sources = [askInfoCentre, askBankAccount, askAccount];
 
@@ -197,8 +199,12 @@ export function createAccountApplication() {
       idCardExpireDate: end,
     };
     const read = Object.fromEntries(Object.entries(card).filter(([, text]) => text));
-    const { legalName } = getState().form;
-    change({ ...read, legalName: legalName.trim() ? legalName : (holder ?? '') });
+    change(read);
+    if (holder) {
+      if (['', cardHolder].includes(getState().form.legalName.trim()))
+        change({ legalName: holder });
+      cardHolder = holder;
+    }
     mark(Object.keys(read) as TextField[]);
   }
 

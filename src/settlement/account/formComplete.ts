@@ -1,6 +1,6 @@
 import type { PhotoState } from '../../ui/photos/photo';
 import { isBlank, isCnMobile11 } from '../../util/text';
-import { typedMobile } from '../../util/typed';
+import { typedBankAccount, typedMobile } from '../../util/typed';
 import type { KuaiqianSettleForm, PhotoName, TextField } from './settleForm';
 
 /** How much of what the payment firm asks for is still missing, or can't be right. */
@@ -15,6 +15,7 @@ export function countMissing(
   return [
     form.agreeProtocol,
     isCnMobile11(typedMobile(form.mobile)),
+    !!typedBankAccount(form.pay_account),
     !needsBankMobile || isCnMobile11(typedMobile(form.pay_mp)),
     // Its three codes are chosen in one go.
     BANK_REGION.every(isFilled),
@@ -26,7 +27,7 @@ export function countMissing(
 const BANK_REGION = ['bank_province_code', 'bank_city_code', 'bank_area_code'] as const;
 
 const REQUIRED: readonly TextField[] = [
-  ...(['email', 'pay_name', 'pay_account', 'bank_id', 'bank_branch_id'] as const),
+  ...(['email', 'pay_name', 'bank_id', 'bank_branch_id'] as const),
   ...(['merchantName', 'legalName', 'idCardName', 'idCardNumber'] as const),
   ...(['idCardBeginDate', 'idCardExpireDate'] as const),
   ...(['businessRegno', 'inDoorName', 'inDoorAddress'] as const),

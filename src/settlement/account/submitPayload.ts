@@ -1,6 +1,6 @@
 import { isCode, wireCode } from '../../api/goods/goodsCode';
 import { resolveShopIdFromDecorate } from '../../net/currentShop';
-import { typedCode, typedMobile } from '../../util/typed';
+import { typedBankAccount, typedCode, typedMobile } from '../../util/typed';
 import type { KuaiqianSettleForm, PhotoFields } from './settleForm';
 
 /** Who applies is always 个体工商户, with a Chinese identity card. */
@@ -11,7 +11,7 @@ const ID_TYPE = 1;
 export async function buildKuaiqianSubmitPayload(form: KuaiqianSettleForm, photos: PhotoFields) {
   const { isPublicAccount, agreeProtocol: _, ...texts } = form;
   const filled = Object.fromEntries(
-    Object.entries({ ...texts, ...photos, ...numbersOf(form) }).map(([name, text]) => [
+    Object.entries({ ...texts, ...photos, ...typedTexts(form) }).map(([name, text]) => [
       name,
       text.trim() || undefined,
     ]),
@@ -37,12 +37,13 @@ export async function buildKuaiqianSubmitPayload(form: KuaiqianSettleForm, photo
   };
 }
 
-/** They are typed and pasted as "138-0013-8000" and "6222 0202 0201 8865". */
-function numbersOf({ mobile, pay_mp, pay_account, ...form }: KuaiqianSettleForm) {
+/** They are typed and pasted as "138-0013-8000", "6222 0202 0201 8865", "chen＠example。com". */
+function typedTexts({ mobile, pay_mp, pay_account, ...form }: KuaiqianSettleForm) {
   return {
+    email: typedCode(form.email),
     mobile: typedMobile(mobile),
     pay_mp: typedMobile(pay_mp),
-    pay_account: typedCode(pay_account),
+    pay_account: typedBankAccount(pay_account) ?? '',
     idCardNumber: typedCode(form.idCardNumber),
     businessRegno: typedCode(form.businessRegno),
   };
