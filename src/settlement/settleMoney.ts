@@ -8,9 +8,9 @@ export function settleAutoSetPrice(value: unknown): string {
   return leadingAmount(value) ?? textOf(value).trim();
 }
 
-/** The same, where nothing means 0.00. */
+/** The same. What nobody named is not nothing. */
 export function formatSettleMoney2(value: unknown): string {
-  return settleAutoSetPrice(value) || '0.00';
+  return settleAutoSetPrice(value) || '--';
 }
 
 /** "1,234.50" */

@@ -44,7 +44,7 @@ export function DeliveryStaffList({ staff, onOpen, onBack }: DeliveryStaffListPr
 }
 
 function StaffCard({ member, onPress }: { member: DeliveryStaff; onPress: () => void }) {
-  const { deliveryName, deliveryTel, deliveryFee = '0' } = member;
+  const { deliveryName, deliveryTel, deliveryFee } = member;
   const pay = isPaidByHour(member) ? '按小时，每小时' : '按单，每单';
   return (
     <Pressable
@@ -57,7 +57,7 @@ function StaffCard({ member, onPress }: { member: DeliveryStaff; onPress: () => 
         <Text style={styles.name}>{deliveryName || '-'}</Text>
         <Text style={styles.text}>{deliveryTel || '-'}</Text>
       </View>
-      <Text style={styles.text}>{`${pay}${deliveryFee}元`}</Text>
+      <Text style={styles.text}>{`${pay}${deliveryFee || '--'}元`}</Text>
     </Pressable>
   );
 }
