@@ -17,6 +17,7 @@ interface RefundReplyPageProps {
 export function RefundReplyPage({ review, answer, onBack }: RefundReplyPageProps) {
   const decision = useDecision(review);
   const title = answer === 'agree' ? '同意退款' : '拒绝退款';
+  const packing = review.packingTotal();
   return (
     <TabPage title={title} onBack={onBack}>
       <View style={styles.content}>
@@ -29,6 +30,9 @@ export function RefundReplyPage({ review, answer, onBack }: RefundReplyPageProps
           <Text style={styles.name}>{refundRequestName(review.request)}</Text>
           {answer === 'agree' && (
             <Text style={styles.amount}>{`退款￥${review.refundTotal()}`}</Text>
+          )}
+          {answer === 'agree' && packing && (
+            <Text style={styles.packing}>{`另有餐盒费￥${packing}，以平台处理为准`}</Text>
           )}
         </View>
         <View style={styles.buttons}>
@@ -63,6 +67,7 @@ const styles = StyleSheet.create({
   },
   name: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
   amount: { color: COLORS.primary, fontSize: TEXT.title, fontWeight: '700' },
+  packing: { width: '100%', color: INK.secondary, fontSize: TEXT.small },
   buttons: { flexDirection: 'row', marginTop: SPACE.l },
   button: { flex: 1 },
 });

@@ -103,6 +103,28 @@ test('goods that are given back whole keep their amount, others are reckoned by 
   expect([tips().at(-1), shownPages()]).toEqual(['余额不足', ['detail']]);
 });
 
+test.each([
+  ['dishes beside packing', GOODS, '20.20', '3.00', [1, 2]],
+  ['packing alone', [], '3', undefined, [7]],
+])('who agrees to give back %s reads what is sent', async (_, goods, total, packing, ids) => {
+  const review = await open(waiting()[0], {
+    refundAmount: packing ? 23.2 : 3,
+    refundGoodsList: goods,
+    packingGoodsList: [{ id: 7, title: '餐盒费', number: 3, settlePrice: 1 }],
+  });
+  expect([review.refundTotal(), review.packingTotal()]).toEqual([total, packing]);
+  simulator.next({ path: PATHS.confirmRefund, answer: { flag: 1 } });
+  await review.sendReply('agree');
+  expect(decisions()).toMatchObject([{ refundGoods: ids.map((id) => ({ id })) }]);
+});
+
+test('nobody agrees to a refund whose goods are unknown', async () => {
+  const [request] = waiting();
+  const review = await open(request && { ...request, refundGoodsList: [] }, { complaintId: 1 });
+  await review.sendReply('agree');
+  expect([tips(), decisions()]).toEqual([['未读到退款商品，请返回重试，或移交平台审核'], []]);
+});
+
 test('a decision on its way is not sent again by who leaves and comes back', async () => {
   const [request] = waiting();
   const first = await open(request);

@@ -60,6 +60,7 @@ export function createRefundReview(
     setNumber,
     mostToRefund,
     refundTotal,
+    packingTotal,
     setOpinion: (opinion: string) => setState({ opinion }),
     /** Sends the plain yes or no of the reply page. */
     sendReply: (answer: 'agree' | 'reject') =>
@@ -68,8 +69,18 @@ export function createRefundReview(
     handToPlatform,
   };
 
+  /** What a plain yes pays back: that of the goods alone, where packing is asked back beside them. */
   function refundTotal(): string {
-    return refundTotalOf(request, detail.store.getState().data);
+    return packingTotal() === undefined
+      ? refundTotalOf(request, detail.store.getState().data)
+      : chosenAmount(goodsAsked().map(refundGoodsLineOf));
+  }
+
+  /** What is asked back for packing besides. A decision names the goods alone: the platform settles this. */
+  function packingTotal(): string | undefined {
+    const { packingGoodsList: packing = [] } = detail.store.getState().data ?? {};
+    const isApart = packing.length > 0 && packing !== goodsAsked();
+    return isApart ? chosenAmount(packing.map(refundGoodsLineOf)) : undefined;
   }
 
   /** How many of a line may be given back: as many as the customer asked for. */
@@ -114,6 +125,7 @@ export function createRefundReview(
     const refundGoods = goods.map(buildRefundGoodsConfirmPayload);
     const agreed = agreedTo(amount, goods);
     const mine = { 1: agreed, 2: REFUSED, 3: agreed, 4: HANDED_ON }[handleType];
+    const isForNothing = mine === agreed && refundGoods.length === 0;
     // Who comes second to a request has read why.
     const closeIfDecided = async () => (await isStillWaiting()) || onDecided();
     await act<Outcome>({
@@ -126,6 +138,7 @@ export function createRefundReview(
           handleType,
           refundGoods,
         }),
+      fault: isForNothing ? '未读到退款商品，请返回重试，或移交平台审核' : undefined,
       refused: '操作失败',
       verb: VERBS[handleType],
       about: () => refundRequestName(request),
@@ -227,11 +240,14 @@ async function loadDetail(request: RefundRequestItem): Promise<ApiResult<RefundD
   return data ? { success: true, data } : answer;
 }
 
-/** A detail that names no goods is completed from the list: money must not go back for nothing. */
+/**
+ * Money must not go back for nothing: where no goods are asked back, it is for the packing, and a detail that
+ * names neither is completed from the list.
+ */
 function withGoods(detail: RefundDetail, request: RefundRequestItem): RefundDetail {
-  return detail.refundGoodsList?.length
-    ? detail
-    : { ...detail, refundGoodsList: goodsFromList(request) };
+  const { refundGoodsList, packingGoodsList } = detail;
+  const named = [refundGoodsList, packingGoodsList].find((goods) => goods?.length);
+  return { ...detail, refundGoodsList: named ?? goodsFromList(request) };
 }
 
 /**
