@@ -34,7 +34,7 @@ export function PosterCard({ promotion }: { promotion: OneClickPromotion }) {
 }
 
 function Poster({ promotion }: { promotion: OneClickPromotion }) {
-  const { posterUrl, isDrawing, hasPosterFailed, isLoadingTargets } = useStore(promotion.store);
+  const { posterUrl, isDrawing, posterFailure, isLoadingTargets } = useStore(promotion.store);
   if (posterUrl) {
     return (
       <Pressable
@@ -65,10 +65,10 @@ function Poster({ promotion }: { promotion: OneClickPromotion }) {
       </View>
     );
   }
-  if (hasPosterFailed) {
+  if (posterFailure) {
     return (
       <View style={styles.drawing}>
-        <LoadRetry onRetry={promotion.drawPoster} />
+        <LoadRetry failure={posterFailure} onRetry={promotion.askAgain} />
       </View>
     );
   }

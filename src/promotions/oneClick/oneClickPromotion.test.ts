@@ -1,4 +1,5 @@
 import { menuOf } from '../../../simulator/goods/menu';
+import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
@@ -85,10 +86,37 @@ test('suggested words never overwrite what is typed while they come', async () =
   expect(tips()).toEqual(['今日次数已用完']);
 });
 
+test('words that were written for one dish are not on the poster of the next', async () => {
+  promotion.write('热汤面到了');
+  promotion.selectKind('goods');
+  await until(() => state().posterUrl);
+  await promotion.writeByAi();
+  await promotion.writeByAi();
+  expect(state().copyText).toContain('22.80');
+  const [, next] = state().targets;
+  if (next) promotion.selectTarget(next);
+  expect(state()).toMatchObject({ target: next, copyText: '热汤面到了' });
+});
+
+test('who promotes what another phone has ended reads so, and finds what runs still', async () => {
+  promotion.selectKind('activity');
+  await until(() => state().posterUrl);
+  const { target } = state();
+  const running = promotionsOf(simulator.world.at());
+  const ended = running.findIndex(({ id }) => String(id) === target?.id);
+  running.splice(ended, 1);
+  promotion.write('再来一碗');
+  await until(() => state().posterFailure);
+  expect(state().posterFailure?.message).toBe('推广对象不存在或已下架');
+  promotion.askAgain();
+  await until(() => state().posterUrl);
+  expect(state().targets).not.toContainEqual(target);
+});
+
 test('what failed is asked again when the merchant comes back', async () => {
   simulator.next({ path: PATHS.oneClickPromotionPreview, cut: true });
   promotion.write('再来一碗');
-  await until(() => state().hasPosterFailed);
+  await until(() => state().posterFailure);
   await promotion.savePoster();
   expect(tips()).toEqual(['请等待海报预览生成后再保存']);
   promotion.askAgain();

@@ -9,7 +9,7 @@ import {
   type OneClickTargetType,
   type OneClickTemplateRow,
 } from '../../api/promotions/oneClickPromotion';
-import type { ApiFailure } from '../../net/answer';
+import { type ApiFailure, noAnswer } from '../../net/answer';
 import { account } from '../../shop/account';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import { saveRemoteImageToPhotoAlbum } from '../../ui/photos/savePicture';
@@ -42,7 +42,8 @@ export interface OneClickState {
   /** While the next one is drawn, the old one stays. */
   posterUrl?: string;
   isDrawing: boolean;
-  hasPosterFailed: boolean;
+  /** Why there is none. */
+  posterFailure?: ApiFailure;
   isSaving: boolean;
 }
 
@@ -62,7 +63,7 @@ const NOTHING_YET: OneClickState = {
   isWriting: false,
   posterUrl: undefined,
   isDrawing: false,
-  hasPosterFailed: false,
+  posterFailure: undefined,
   isSaving: false,
 };
 
@@ -79,6 +80,8 @@ export function createOneClickPromotion() {
   const drawings = createLatest();
   const writings = createLatest();
   let typingPause: ReturnType<typeof setTimeout> | undefined;
+  /** The words that the service wrote for a target, and what stood there before. */
+  let written: { text: string; targetId: string; before: string } | undefined;
 
   return {
     store,
@@ -107,6 +110,14 @@ export function createOneClickPromotion() {
     };
   }
 
+  /** Words that were written for another one go with it. */
+  function choose(target?: OneClickTargetRow): void {
+    setState({ target });
+    if (written?.text === getState().copyText && written.targetId !== target?.id) {
+      setState({ copyText: written.before });
+    }
+  }
+
   async function loadShop(): Promise<void> {
     const isSameVisit = visits.watch();
     const data = await account.load();
@@ -122,7 +133,7 @@ export function createOneClickPromotion() {
 
   async function loadTargets(): Promise<void> {
     const isLatest = targetLoads.take();
-    const { kind } = getState();
+    const { kind, target, template } = getState();
     const type = TARGET_TYPES[kind];
     setState({ isLoadingTargets: true, targetsFailure: undefined });
     drawPoster();
@@ -134,33 +145,33 @@ export function createOneClickPromotion() {
       isLoadingTargets: false,
       targetsFailure: answer.success ? undefined : answer,
       targets: list,
-      target: list[0],
       isShopLocked: locked && kind === 'shop',
       templates: fitting,
-      template: fitting[0],
+      template: fitting.find(({ id }) => id === template?.id) ?? fitting[0],
     });
+    choose(list.find(({ id }) => id === target?.id) ?? list[0]);
     drawPoster();
     if (answer.message) showRefusal('加载失败', answer.message);
   }
 
-  /** The page is seen again: what failed may work now. */
+  /** What failed may work now. What the service draws no poster for may be gone: then others are on offer. */
   function askAgain(): void {
-    const { targetsFailure, hasPosterFailed } = getState();
-    if (targetsFailure) void loadTargets();
-    else if (hasPosterFailed) drawPoster();
+    const { targetsFailure, posterFailure } = getState();
+    if (targetsFailure || (posterFailure && !posterFailure.kind)) void loadTargets();
+    else if (posterFailure) drawPoster();
   }
 
   function selectKind(kind: TargetKind): void {
     if (kind === getState().kind) return;
     stopWriting();
-    setState({ kind });
+    setState({ kind, target: undefined });
     void loadTargets();
   }
 
   function selectTarget(target: OneClickTargetRow): void {
     if (target === getState().target) return;
     stopWriting();
-    setState({ target });
+    choose(target);
     drawPoster();
   }
 
@@ -196,8 +207,12 @@ export function createOneClickPromotion() {
     });
     if (!isLatest()) return;
     setState({ isWriting: false });
-    if (answer.success) setCopyText(answer.data);
-    else showRefusal('推广语生成失败，请重试或自行填写', answer.message);
+    if (answer.success) {
+      const { copyText } = getState();
+      setCopyText(answer.data);
+      const before = written?.text === copyText ? written.before : copyText;
+      written = { text: getState().copyText, targetId: target.id, before };
+    } else showRefusal('推广语生成失败，请重试或自行填写', answer.message);
   }
 
   /** What the merchant types, or chooses instead, is not overwritten by words that come late. */
@@ -212,26 +227,28 @@ export function createOneClickPromotion() {
     clearTimeout(typingPause);
     const { kind, target, template, copyText, isLoadingTargets } = getState();
     if (isLoadingTargets || !target || !template) {
-      setState({ posterUrl: undefined, isDrawing: false, hasPosterFailed: false });
+      setState({ posterUrl: undefined, isDrawing: false, posterFailure: undefined });
       return;
     }
-    setState({ isDrawing: true, hasPosterFailed: false });
+    setState({ isDrawing: true, posterFailure: undefined });
     typingPause = setTimeout(async () => {
-      const { success, data } = await fetchOneClickPromotionPreview({
+      const answer = await fetchOneClickPromotionPreview({
         targetType: TARGET_TYPES[kind],
         targetId: target.id,
         templateId: template.id,
         copyText,
       });
       if (!isLatest()) return;
-      const posterUrl = data?.poster_url || data?.preview?.background_url;
-      setState({ isDrawing: false, hasPosterFailed: !success, posterUrl });
+      const posterUrl = answer.data?.poster_url || answer.data?.preview?.background_url;
+      const posterFailure = answer.success ? undefined : answer;
+      setState({ isDrawing: false, posterFailure, posterUrl });
     }, TYPING_PAUSE_MS);
   }
 
   /** Called when the picture of the poster cannot be loaded: the page then offers to draw it again. */
   function losePoster(url: string): void {
-    if (url === getState().posterUrl) setState({ posterUrl: undefined, hasPosterFailed: true });
+    if (url !== getState().posterUrl) return;
+    setState({ posterUrl: undefined, posterFailure: noAnswer('') });
   }
 
   async function savePoster(): Promise<void> {
