@@ -84,6 +84,8 @@ export function savedGoods(call: ShopCall, goods: readonly PromotedGoods[]) {
   });
 }
 
+const UNLIMITED = 9999;
+
 /** What the detail of a time-limited promotion tells beside its row. */
 export function timeLimitedDetail({ type, body, uses }: Promotion) {
   const { open_type, time_setting } = body;
@@ -101,7 +103,7 @@ export function timeLimitedDetail({ type, body, uses }: Promotion) {
         goods_name,
         discount,
         total_sales: sold,
-        left_stock: Math.max(0, Number(stock) - sold),
+        left_stock: Number(stock) >= UNLIMITED ? stock : Math.max(0, Number(stock) - sold),
       };
     }),
   };

@@ -8,6 +8,7 @@ test.each<[string, Record<string, unknown>, string[]]>([
   ['discounts', { type: 2, goods_list: goods(85, '88.8') }, ['85%(8.50折)', '88.8%(8.88折)']],
   ['discounts by the row alone', { promotion_type: '2', goods_list: goods(85) }, ['85%(8.50折)']],
   ['prices', { type: '1', goods_list: goods(12.5, '1,299') }, ['¥ 12.50', '¥ 1299.00']],
+  ['what is unlimited', { goods_list: [{ left_stock: 9999 }] }, ['不限量']],
   ['every day', { open_type: 1 }, ['活动期间任意时间']],
   [
     'some days',

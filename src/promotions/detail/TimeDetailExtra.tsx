@@ -8,6 +8,7 @@ import { leadingAmount, leadingNumber } from '../../util/numbers';
 import { detailFirstString, detailScalarString } from '../kit/detailText';
 import { discountRate } from '../kit/discountRate';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
+import { PROMO_UNLIMITED_VALUE } from '../kit/promotionLimits';
 import { weekdayChipLabelsFromWeeksCsv } from '../kit/savedDetail';
 import { FigureTable } from './FigureTable';
 
@@ -71,7 +72,7 @@ function GoodsFigures({ goods, isDiscount }: { goods: readonly unknown[]; isDisc
       detailFirstString(row, GOODS_NAMES) || '-',
       isDiscount ? discountCell(row.discount) : priceCell(row.discount),
       detailFirstString(row, SOLD) || '-',
-      detailFirstString(row, LEFT) || '-',
+      leftCell(detailFirstString(row, LEFT)),
     ]);
   return (
     <FigureTable
@@ -92,6 +93,11 @@ function discountCell(discount: unknown): string {
 function priceCell(price: unknown): string {
   const text = detailScalarString(price);
   return text ? `¥ ${leadingAmount(text) ?? text}` : '-';
+}
+
+function leftCell(left: string): string {
+  const isUnlimited = (leadingNumber(left) ?? 0) >= PROMO_UNLIMITED_VALUE;
+  return isUnlimited ? '不限量' : left || '-';
 }
 
 const GOODS_NAMES = ['goods_name', 'goodsName', 'name', 'good_name', 'goodName'];
