@@ -49,7 +49,7 @@ export function timePromoValues(detail: ApiRecord, menu: readonly GoodsListItem[
   const total = leadingInt(first('order_num_total', 'orderNumTotal'));
   return {
     ...savedBasics(detail),
-    type: first('type') === '2' ? 2 : 1,
+    type: first('type', 'promotion_type') === '2' ? 2 : 1,
     isActived: first('is_actived', 'isActived') || '1',
     terminal: first('terminal') || '0',
     partner: first('partner') || '0',
