@@ -190,6 +190,7 @@ const READS: Record<string, Read> = {
     async look() {
       const [promotion] = promotionsOf(simulator.world.at());
       const saved = createSavedPromotion({
+        type: '12',
         initial: { mode: 'edit', promotionId: String(promotion?.id) },
         fill: () => {},
         bodyOf: () => ({ promotion_name: '' }),

@@ -13,7 +13,7 @@ export type Press<Data> = {
   /**
    * What is acted on, as "order 123". Until the answer is there, no other press on it is sent. What a form
    * is about to make has no id yet: there each form names its own with `newKey`, so that the next new one
-   * can be sent while the first still waits.
+   * can be sent while the first still waits. Or all of a kind share one, and tell what is `made`.
    */
   on: string;
   send: () => Promise<Outcome<Data>>;
@@ -28,6 +28,7 @@ interface LooksForState<Data> {
   /** Looks at the service whether it stands as wanted, where no answer tells. */
   wasDone: Look<Data>;
   wasMade?: undefined;
+  made?: undefined;
   takeOver?: undefined;
 }
 
@@ -38,6 +39,11 @@ interface LooksForNew<Data> {
    * second one, whatever it holds by then: so who has changed it since is told to check.
    */
   wasMade?: Look<Data>;
+  /**
+   * Where all forms of a kind share `on`: which of them makes it, and what. What another form has left
+   * unanswered is this one only if it is the same: anything else is sent.
+   */
+  made?: { by: unknown; what: string };
   /** Where the form can be saved over what an earlier press has made: from now on `send` does that. */
   takeOver?(made: Data): void;
   wasDone?: undefined;
@@ -67,7 +73,7 @@ export async function sendOnce<Data>(
   // A thing has but one state: once another one was asked for, nobody looks for the first any more.
   const key = press.wasDone ? on : `${on}, ${wanted}`;
   const last = unanswered.get(key) as typeof press | undefined;
-  const earlier = last?.wanted === wanted ? last : undefined;
+  const earlier = last?.wanted === wanted && isSame(last?.made, press.made) ? last : undefined;
   // The first press knows what stood there before the thing was sent at all.
   const first = earlier ?? press;
   let look = first.wasDone ?? first.wasMade;
@@ -91,6 +97,10 @@ export async function sendOnce<Data>(
   if (found) return doneWith(found);
   if (isSameShop()) unanswered.set(key, first);
   return answer;
+}
+
+function isSame(last: Press<unknown>['made'], made: typeof last): boolean {
+  return last?.by === made?.by || last?.what === made?.what;
 }
 
 function unseen(fault: unknown): undefined {

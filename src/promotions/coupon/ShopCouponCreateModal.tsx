@@ -15,7 +15,7 @@ import type { PromotionFormHost } from '../kit/promotionFormHost';
 import { ShopCreateSuccessLayer } from '../kit/ShopCreateSuccessLayer';
 import { TitleValueRow } from '../kit/TitleValueRow';
 import { CouponCard } from './CouponCard';
-import { createCouponForm, MAX_COUPONS } from './couponForm';
+import { COUPONS, createCouponForm, MAX_COUPONS } from './couponForm';
 import { couponUsers } from './couponOptions';
 
 interface ShopCouponCreateModalProps extends PromotionFormHost {
@@ -32,7 +32,7 @@ export function ShopCouponCreateModal({
   const [form] = useState(() => createCouponForm(host));
   useEffect(() => awaitPromotionConfig((config) => form.change({ config })), [form]);
   const { period, coupons, forUser, isAgreed, config, outcome } = useStore(form.store);
-  const isPublishing = useActing(form.on) !== undefined;
+  const isPublishing = useActing(COUPONS) !== undefined;
   if (outcome) return <ShopCreateSuccessLayer {...host} outcome={outcome} />;
 
   const roles = getAccountRoles({ business_code: businessCode, grove_keeper: groveKeeper });
@@ -51,7 +51,7 @@ export function ShopCouponCreateModal({
   );
   return (
     <TabPage title="活动创建" onBack={host.onClose}>
-      <PromotionFormBody on={form.on} footer={footer}>
+      <PromotionFormBody on={COUPONS} footer={footer}>
         {isDetailed && (
           <>
             <PromotionConfigIntro actConfig={config} />

@@ -4,7 +4,7 @@ import {
   createShopCouponActivity,
   type ShopCouponActivityBody,
 } from '../../api/promotions/storePromotion';
-import { act, newKey } from '../../ui/act';
+import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { isBlank } from '../../util/text';
@@ -52,6 +52,9 @@ export interface CouponFormState {
 
 export const MAX_COUPONS = { grouped: MAX_COUPONS_GROUPED, detailed: MAX_COUPONS_DETAILED };
 
+/** Names the publishing for `useActing`. */
+export const COUPONS = 'new coupons';
+
 const NEW_COUPON: Coupon = {
   condition: '',
   amount: '',
@@ -71,12 +74,9 @@ export function createCouponForm({ onSuccess, isShown }: PublishHost) {
     isAgreed: false,
   }));
   const { getState, setState } = store;
-  const on = newKey('coupons');
 
   return {
     store,
-    /** For `useActing`: the coupons are being published. */
-    on,
     change: (change: Partial<CouponFormState>) => setState(change),
     addCoupon,
     removeCoupon,
@@ -111,7 +111,7 @@ export function createCouponForm({ onSuccess, isShown }: PublishHost) {
     }
     const body = bodyOf(form, shop);
     await act({
-      on,
+      on: COUPONS,
       ...publishOnce({ ...body, type: '6' }, () => createShopCouponActivity(body), isShown),
       refused: '创建失败',
       onDone(stored) {

@@ -64,6 +64,7 @@ export function createGroupBuyForm({ onSuccess, isShown, ...opening }: GroupBuyO
   const { getState, setState } = store;
   const saved = createSavedPromotion({
     ...opening,
+    type: '12',
     fill(detail) {
       // For whom it counts, the page before did not know.
       const isWhole = detail !== opening.initial?.shown;
@@ -90,7 +91,7 @@ export function createGroupBuyForm({ onSuccess, isShown, ...opening }: GroupBuyO
     const form = getState();
     const fault = draftFault(form);
     if (fault) showTip('', fault);
-    else await saved.saveDraft('12', bodyOf(form), saveShopGroupActivityDraft);
+    else await saved.saveDraft(bodyOf(form), saveShopGroupActivityDraft);
   }
 
   function confirm(): void {
@@ -108,7 +109,7 @@ export function createGroupBuyForm({ onSuccess, isShown, ...opening }: GroupBuyO
       on: saved.on(),
       wanted: 'publish',
       ...publishOnce(
-        { ...body, type: '12', isChange },
+        { ...body, type: '12', isChange, isStored: saved.isStored() },
         () => saved.send(body, publishGroupBuy),
         isShown,
       ),

@@ -19,9 +19,9 @@ beforeEach(async () => {
 
 const period = { begin: '2098-01-01 09:30', end: '2099-01-01 09:30' };
 
-function openCoupons() {
+function openCoupons(amount = '5') {
   const form = createCouponForm({ onSuccess: jest.fn(), isShown: () => true });
-  const coupon = { condition: '20', amount: '5', count: '9', days: '7', forUser: '1' };
+  const coupon = { condition: '20', amount, count: '9', days: '7', forUser: '1' };
   form.change({ period, coupons: [{ ...coupon, sharesReduce: false }], isAgreed: true });
   const publish = () => form.publish({ layout: 'grouped', businessCode: '10001' });
   return { ...form, publish };
@@ -42,6 +42,47 @@ test('coupons are there once although the answer was lost, and those that stood 
   expect(third.store.getState().outcome).toBeUndefined();
   await third.publish();
   expect(book()).toHaveLength(count + 2);
+});
+
+test('who leaves a form whose answer takes long, and begins anew, makes none twice', async () => {
+  const count = book().length;
+  simulator.next({ path: PATHS.createShopCouponURL, delay: 60 });
+  const publishing = openCoupons().publish();
+  await openCoupons().publish();
+  await publishing;
+  expect(book()).toHaveLength(count + 1);
+});
+
+test('who heard nothing of some coupons, and begins anew, makes others beside them, but not the same twice', async () => {
+  const count = book().length;
+  const unheard = () => {
+    simulator.next({ path: PATHS.shopActivityListURL, times: 2 });
+    simulator.next({ path: PATHS.shopActivityListURL, times: 2, cut: true });
+    simulator.next({ path: PATHS.createShopCouponURL, lost: true });
+  };
+  unheard();
+  await openCoupons().publish();
+  const others = openCoupons('6');
+  unheard();
+  await others.publish();
+  expect(book()).toHaveLength(count + 2);
+  expect(others.store.getState().outcome).toBeUndefined();
+  await openCoupons('6').publish();
+  expect(book()).toHaveLength(count + 2);
+  expect(tips().at(-1)).toContain('上次已创建成功');
+});
+
+test('coupons that were still on their way when the next form was opened are not taken for these', async () => {
+  simulator.next({ path: PATHS.createShopCouponURL, delay: 200 });
+  const publishing = openCoupons().publish();
+  await unended.ask();
+  await publishing;
+  const others = openCoupons('6');
+  simulator.next({ path: PATHS.createShopCouponURL, cut: true });
+  await others.publish();
+  unended.clear();
+  expect(others.store.getState().outcome).toBeUndefined();
+  expect(tips()).toEqual([expect.stringContaining('无法确认')]);
 });
 
 test('coupons that another phone published since the form was opened are not taken for these', async () => {

@@ -3,6 +3,7 @@ import type { StoredPromotion } from '../../api/promotions/storePromotion';
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { createNewcomers } from '../../records/newcomers';
+import { listenToNewOwner } from '../../session/appEvents';
 import { showConfirm } from '../../ui/dialogs';
 import { normalizeDateTimeForPromoApi } from './activityTimes';
 import type { PublishHost } from './promotionFormHost';
@@ -11,6 +12,8 @@ import { type ShopActivityPromotionType, shopActivityPromotionTypeLabel } from '
 interface Published {
   /** It replaces one that waits already: that can be sent again without harm. */
   isChange?: boolean;
+  /** It was saved before: whatever is changed of it, it stays the same one. */
+  isStored?: boolean;
   type: ShopActivityPromotionType;
   begin_time: string;
   end_time: string;
@@ -20,6 +23,10 @@ interface Published {
 
 /** What waits and runs already, read while a form is filled in: then its button need not wait for that. */
 export const unended = createLoad(unendedPromotions);
+
+/** The ids of what this phone has published: a list that was read a moment earlier lacks them. */
+const published = new Set<string | undefined>();
+listenToNewOwner(() => published.clear());
 
 /** Asks first. Meanwhile it is read what other phones have published since the form was opened. */
 export function askToPublish(title: string, question: string, publish: () => unknown): void {
@@ -46,10 +53,21 @@ export function publishOnce<Data extends StoredPromotion>(
   );
   return {
     about,
-    send: () => promotions.sendAfterLook<ApiResult<StoredPromotion | Data>>(send),
+    // Each form has an `isShown` of its own.
+    made: promotion.isStored ? undefined : { by: isShown, what: JSON.stringify(promotion) },
+    async send() {
+      const answer = await promotions.sendAfterLook<ApiResult<StoredPromotion | Data>>(send);
+      published.add(answer.data?.promotionId);
+      return answer;
+    },
     async wasMade() {
-      const found = await promotions.find((row) => isSame(row, promotion));
-      return found && { data: { promotionId: found.data.promotion_id } };
+      const found = await promotions.find(
+        (row) => isSame(row, promotion) && !published.has(row.promotion_id),
+      );
+      if (!found) return found;
+      const promotionId = found.data.promotion_id;
+      published.add(promotionId);
+      return { data: { promotionId } };
     },
   };
 }

@@ -31,6 +31,7 @@ function openForm(mode?: 'edit' | 'copy') {
   const form = { promotion_name: '' };
   const initial = mode && { mode, promotionId: idOf('周末拼团') };
   const saved = createSavedPromotion({
+    type: '12',
     initial,
     fill: ({ promotion_name }) => {
       form.promotion_name = String(promotion_name);
@@ -92,7 +93,7 @@ test('a copy becomes a promotion of its own, and then the draft that it was save
   await saved.openInitial();
   expect([form.promotion_name, saved.isStored()]).toEqual(['周末拼团', false]);
   const store = jest.fn(async () => ({ success: true as const, data: { promotionId: '99' } }));
-  await Promise.all([saved.saveDraft('12', form, store), saved.saveDraft('12', form, store)]);
+  await Promise.all([saved.saveDraft(form, store), saved.saveDraft(form, store)]);
   expect(store).toHaveBeenCalledTimes(1);
   expect(saved.on()).toBe(storedPromotion('99'));
 });
@@ -100,7 +101,7 @@ test('a copy becomes a promotion of its own, and then the draft that it was save
 test('a draft that was saved late is not saved over with the values of another one', async () => {
   const { form, saved } = openForm();
   let answer = () => {};
-  const saving = saved.saveDraft('12', form, async () => {
+  const saving = saved.saveDraft(form, async () => {
     await new Promise<void>((resolve) => {
       answer = resolve;
     });
@@ -118,7 +119,7 @@ test.each(['取消', '仍要保存'])(
   async (answer) => {
     const { saved } = openForm();
     const send = jest.fn(async () => ({ success: true as const, data: { promotionId: '99' } }));
-    await saved.saveDraft('12', { promotion_name: '甲' }, send);
+    await saved.saveDraft({ promotion_name: '甲' }, send);
     refuseNext(9);
     const sending = saved.send({ promotion_name: '乙' }, send);
     await waitFor(() => expect(told).toHaveBeenLastCalledWith(expect.stringContaining('替换')));

@@ -5,7 +5,7 @@ import { type ApiFailure, type ApiResult, CALLED_OFF, failure, orBlank } from '.
 import { createNewcomers } from '../../records/newcomers';
 import { readToEdit } from '../../records/underWay';
 import { takeShopTicket } from '../../session/appEvents';
-import { act, newKey } from '../../ui/act';
+import { act } from '../../ui/act';
 import { mayReplace, showRefusal } from '../../ui/dialogs';
 import { type Changes, changesSince } from '../../util/changesSince';
 import { createLatest } from '../../util/latest';
@@ -34,6 +34,7 @@ interface SavedPromotionState {
 }
 
 interface SavedPromotionOptions<Body> {
+  type: DraftType;
   initial?: PromotionEditHandOff;
   /** The merchant came for the drafts: they lie over the form at once. */
   opensDrafts?: boolean;
@@ -54,6 +55,7 @@ export type SavedPromotion = Omit<
  * on the id of a promotion together with its values, and a draft that cannot be read is not opened.
  */
 export function createSavedPromotion<Body extends PromotionBody>({
+  type,
   initial,
   opensDrafts = false,
   fill,
@@ -76,7 +78,6 @@ export function createSavedPromotion<Body extends PromotionBody>({
   let changes: Changes<Body> | undefined;
   /** Not before they are may the fields be saved. */
   let areFieldsFilled = !initial;
-  const newPromotion = newKey('new promotion');
 
   return {
     store,
@@ -93,10 +94,13 @@ export function createSavedPromotion<Body extends PromotionBody>({
     isStored,
   };
 
-  /** What the form saves, for `act` and `useActing`. */
+  /**
+   * What the form saves, for `act` and `useActing`. A new promotion goes by its kind: who leaves the form
+   * while it is on its way, and begins anew, would make it twice.
+   */
   function on(state = getState()): string {
     const promotionId = promotionIdForApiBody(state);
-    return promotionId ? storedPromotion(promotionId) : newPromotion;
+    return promotionId ? storedPromotion(promotionId) : `new promotion ${type}`;
   }
 
   function isStored(): boolean {
@@ -154,7 +158,6 @@ export function createSavedPromotion<Body extends PromotionBody>({
 
   /** From then on it is that draft that is saved and published. */
   function saveDraft(
-    type: DraftType,
     body: Body,
     sendDraft: (body: Body) => Promise<ApiResult<StoredPromotion>>,
   ): Promise<boolean> {

@@ -20,7 +20,7 @@ import type { PromotionFormHost } from '../kit/promotionFormHost';
 import { REDUCE_RULE_TEXT } from '../kit/promotionTexts';
 import { ShopCreateSuccessLayer } from '../kit/ShopCreateSuccessLayer';
 import { ReduceTierRow } from './ReduceTierRow';
-import { createReduceForm } from './reduceForm';
+import { createReduceForm, REDUCE } from './reduceForm';
 
 interface ShopReduceCreateModalProps extends PromotionFormHost {
   businessCode: string;
@@ -35,7 +35,7 @@ export function ShopReduceCreateModal({
 }: ShopReduceCreateModalProps) {
   const [form] = useState(() => createReduceForm(host));
   const { name, period, cycle, tiers, isAgreed, outcome } = useStore(form.store);
-  const isPublishing = useActing(form.on) !== undefined;
+  const isPublishing = useActing(REDUCE) !== undefined;
   if (outcome) return <ShopCreateSuccessLayer {...host} outcome={outcome} />;
 
   const roles = getAccountRoles({ business_code: businessCode, grove_keeper: groveKeeper });
@@ -55,7 +55,7 @@ export function ShopReduceCreateModal({
       onBack={host.onClose}
       rightButton={<BarButton label="说明" onPress={() => showTip('', REDUCE_RULE_TEXT)} />}
     >
-      <PromotionFormBody on={form.on} footer={footer}>
+      <PromotionFormBody on={REDUCE} footer={footer}>
         {getReduceCreateUiMode(roles) === 'detailed' && <ServiceTexts />}
         <FormHint>同类满减活动在未结束前仅可创建一个；请确认活动时间与满减梯度后再提交。</FormHint>
         <FormSection title="基础设置">

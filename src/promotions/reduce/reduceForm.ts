@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { createShopActivity, type ShopReduceBody } from '../../api/promotions/storePromotion';
-import { act, newKey } from '../../ui/act';
+import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
 import { secondTap } from '../../ui/layers/tapGuard';
 import { createLatest } from '../../util/latest';
@@ -36,6 +36,9 @@ export interface ReduceFormState {
   outcome?: ShopCreateOutcome;
 }
 
+/** Names the publishing for `useActing`. */
+export const REDUCE = 'new 满减';
+
 const MAX_TIERS = 4;
 const BLANK_TIER: ReduceTier = { meet: '', cut: '' };
 
@@ -50,13 +53,10 @@ export function createReduceForm({ onSuccess, isShown }: PublishHost) {
     isAgreed: false,
   }));
   const { getState, setState } = store;
-  const on = newKey('满减');
   const checks = createLatest();
 
   return {
     store,
-    /** For `useActing`: it is being published. */
-    on,
     change: (change: Partial<ReduceFormState>) => setState(change),
     addTier,
     removeTier,
@@ -110,7 +110,7 @@ export function createReduceForm({ onSuccess, isShown }: PublishHost) {
     }
     const body = bodyOf(form);
     await act({
-      on,
+      on: REDUCE,
       ...publishOnce({ ...body, type: '4' }, () => createShopActivity(body), isShown),
       refused: '创建失败',
       onDone(stored) {

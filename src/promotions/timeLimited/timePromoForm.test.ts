@@ -170,7 +170,7 @@ test.each<[string, FormSetting]>([
   ['每单限购总数需为≥1的整数', { perOrderLimit: limited('0') }],
   ['当前活动折扣力度较大，是否确认创建？', { discount: '50', type: 2 }],
   ['是否确认创建活动？', { discount: '51', type: 2 }],
-  ['是否确认创建活动？', { discount: '999' }],
+  ['「招牌麻辣香锅（单人份）」的特价高于现价，是否确认创建？', { discount: '30' }],
 ])('asked to publish, it says: %s', async (message, setting) => {
   const { form } = await openForm(setting);
   form.confirm();

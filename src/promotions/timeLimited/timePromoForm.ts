@@ -17,8 +17,10 @@ import { publishOnce, titleOf } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 import { createSavedPromotion } from '../kit/savedPromotion';
 import type { PromotionEditHandOff } from '../kit/storedPromotion';
+import { typedNumber } from '../kit/typedNumber';
 import {
   isStrongDiscount,
+  lineTitle,
   type TimePromoGoodsLine,
   type TimePromoType,
   timePromoLineDisplaySellingPrice,
@@ -57,6 +59,7 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
   const menuGoods = () => menu.store.getState().goods;
   const saved = createSavedPromotion({
     ...opening,
+    type: '1',
     async fill(detail, isWanted) {
       // The specifications of its dishes are known from the menu.
       if (menuGoods().length === 0) await menu.load();
@@ -108,12 +111,12 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
 
   async function saveDraft(): Promise<void> {
     const body = checkedBody({ isDraft: true });
-    if (body) await saved.saveDraft('1', body, saveShopTimePromotionDraft);
+    if (body) await saved.saveDraft(body, saveShopTimePromotionDraft);
   }
 
   function confirm(): void {
     const body = checkedBody({ isDraft: false });
-    if (body) confirmPublishing(hasStrongDiscount(), () => publish(body));
+    if (body) confirmPublishing(hasStrongDiscount(), () => publish(body), dearerNames());
   }
 
   /** Nothing when the merchant was told of a fault. */
@@ -132,13 +135,28 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
     });
   }
 
+  /** The dishes that would cost more than today: a point was left out, or one price was set for all. */
+  function dearerNames(): string[] {
+    const { type, lines } = getState();
+    return lines.flatMap((line) => {
+      const ref = refGoodsForLine(menuGoods(), line);
+      const price = timePromoLineDisplaySellingPrice(line, ref);
+      const isDearer = type === 1 && price > 0 && (typedNumber(line.discount) ?? 0) > price;
+      return isDearer ? ref?.g.gdName || lineTitle(line) : [];
+    });
+  }
+
   async function publish(body: ShopTimePromotionBody): Promise<void> {
     const type = body.type === 2 ? '2' : '1';
     const isChange = saved.store.getState().handOff?.mode === 'edit';
     await act({
       on: saved.on(),
       wanted: 'publish',
-      ...publishOnce({ ...body, type, isChange }, () => saved.send(body, sendPromotion), isShown),
+      ...publishOnce(
+        { ...body, type, isChange, isStored: saved.isStored() },
+        () => saved.send(body, sendPromotion),
+        isShown,
+      ),
       refused: saved.isStored() ? '保存失败' : '创建失败',
       onDone: (result) => finish(body, result),
     });
