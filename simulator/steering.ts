@@ -3,6 +3,7 @@ import { chatBookOf } from './chat/chatBook';
 import type { World } from './core/world';
 import { fillMenu, menuOf } from './goods/menu';
 import { orderBookOf } from './orders/orderBook';
+import { steerRefund } from './orders/refunds';
 import { pushTo } from './push/phones';
 import { decideSettlementAccount } from './settlement/settlementAccount';
 import { decideLicences } from './shops/licences';
@@ -24,6 +25,7 @@ export const STEERING: Record<string, (world: World, body: any) => unknown> = {
   dishes(world, { count, categories, shopId }) {
     fillMenu(menuOf(world.at(shopId)), count, categories);
   },
+  refund: steerRefund,
   chat(world, { shopId, ...message }) {
     chatBookOf(world.at(shopId)).receive(message);
   },

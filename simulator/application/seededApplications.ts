@@ -5,7 +5,10 @@ import { type Application, OPENING_TASKS } from './application';
 export function seededApplications(world: World): Application[] {
   const newOnes = newApplications();
   const mobiles = newOnes.map(({ mobile }) => mobile);
-  const owners = world.accounts.filter(({ mobile }) => !mobiles.includes(mobile));
+  // Some get their shop from the platform's staff, and never apply.
+  const owners = world.accounts.filter(
+    ({ mobile, shopIds: [shopId] }) => !mobiles.includes(mobile) && !world.shopOf(shopId)?.isNew,
+  );
   return [
     ...newOnes,
     ...owners.map(({ id, mobile, name, shopIds: [shopId] }): Application => {

@@ -3,7 +3,7 @@ import { type Fields, fieldReader, type ShopCall } from './call';
 import { judgeCaller } from './caller';
 import { readEnvelope } from './envelope';
 import { findOperation } from './findOperation';
-import type { NextAnswer } from './nextAnswers';
+import { type NextAnswer, renamed } from './nextAnswers';
 import { Refusal } from './refusal';
 import type { Operation } from './service';
 import type { World } from './world';
@@ -68,7 +68,8 @@ async function carryOut(
     // `judgeCaller` has refused every call that lacks what the operation needs.
     const payload = await operation.handle(call as ShopCall);
     if (payload instanceof Response) return payload;
-    return answer(successOf(service, payload), next?.status);
+    const told = next?.rename ? renamed(payload, next.rename) : payload;
+    return answer(successOf(service, told), next?.status);
   } catch (failure) {
     if (!(failure instanceof Refusal)) {
       // The app takes a fault of ours for a broken connection, and says nothing of it.

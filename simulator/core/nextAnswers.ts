@@ -14,6 +14,8 @@ export interface NextAnswer {
   cut?: boolean;
   /** The call is carried out, and its answer never arrives. */
   lost?: boolean;
+  /** The usual answer, with other names for its fields. One without a new name is left out. */
+  rename?: Record<string, string | null>;
 }
 
 export function createNextAnswers() {
@@ -33,6 +35,17 @@ export function createNextAnswers() {
       waiting.length = 0;
     },
   };
+}
+
+/** What an answer holds, its fields renamed however deep they stand. */
+export function renamed(payload: unknown, names: NonNullable<NextAnswer['rename']>): unknown {
+  if (Array.isArray(payload)) return payload.map((each) => renamed(each, names));
+  if (typeof payload !== 'object' || payload === null) return payload;
+  const fields = Object.entries(payload).flatMap(([name, value]) => {
+    const told = name in names ? names[name] : name;
+    return told ? [[told, renamed(value, names)]] : [];
+  });
+  return Object.fromEntries(fields);
 }
 
 /** A path that ends with "/" takes every path that goes on from there. */

@@ -5,6 +5,9 @@ export const SEEDED_PASSWORD = 'abc123';
 
 export const SCHOOL = { schoolId: 3307, schoolName: '江城理工大学' };
 
+/** It lies in a city without districts. */
+export const FOREST_SCHOOL = { schoolId: 3352, schoolName: '神农架林业学院' };
+
 export function seededShops(): Shop[] {
   const chain = {
     ...SCHOOL,
@@ -20,6 +23,21 @@ export function seededShops(): Shop[] {
     hasPickupScreen: true,
     hasAgreement: true,
     isNew: false,
+  } as const satisfies Partial<Shop>;
+
+  const begun = {
+    ...chain,
+    ...FOREST_SCHOOL,
+    commercialId: 50283,
+    commercialName: '林小雨',
+    category: '',
+    hasPickupScreen: false,
+    hasAgreement: false,
+    isNew: true,
+    serviceTel: '13800138005',
+    announcement: '',
+    introduction: '',
+    printer: undefined,
   } as const satisfies Partial<Shop>;
 
   return [
@@ -114,6 +132,20 @@ export function seededShops(): Shop[] {
       printer: undefined,
     },
     {
+      ...begun,
+      id: 1068560,
+      name: '林间小灶',
+      address: '学生食堂一层 6 号窗口',
+    },
+    {
+      ...begun,
+      id: 1068561,
+      name: '3 栋守苑人小站',
+      businessCode: '30001',
+      groveKeeper: true,
+      address: '学生公寓 3 栋 101 室',
+    },
+    {
       ...chain,
       id: 1068603,
       name: '小满早餐铺',
@@ -159,6 +191,7 @@ export function seededAccounts(): Account[] {
     person('13800138002', '周晓敏', '守苑人', [1068402]),
     person('13800138003', '赵立新', '服务商', [1068455]),
     person('13800138004', '孙佳怡', '便利超市', [1068517]),
+    person('13800138005', '林小雨', '新店主，也是守苑人，还没有提交过任何资料', [1068560, 1068561]),
   ];
   const applicants = [
     person('13800138010', '吴桐', '申请开店：主体信息'),

@@ -8,6 +8,8 @@ export interface Complaint {
   lines: RefundLine[];
   /** The shop may only say yes or no. */
   fixed: boolean;
+  /** Packing is asked back in a list of its own, not among the goods. */
+  isPackingApart?: boolean;
   askedAt: Date;
   repaid?: { amount: number; goods: string; lines: RefundLine[] };
   /** What happened, newest first. */

@@ -3,9 +3,11 @@ import { pageOf } from '../core/pageOf';
 import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
 import { dayOf, stamp } from '../core/stamp';
+import type { World } from '../core/world';
 import { toCents, yuan } from '../core/yuan';
+import { pushTo } from '../push/phones';
 import { type Complaint, type RefundLine, refundTotal } from './complaint';
-import { decideRefund } from './moneyBack';
+import { allLines, askForRefund, decideRefund } from './moneyBack';
 import { type Order, orderTotal } from './order';
 import { orderBookOf } from './orderBook';
 import { orderRow } from './orderRow';
@@ -32,7 +34,7 @@ export const refundOperations = [
       ...orderRow(order, now),
       ...refundRecord(order),
       amount: yuan(refundTotal(order.complaint.lines)),
-      refundGoodsList: order.complaint.lines.map(lineRow),
+      refundGoodsList: linesOf(order.complaint, false),
     }));
   }),
 
@@ -45,8 +47,8 @@ export const refundOperations = [
       address: kind === 0 ? customer.address : '',
       refundType: refundTotal(complaint.lines) === orderTotal(order) ? 1 : 2,
       canRefundType: complaint.fixed ? 1 : 2,
-      refundGoodsList: complaint.lines.map(lineRow),
-      packingGoodsList: [],
+      refundGoodsList: linesOf(complaint, false),
+      packingGoodsList: linesOf(complaint, true),
       refundPicList: [],
     };
   }),
@@ -70,6 +72,23 @@ export const refundOperations = [
     orderBookOf(call).change(id, (order) => decideRefund(order, decision, now));
   }),
 ];
+
+/** The newest customer who has not complained yet wants money back for the packing, and for the dishes in it. */
+export function steerRefund(
+  world: World,
+  { onlyPacking, shopId }: { onlyPacking?: boolean; shopId?: number },
+): void {
+  const at = world.at(shopId);
+  const book = orderBookOf(at);
+  const packed = book.orders.find((order) => order.packingFee > 0 && !order.complaint);
+  if (!packed) throw new Error('Nobody is left who could complain of the packing.');
+  book.change(packed.id, (order) => {
+    const lines = allLines(order).filter(({ fee }) => fee === 'packing' || !(fee || onlyPacking));
+    const words = { reason: '包装破损', explanation: '汤洒了一半' };
+    askForRefund(order, { ...words, lines, fixed: false, isPackingApart: true }, world.now());
+  });
+  pushTo(at, { type: '500080' });
+}
 
 type RefundOrder = Order & { complaint: Complaint };
 
@@ -100,6 +119,13 @@ function refundRecord(order: RefundOrder) {
     refundAmount: yuan(refundTotal(complaint.lines)),
     realAmount: yuan(orderTotal(order)),
   };
+}
+
+/** What is asked back as goods, or else as packing. */
+function linesOf({ lines, isPackingApart }: Complaint, isPacking: boolean) {
+  return lines
+    .filter(({ fee }) => isPacking === (!!isPackingApart && fee === 'packing'))
+    .map(lineRow);
 }
 
 function lineRow({ id, title, quantity, price }: RefundLine) {

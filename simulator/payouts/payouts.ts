@@ -12,14 +12,17 @@ const finance = service('finace_center', { access: 'token' });
 
 /** What 守苑人 are paid for their deliveries, and the account to which it goes. */
 export const payoutOperations = [
-  merchant.get('/pub/commercial/groveKeeperInfo', (call) => ({
-    pay_account: payoutAccountOf(call).number,
-  })),
+  merchant.get('/pub/commercial/groveKeeperInfo', (call) => {
+    const { number } = payoutAccountOf(call);
+    if (number === undefined) throw new Refusal('未绑定支付宝账号');
+    return { pay_account: number };
+  }),
 
   merchant.get('/pub/commercial/groveKeeperModify', (call) => {
     const { account, field } = call;
     const payoutAccount = payoutAccountOf(call);
-    if (field('old_account') !== payoutAccount.number) throw new Refusal('旧支付宝账号有误');
+    if (field('old_account') !== (payoutAccount.number ?? ''))
+      throw new Refusal('旧支付宝账号有误');
     const fault = smsCodesOf(call).spend(account.mobile, field('captcha'), 'payout account');
     if (fault) throw new Refusal(fault);
     payoutAccount.number = field('account');
@@ -37,13 +40,14 @@ export const payoutOperations = [
   }),
 ];
 
-export const payoutAccountOf = perShop((shop) => ({
-  number: shop.groveKeeper ? 'zhouxiaomin@example.com' : '',
-}));
+/** Who has only just begun has bound none. */
+export const payoutAccountOf = perShop((shop): { number?: string } =>
+  shop.isNew ? {} : { number: shop.groveKeeper ? 'zhouxiaomin@example.com' : '' },
+);
 
 /** One for each day, the newest first. */
 const payoutsOf = perShop((shop, world) => {
-  if (!shop.groveKeeper) return [];
+  if (!shop.groveKeeper || shop.isNew) return [];
   return Array.from({ length: 45 }, (_, index) => {
     const day = dayFrom(world.now(), -1 - index);
     return {

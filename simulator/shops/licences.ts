@@ -1,5 +1,7 @@
+import { applicationsOf } from '../application/applications';
 import type { ShopCall } from '../core/call';
 import { perShop } from '../core/perShop';
+import { Refusal } from '../core/refusal';
 import { service } from '../core/service';
 import type { Shop } from '../core/shop';
 import type { World } from '../core/world';
@@ -10,6 +12,7 @@ const { post } = service('user_merchant');
 export const licenceOperations = [
   post('/pub/aptitude/getinfo', (call) => {
     const { audit_status, objection, business, food } = licencesOf(call);
+    if (audit_status === undefined) throw new Refusal('未查询到资质信息');
     return {
       audit_status,
       ...(objection && { objection }),
@@ -51,15 +54,19 @@ export function licencePhotosOf(call: ShopCall): unknown[] {
 type Row = Record<string, unknown>;
 
 interface Licences {
-  /** 0 under review, 1 passed, 2 refused, 3 expired, 4 nothing handed in. */
-  audit_status: number;
+  /** 0 under review, 1 passed, 2 refused, 3 expired, 4 nothing handed in. Who never applied has none. */
+  audit_status?: number;
   objection: string;
   business: Row[];
   food: Row[];
 }
 
-export const licencesOf = perShop((shop): Licences => {
-  if (shop.isNew) return { audit_status: 4, objection: '', business: [], food: [] };
+export const licencesOf = perShop((shop, world): Licences => {
+  if (shop.isNew) {
+    const hasApplied = applicationsOf({ world }).some(({ shopId }) => shopId === shop.id);
+    const audit_status = hasApplied ? 4 : undefined;
+    return { audit_status, objection: '', business: [], food: [] };
+  }
   const holder = { org_name: shop.commercialName };
   return {
     ...(shop.businessCode === '10001'

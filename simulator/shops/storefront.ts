@@ -1,4 +1,5 @@
 import { perShop } from '../core/perShop';
+import { FOREST_SCHOOL } from '../core/seeds';
 import type { Shop } from '../core/shop';
 import type { World } from '../core/world';
 import { categoryOf } from './categories';
@@ -48,10 +49,9 @@ export const storefrontOf = perShop(
     region: {
       province: '湖北省',
       province_id: '420000',
-      city: '江城市',
-      city_id: '420100',
-      district: '洪山区',
-      district_id: '420111',
+      ...(shop.schoolId === FOREST_SCHOOL.schoolId
+        ? { city: '神农架林区', city_id: '429021', district: '', district_id: '' }
+        : { city: '江城市', city_id: '420100', district: '洪山区', district_id: '420111' }),
     },
     longitude: shop.isNew ? '' : '114.405210',
     latitude: shop.isNew ? '' : '30.512630',
