@@ -28,3 +28,13 @@ test('a district is reached past a failed load and a province without cities', a
   expect(lastStep()).toEqual(['湖北省', '江城市', '洪山区']);
   expect(onClose).toHaveBeenCalledTimes(1);
 });
+
+test('who lives in a city without districts is done with the city', async () => {
+  const onClose = jest.fn();
+  render(<RegionStepper isDistrictOptional onStep={jest.fn()} onClose={onClose} />);
+  await screen.findByText('湖北省');
+  press('湖北省');
+  press('神农架林区');
+  press('完成');
+  expect(onClose).toHaveBeenCalled();
+});

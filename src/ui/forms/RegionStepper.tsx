@@ -71,6 +71,9 @@ export function RegionStepper({ onStep, isDistrictOptional, onClose }: RegionSte
           <Text accessibilityLiveRegion="polite" style={styles.text}>
             {nothingBelow(path.length, isDistrictOptional)}
           </Text>
+          {path.length > 1 && isDistrictOptional && (
+            <Button look="outlined" size="small" label="完成" onPress={onClose} />
+          )}
         </View>
       ) : (
         <ScrollView key={path.length}>
