@@ -1,7 +1,8 @@
 import { createStore } from 'zustand/vanilla';
 import { sendPlainSmsCheckcode } from '../../api/accounts/smsCheckcodes';
-import { groveKeeperAlipayModify } from '../../api/payouts/payouts';
+import { getGroveKeeperInfo, groveKeeperAlipayModify } from '../../api/payouts/payouts';
 import { createCheckCodeModel } from '../../login/checkCodeModel';
+import { wasSeen } from '../../net/answer';
 import { keptForShop } from '../../session/keptForShop';
 import { account } from '../../shop/account';
 import { act } from '../../ui/act';
@@ -65,10 +66,12 @@ export function createAliPayout() {
         fault: faultOf(store.getState()),
         send: () => groveKeeperAlipayModify(sent),
         wanted: sent.account,
-        async wasDone() {
-          const known = await payoutAccount.load();
-          return known && known.pay_account !== before && known.pay_account === sent.account;
-        },
+        // A refusal may say that none is bound: then it is sent again.
+        wasDone: async () =>
+          wasSeen(
+            await getGroveKeeperInfo(),
+            ({ pay_account }) => pay_account !== before && pay_account === sent.account,
+          ),
         refused: '保存失败',
         done: '支付宝账号保存成功',
         onDone() {

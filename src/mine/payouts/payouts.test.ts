@@ -106,6 +106,18 @@ test('an account that stayed as it was is not told as changed', async () => {
   expect(tips()).toEqual([expect.stringContaining('无法确认')]);
 });
 
+test('who has none yet can bind one, also after it did not arrive at first', async () => {
+  payoutAccountOf(simulator.world.at(1068402)).number = undefined;
+  const { change, checkCode, save } = await opened();
+  payoutAccount.store.getState().goOn?.();
+  await checkCode.request();
+  change({ realName: '周晓敏', account: BOUND, captcha: '123456' });
+  simulator.next({ path: PATHS.groveKeeperModify, cut: true });
+  await save(jest.fn());
+  await save(jest.fn());
+  expect(tips().slice(1)).toEqual([expect.stringContaining('无法确认'), '支付宝账号保存成功']);
+});
+
 test('what was typed is there again after a look elsewhere, but for no other shop', () => {
   aliPayout.now.change({ realName: '周晓敏' });
   expect(aliPayout.now.store.getState().realName).toBe('周晓敏');
