@@ -75,6 +75,8 @@ test('a shop that was just accepted gets its face, its hours, a dish and its acc
   settlementAccountOf(simulator.world.at(SHOP)).state = 'approved';
   await merchant.press('返回');
   await expectDone('80%');
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('heading', { name: '开店进度' })).toBeHidden();
   const { name, printer } = simulator.world.at(SHOP).shop;
   expect([name, printer]).toMatchObject(['小满早餐铺', { sn: '316500284917' }]);
 });

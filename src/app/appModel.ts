@@ -17,9 +17,9 @@ import {
 } from '../session/navigationBus';
 import { person } from '../session/person';
 import { getShopId, getToken, isLogoutUnderWay } from '../session/session';
-import { showTip } from '../ui/dialogs';
+import { showCustomConfirm, showTip } from '../ui/dialogs';
 import { addInAppWebViewDismissListener } from '../ui/webPages/webPages';
-import { atMost } from '../util/atMost';
+import { createPatience } from '../util/atMost';
 import { quietly } from '../util/quietly';
 import { together } from '../util/together';
 import { endLogin, performLogout } from './performLogout';
@@ -30,6 +30,7 @@ import {
   type Hub,
   isAccepted,
   isUnfinished,
+  LOOK_AGAIN_MS,
   LOOK_MS,
   type SettleType,
   settleResumeBlockTip,
@@ -45,6 +46,7 @@ interface Person extends Partial<Hub> {
   smsCode?: string;
   /** What was asked about their application before. */
   asked?: Promise<Findings['application']>;
+  limitMs?: number;
 }
 
 const LOADING: Where = { at: 'waiting', label: '正在加载' };
@@ -67,7 +69,7 @@ export function createAppModel() {
     agreeToPrivacy: gates.agreeToPrivacy,
     logIn: ({ phone, smsCode }: LoginSuccessInfo) => openFor({ mp: phone.trim(), smsCode }),
     logOut,
-    lookAgain: (mp?: string) => waitFor({ mp }),
+    lookAgain: (mp?: string) => waitFor({ mp, limitMs: LOOK_AGAIN_MS }),
     /** A new application starts without a login. */
     openWizard: (settleType: SettleType) => leaveLogin(endLogin, { at: 'application', settleType }),
     closeWizard,
@@ -111,22 +113,25 @@ export function createAppModel() {
 
   /** Finds out where somebody stands. Undefined: by now the app is somebody else's. */
   async function find(someone: Person): Promise<Where | undefined> {
-    const { mp: known, isVerified, smsCode, asked } = someone;
+    const { mp: known, isVerified, smsCode, asked, limitMs = LOOK_MS } = someone;
     const isLatest = person.take();
+    const patience = createPatience(limitMs);
     const mp = known ?? (await storedApplicant());
     const question = asked ?? fetchApplication(mp, smsCode);
-    const application = await atMost(LOOK_MS, question);
+    const application = await patience(question);
     if (!isLatest()) return undefined;
     if (application && isAccepted(application) && (isVerified || !(await getToken()))) {
-      const isLoggedIn = await atMost(LOOK_MS, ensureLogin(application.mp));
+      const isLoggedIn = await patience(ensureLogin(application.mp));
+      const isUnheard = isLoggedIn === undefined && !(await getToken());
       if (!isLatest()) return undefined;
+      if (isUnheard) return { at: 'unanswered', mp };
       if (isLoggedIn === false) {
         showTip('申请已通过', '请用申请时的手机号登录，继续开店');
         await logOut();
         return undefined;
       }
     }
-    const where = await whereIs({ mp, application, isVerified });
+    const where = await whereIs({ mp, application, isVerified }, patience);
     if (!isLatest()) return undefined;
     await remember(mp, application).catch(() => {});
     if (!isLatest()) return undefined;
@@ -191,17 +196,22 @@ export function createAppModel() {
     to: StoreProgressTask | 'tabs' = 'tabs',
   ): Promise<void> {
     const { where } = getState();
-    const next = where.at === 'opening' ? await find(where.hub) : IN_SHOP;
+    const isAlone = where.at === 'opening';
+    const next = isAlone ? await find({ ...where.hub, limitMs: LOOK_AGAIN_MS }) : IN_SHOP;
     const isReady = next?.at !== 'shop' || (await goOn());
     if (!next || !isReady || getState().where !== where) return;
-    if (next.at !== 'opening') {
+    if (next.at === 'unanswered') {
+      const reason = '暂时无法确认您的店铺，请稍后重试';
+      showCustomConfirm('提示', reason, '知道了', '重新登录', logOut);
+    } else if (next.at !== 'opening') {
       go(next.at === 'shop' ? IN_SHOP : next);
+    } else if (to === 'tabs') {
+      go({ at: 'login' });
+      showTip('提示', '装修店铺后才有首页，下次登录可以继续');
     } else if (to === 'storeDecoration' || to === 'settleMaterials') {
       go({ ...next, flow: FLOW_OF_TASK[to] });
     } else {
       showTip('提示', '请先完成店铺装修');
-      // Somebody else may want to log in.
-      if (to === 'tabs') go({ at: 'login' });
     }
     if (next.at === 'application' && next.resume) {
       showTip('提示', settleResumeBlockTip(next.resume));

@@ -23,7 +23,10 @@ const tips = useTips();
 let app: AppModel;
 let stop = () => {};
 
-afterEach(() => stop());
+afterEach(() => {
+  jest.useRealTimers();
+  stop();
+});
 
 const applicationOf = (mp: string) =>
   applicationsOf(simulator).find(({ mobile }) => mobile === mp) ?? {};
@@ -155,6 +158,24 @@ describe('who has done the last step of the application', () => {
     expect(await open()).toBe('shop, 开店进度');
   });
 
+  test('gets on by asking again where every answer is slow', async () => {
+    await finish(WITHOUT_SHOP, true);
+    Object.assign(applicationOf(WITHOUT_SHOP), { stage: 5 });
+    const { settleInfo, settleDecorateInfo, settleOpenProgress, accountInfo } = PATHS;
+    for (const path of [settleInfo, settleDecorateInfo, settleOpenProgress, accountInfo])
+      simulator.next({ path, delay: 1500, times: 9 });
+    jest.useFakeTimers();
+    void open();
+    await jest.advanceTimersByTimeAsync(5500);
+    expect(app.store.getState().where.at).toBe('unanswered');
+    void app.lookAgain();
+    await jest.advanceTimersByTimeAsync(7000);
+    expect(app.store.getState().where.at).toBe('opening');
+    void app.leaveStoreOpeningHub(undefined, 'storeDecoration');
+    await jest.advanceTimersByTimeAsync(7000);
+    expect(app.store.getState().where).toMatchObject({ flow: 'standaloneShopDecoration' });
+  });
+
   test('and was refused with a shop does not walk in a circle', async () => {
     await open();
     await logIn(REFUSED);
@@ -183,8 +204,9 @@ describe('who has done the last step of the application', () => {
     await app.completeWizard({ mp: ACCEPTED });
     expect(await arrival()).toBe('opening, 开店进度');
     await app.leaveStoreOpeningHub();
-    expect(await arrival()).toBe('unanswered');
-    await app.lookAgain(ACCEPTED);
+    expect(await arrival()).toBe('opening, 开店进度');
+    expect(tips()).toEqual(['暂时无法确认您的店铺，请稍后重试']);
+    await app.leaveStoreOpeningHub();
     expect(await arrival()).toBe('application 4');
     expect(await getToken()).toBeTruthy();
   });

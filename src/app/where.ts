@@ -8,7 +8,7 @@ import { parseMerchantSettleAuditStatusFromPayload } from '../api/application/au
 import type { HubSource, StandaloneFlow } from '../session/navigationBus';
 import { getShopId, getToken } from '../session/session';
 import { countDone, getStoreOpeningProgress } from '../session/storeOpeningProgress';
-import { atMost } from '../util/atMost';
+import type { Patience } from '../util/atMost';
 import { isCnMobile11 } from '../util/text';
 
 /**
@@ -45,21 +45,26 @@ export interface Findings extends Partial<Hub> {
 /** So long does somebody wait to hear of an application that they may not even have. */
 export const LOOK_MS = 5000;
 
+/** Who asks again does wait for something: on a slow line its four answers take longer than that. */
+export const LOOK_AGAIN_MS = 10_000;
+
 const OPENING_TASKS = 5;
 const REJECTED = 2;
 const FACE_CHECK = 4;
 const SETTLED = 5;
 
 /** Works out where a person stands: from what is stored, and from how far their application has come. */
-export async function whereIs({ mp, application, isVerified }: Findings): Promise<Where> {
+export async function whereIs(
+  { mp, application, isVerified }: Findings,
+  patience: Patience,
+): Promise<Where> {
   if (application && isUnfinished(application) && !(isVerified && isAccepted(application))) {
     return { at: 'application', resume: application };
   }
   const hub: Hub = { mp, isVerified, source: 'main' };
   const isLoggedIn = Boolean(await getToken());
   // That no shop is stored does not mean that there is none: the account tells, and stores it.
-  const account =
-    isLoggedIn && !(await getShopId()) ? await atMost(LOOK_MS, getAccountInfo()) : undefined;
+  const account = isLoggedIn && !(await getShopId()) ? await patience(getAccountInfo()) : undefined;
 
   if (isLoggedIn && (await getShopId())) {
     const isOpening = await hasTasksLeft(Boolean(application)).catch(() => false);

@@ -12,6 +12,7 @@ import { useStore } from 'zustand';
 import { openMessageCenter } from '../../messaging/center/messageCenter';
 import { useUnreadMessages } from '../../messaging/useUnreadMessages';
 import type { HubSource } from '../../session/navigationBus';
+import { useBackKey } from '../../ui/androidHardwareBack';
 import { Button } from '../../ui/Button';
 import { CountBadge } from '../../ui/CountBadge';
 import { imageSourceMap } from '../../ui/images';
@@ -44,6 +45,7 @@ export function StoreOpeningProgressScreen({
   );
   const { opening } = useStore(hub.store);
   useEffect(() => hub.start(), [hub]);
+  useBackKey(hub.goBack);
 
   return (
     <SubPageView title="开店进度" onBack={hub.goBack} rightButton={<Bell />}>

@@ -136,16 +136,18 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
   }
 
   /** The hub does not open by itself any more. */
-  async function dismiss(): Promise<void> {
-    await patchStoreOpeningProgress({ onboardingHubDismissed: true });
-    await goBack();
+  function dismiss(): Promise<void> {
+    return leave('tabs', async () => {
+      await patchStoreOpeningProgress({ onboardingHubDismissed: true });
+      navigateAfterStoreHubDismiss(source);
+    });
   }
 
   /**
    * The last press counts: who goes back while a task is still being opened is led nowhere else. Which shop the
    * task is for is asked while the owner of the hub looks at the application: nobody waits for one after the other.
    */
-  async function leave(opening: StoreProgressTask | 'tabs', goOn: () => void): Promise<void> {
+  async function leave(opening: StoreProgressTask | 'tabs', goOn: () => unknown): Promise<void> {
     const isLatest = presses.take();
     store.setState({ opening });
     const isOfShop = opening !== 'tabs' && opening !== 'settleMaterials';
@@ -153,7 +155,7 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
     await onLeave(async () => {
       const info = await taskShop;
       const isReady = isLatest() && (await enterShopOf(info, isLatest)) && isLatest();
-      if (isReady) goOn();
+      if (isReady) await goOn();
       return isReady;
     }, opening);
     if (isLatest()) store.setState({ opening: undefined });
