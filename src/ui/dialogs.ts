@@ -99,15 +99,16 @@ export async function mayReplace({ message, blank }: ApiFailure<unknown>): Promi
   );
 }
 
-export function showAbandon(
+/** Asks before something is gone for good. */
+export function showRemoval(
   title: unknown,
   message: unknown,
-  onAbandon?: Callback,
-  onCancel?: Callback,
+  okText: '删除' | '废除',
+  onOk: Callback,
 ): void {
   showAlert(title, message, [
-    { text: '取消', role: 'cancel', onPress: onCancel },
-    { text: '废除', role: 'destructive', onPress: onAbandon },
+    { text: '取消', role: 'cancel' },
+    { text: okText, role: 'destructive', onPress: onOk },
   ]);
 }
 

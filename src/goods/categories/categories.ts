@@ -5,7 +5,7 @@ import type { ActionResult } from '../../api/outcome';
 import { wasSeen } from '../../net/answer';
 import { createNewcomers, rowsOnShow } from '../../records/newcomers';
 import { act } from '../../ui/act';
-import { showCustomConfirm } from '../../ui/dialogs';
+import { showRemoval } from '../../ui/dialogs';
 import { isGoodsTagHidden, loadManageCategoryRows } from '../hub/hubData';
 import { type Menu, menuKey } from '../menu';
 import { buildTagReorderRequest } from '../sort/reorderRequest';
@@ -48,7 +48,7 @@ export function createCategories(
   }
 
   function remove({ tagCode = '', tagName = '' }: GoodsTagGroup): void {
-    showCustomConfirm('删除分类', `确定删除分类「${tagName}」？`, '取消', '删除', () =>
+    showRemoval('删除分类', `确定删除分类「${tagName}」？`, '删除', () =>
       act({
         on: categoryOn(tagCode),
         wanted: 'delete',

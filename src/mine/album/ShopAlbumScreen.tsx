@@ -12,7 +12,7 @@ import type { ShopImageCategory } from '../../api/shop/album';
 import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { ChoiceChip } from '../../ui/ChoiceChip';
-import { showCustomConfirm } from '../../ui/dialogs';
+import { showRemoval } from '../../ui/dialogs';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { imageSourceMap } from '../../ui/images';
 import { Loaded } from '../../ui/Loaded';
@@ -73,7 +73,7 @@ function Categories({ categories }: { categories: readonly ShopImageCategory[] }
         pictures={category.images}
         isBusy={isBusy}
         onRemove={(picture) =>
-          showCustomConfirm('删除照片', '确定删除这张照片吗？', '取消', '删除', () =>
+          showRemoval('删除照片', '确定删除这张照片吗？', '删除', () =>
             removePicture(image_type, picture),
           )
         }

@@ -10,7 +10,7 @@ import { type ApiResult, wasSeen } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { readToEdit } from '../../records/underWay';
 import { act } from '../../ui/act';
-import { showAbandon, showConfirm, showRefusal } from '../../ui/dialogs';
+import { showConfirm, showRefusal, showRemoval } from '../../ui/dialogs';
 import { isBlank } from '../../util/text';
 import { detailFirstString } from '../kit/detailText';
 import {
@@ -83,7 +83,7 @@ export function createActivityDetail({ item, onClose, onAbandoned }: ActivityDet
 
   function confirmAbandon(): void {
     const kind = activityKindOf(known());
-    if (kind === 'group' || kind === 'time') showAbandon('确定废除吗?', '', abandon);
+    if (kind === 'group' || kind === 'time') showRemoval('确定废除吗?', '', '废除', abandon);
     else showConfirm('提示', '活动废弃后无法再编辑或恢复\n确定要废弃活动吗', abandon);
   }
 

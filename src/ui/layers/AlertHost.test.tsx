@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { act } from 'react';
 import { button, press } from '../../../test/buttons';
-import { showAbandon, showConfirm, showPlainTextPrompt, showTip } from '../dialogs';
+import { showConfirm, showPlainTextPrompt, showRemoval, showTip } from '../dialogs';
 import { AlertHost } from './AlertHost';
 
 beforeEach(() => {
@@ -28,7 +28,7 @@ test('alerts wait for one another', () => {
   const answers: string[] = [];
   act(() => {
     showConfirm('取消订单', '确认取消吗？', () => answers.push('ok'));
-    showAbandon('废除活动', '确认废除吗？', () => answers.push('abandoned'));
+    showRemoval('废除活动', '确认废除吗？', '废除', () => answers.push('abandoned'));
   });
   expect(screen.queryByText('废除活动')).toBeNull();
   press('确定');
