@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { BalancedText } from '../ui/BalancedText';
 import { COLORS, INK, SPACE, TEXT } from '../ui/palette';
 
 interface PendingNoticeProps {
@@ -11,9 +12,13 @@ interface PendingNoticeProps {
 export function PendingNotice({ spoken, children }: PendingNoticeProps) {
   return (
     <View accessible accessibilityLabel={spoken} style={styles.band}>
-      <Text style={styles.text}>{children}</Text>
+      {children}
     </View>
   );
+}
+
+export function NoticeLine({ children }: { children: ReactNode }) {
+  return <BalancedText style={styles.text}>{children}</BalancedText>;
 }
 
 /** What must not be overlooked in a notice. */

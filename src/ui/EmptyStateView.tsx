@@ -9,6 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { isBlank } from '../util/text';
+import { BalancedText } from './BalancedText';
 import { imageSourceMap } from './images';
 import { COLORS, SHADE, SPACE, TEXT } from './palette';
 
@@ -59,7 +60,7 @@ export function EmptyStateView({
     >
       <Image source={imageSource} resizeMode="contain" style={styles.picture} />
       {!!title && <Text style={styles.title}>{title}</Text>}
-      {!!subtitle && <Text style={styles.subtitle}>{subtitle}</Text>}
+      {!!subtitle && <BalancedText style={styles.subtitle}>{subtitle}</BalancedText>}
     </View>
   );
 }

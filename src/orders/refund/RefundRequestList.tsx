@@ -1,6 +1,6 @@
 import { useStore } from 'zustand';
 import { RowList } from '../../ui/lists/RowList';
-import { NoticeMark, PendingNotice } from '../PendingNotice';
+import { NoticeLine, NoticeMark, PendingNotice } from '../PendingNotice';
 import type { PendingTab } from '../pendingTab';
 import { RefundCardItem } from './RefundCardItem';
 
@@ -17,9 +17,10 @@ export function RefundRequestList({ tab }: { tab: PendingTab }) {
         <PendingNotice
           spoken={`当前待处理退款 ${count} 单。请在今晚24点前审核，逾期将移交平台全权处理`}
         >
-          {`当前待处理退款:${count}单\n请在`}
-          <NoticeMark>今晚24:00前</NoticeMark>
-          进行审核，逾期将移交平台全权处理
+          <NoticeLine>当前待处理退款:{count}单</NoticeLine>
+          <NoticeLine>
+            请在<NoticeMark>今晚24:00前</NoticeMark>进行审核，逾期将移交平台全权处理
+          </NoticeLine>
         </PendingNotice>
       )}
       <RowList

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useActing } from '../../records/underWay';
 import { settings } from '../../settings';
+import { BalancedText } from '../../ui/BalancedText';
 import { Button } from '../../ui/Button';
 import { showTip } from '../../ui/dialogs';
 import type { CleanInputProps } from '../../ui/forms/CleanInput';
@@ -74,7 +75,9 @@ export function PrinterSections({ printer, data, colon = '', limitHint }: Printe
           </FormSection>
           <View style={styles.note}>
             <Image source={imageSourceMap.icon_info} style={styles.noteIcon} />
-            <Text style={styles.noteText}>仅对小票打印时显示的字数有效，不影响用户订单备注</Text>
+            <BalancedText style={styles.noteText}>
+              仅对小票打印时显示的字数有效，不影响用户订单备注
+            </BalancedText>
           </View>
         </View>
       )}

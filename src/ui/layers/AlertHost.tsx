@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { BalancedText } from '../BalancedText';
 import {
   type AlertButton,
   type AlertRequest,
@@ -55,7 +56,7 @@ function Alert({
       title={title}
       buttons={buttons.map((button) => ({ ...button, onPress: () => answer(button) }))}
     >
-      {!!message && <Text style={styles.message}>{message}</Text>}
+      {!!message && <BalancedText style={styles.message}>{message}</BalancedText>}
       {defaultValue !== undefined && (
         <DialogInput
           accessibilityLabel={message || title}
