@@ -20,7 +20,7 @@ export function OrderHead({ item, tagColor, band = true }: OrderHeadProps) {
       style={[styles.head, band && styles.headBand]}
     >
       <View style={styles.headFacts}>
-        <Text style={[styles.tag, { backgroundColor: tagColor }]}>{item.tag}</Text>
+        <Text style={[styles.tag, { backgroundColor: tagColor }]}>{item.tag.trim()}</Text>
         <Text style={styles.time}>{item.time}</Text>
         <Text style={styles.orderNo}>订单号：{item.orderNo}</Text>
       </View>

@@ -1,4 +1,4 @@
-import { Text, View } from 'react-native';
+import { Text, type TextProps, View } from 'react-native';
 import type { OrderItem } from '../orderItem';
 import { goodsNotToMake } from '../orderRefund';
 import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
@@ -27,11 +27,25 @@ export function OrderLines({ lines: facts, order }: OrderLinesProps) {
   return (
     <View accessible accessibilityLabel={spoken.join('。')}>
       {lines.map(({ name, value, look }) => (
-        <Text key={name} style={[styles.line, look && styles[look]]} numberOfLines={8}>
-          <Text style={styles.key}>{`${name} `}</Text>
-          {value}
-        </Text>
+        <OrderFact key={name} name={name} value={value} look={look} numberOfLines={8} />
       ))}
+    </View>
+  );
+}
+
+/** What it is called, and beside that what it is, on as many lines as that takes. */
+export function OrderFact({
+  name,
+  value,
+  look,
+  numberOfLines,
+}: OrderLine & Pick<TextProps, 'numberOfLines'>) {
+  return (
+    <View style={styles.line}>
+      <Text style={styles.key}>{name}</Text>
+      <Text numberOfLines={numberOfLines} style={[styles.value, look && styles[look]]}>
+        {value}
+      </Text>
     </View>
   );
 }

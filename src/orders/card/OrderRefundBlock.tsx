@@ -4,6 +4,7 @@ import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import type { OrderItem } from '../orderItem';
 import { refundStatusColorForLabel, resolveRefundStatusLabel } from '../orderRefund';
 import { CardButton } from './CardButton';
+import { OrderFact, type OrderLine } from './OrderLines';
 import { orderListItemCardStyles as cardStyles } from './orderListItemCardStyles';
 
 interface OrderRefundBlockProps {
@@ -20,7 +21,7 @@ export function OrderRefundBlock({
 }: OrderRefundBlockProps) {
   const label = resolveRefundStatusLabel(item, { isRefundOrderListTab: true });
   const lines = refundLines(item);
-  const spoken = lines.map(({ name, sign = '', value }) => `${name} ${sign}${value || '无'}`);
+  const spoken = lines.map(({ name, value }) => `${name} ${value || '无'}`);
   return (
     <>
       <View style={styles.top}>
@@ -46,11 +47,8 @@ export function OrderRefundBlock({
         )}
       </View>
       <View accessible accessibilityLabel={spoken.join('。')}>
-        {lines.map(({ name, sign = '', value }) => (
-          <Text key={name} style={cardStyles.line}>
-            <Text style={cardStyles.key}>{`${name}：${sign}`}</Text>
-            {value}
-          </Text>
+        {lines.map(({ name, value }) => (
+          <OrderFact key={name} name={`${name}：`} value={value} />
         ))}
       </View>
       <View style={[cardStyles.buttons, styles.right]}>
@@ -66,20 +64,14 @@ export function OrderRefundBlock({
   );
 }
 
-interface RefundLine {
-  name: string;
-  sign?: string;
-  value: string;
-}
-
-function refundLines(item: OrderItem): RefundLine[] {
+function refundLines(item: OrderItem): OrderLine[] {
   const { refundApplyAmount: asked, refundRealGoods: goods, refundRealAmount: amount } = item;
   return [
     { name: '申请商品', value: item.refundApplyGoods || '-' },
     // The list of all orders does not say how much was asked back.
-    ...(asked ? [{ name: '申请金额', sign: '￥', value: asked }] : []),
+    ...(asked ? [{ name: '申请金额', value: `￥${asked}` }] : []),
     ...(goods ? [{ name: '退款商品', value: goods }] : []),
-    ...(amount ? [{ name: '退款金额', sign: '￥', value: amount }] : []),
+    ...(amount ? [{ name: '退款金额', value: `￥${amount}` }] : []),
     { name: '订单号', value: item.orderNo },
     { name: '下单时间', value: item.orderCreateTime || item.occurredAt },
     { name: '申请时间', value: item.refundCreateTime || item.occurredAt },

@@ -43,20 +43,21 @@ export function PhoneRow({
   );
 }
 
-/** How far the button reaches over the lines above and below, to be large without standing apart. */
-const REACH = (TOUCH - 27) / 2;
+const LINE = 21;
+/** How far the button reaches over the lines above and below. They stand 3 apart from this one, as from any. */
+const REACH = (TOUCH - LINE) / 2;
 
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    marginVertical: -REACH,
+    marginVertical: 3 - REACH,
     zIndex: 1,
   },
-  button: { flexDirection: 'row', alignItems: 'center', minHeight: TOUCH, gap: SPACE.s },
+  button: { flexDirection: 'row', alignItems: 'center', paddingVertical: REACH, gap: SPACE.s },
   pressed: { opacity: 0.6 },
   caption: { color: INK.secondary },
-  phone: { fontSize: TEXT.body },
+  phone: { fontSize: TEXT.body, lineHeight: LINE },
   picture: { width: 16, height: 16 },
 });

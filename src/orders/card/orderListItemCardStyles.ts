@@ -17,8 +17,7 @@ export const orderListItemCardStyles = StyleSheet.create({
     paddingBottom: SPACE.s,
   },
 
-  /** The number takes a line of its own where it does not fit beside the rest: it is never cut. */
-  head: { minHeight: 50, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   headFacts: {
     flex: 1,
     flexDirection: 'row',
@@ -26,7 +25,7 @@ export const orderListItemCardStyles = StyleSheet.create({
     alignItems: 'center',
     columnGap: SPACE.s,
     rowGap: 2,
-    paddingVertical: SPACE.xs,
+    paddingVertical: SPACE.s,
   },
   headBand: {
     marginHorizontal: -SPACE.m,
@@ -36,15 +35,17 @@ export const orderListItemCardStyles = StyleSheet.create({
     backgroundColor: '#FAFAFA',
   },
   tag: {
-    paddingHorizontal: SPACE.xs,
-    paddingVertical: 3,
+    paddingHorizontal: SPACE.s,
+    paddingVertical: 2,
     borderRadius: SPACE.xs,
     overflow: 'hidden',
     color: SHADE.white,
-    fontSize: TEXT.small,
+    // Called out at the counter: as easy to find as the sum.
+    fontSize: 18,
     fontWeight: '700',
+    lineHeight: 24,
   },
-  orderNo: { maxWidth: '100%', color: INK.secondary, fontSize: TEXT.small },
+  orderNo: { width: '100%', color: INK.secondary, fontSize: TEXT.small },
   time: { color: INK.secondary, fontSize: TEXT.small },
 
   total: {
@@ -68,8 +69,9 @@ export const orderListItemCardStyles = StyleSheet.create({
   fee: { color: INK.secondary, fontSize: TEXT.small },
   status: { color: COLORS.primary, fontSize: TEXT.body, fontWeight: '700' },
 
-  line: { paddingVertical: 3, color: INK.text, fontSize: TEXT.body, lineHeight: 21 },
-  key: { color: INK.secondary, fontWeight: '400' },
+  line: { flexDirection: 'row', gap: SPACE.xs, paddingVertical: 3 },
+  key: { color: INK.secondary, fontSize: TEXT.body, lineHeight: 21 },
+  value: { flex: 1, minWidth: 0, color: INK.text, fontSize: TEXT.body, lineHeight: 21 },
   strong: { fontWeight: '700' },
   blue: { color: COLORS.primary, fontWeight: '700' },
   wrong: { color: SHADE.wrong, fontWeight: '700' },
@@ -91,13 +93,13 @@ export const orderListItemCardStyles = StyleSheet.create({
     flexWrap: 'wrap',
     alignItems: 'center',
     marginTop: SPACE.xs,
-    columnGap: 6,
-    rowGap: SPACE.xs,
+    gap: SPACE.xs,
   },
   button: { height: TOUCH, justifyContent: 'center' },
   buttonShared: { flexGrow: 1, flexShrink: 1 },
   buttonText: {
-    padding: SPACE.s,
+    paddingHorizontal: 6,
+    paddingVertical: SPACE.s,
     borderRadius: RADIUS.small,
     overflow: 'hidden',
     fontSize: TEXT.small,
@@ -105,7 +107,13 @@ export const orderListItemCardStyles = StyleSheet.create({
     lineHeight: 20,
     textAlign: 'center',
   },
-  detail: { height: TOUCH, justifyContent: 'center', marginLeft: 'auto' },
-  detailText: { color: INK.secondary, fontSize: TEXT.small },
+  /** On a small phone it still stands beside three buttons. */
+  detail: {
+    height: TOUCH,
+    justifyContent: 'center',
+    marginRight: -SPACE.xs,
+    paddingLeft: SPACE.xs,
+  },
+  detailText: { color: INK.link, fontSize: TEXT.small, fontWeight: '600' },
   pressed: { opacity: 0.6 },
 });
