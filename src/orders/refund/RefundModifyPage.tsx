@@ -10,6 +10,7 @@ import { StepButton } from '../../ui/StepButton';
 import { TabPage } from '../../ui/TabPage';
 import { TextLink } from '../../ui/TextLink';
 import { OpinionInput } from './OpinionInput';
+import { PackingNote } from './PackingNote';
 import type { RefundGoodsLine } from './refundGoods';
 import { chosenAmount, type RefundReview } from './refundReview';
 import { useDecision } from './useDecision';
@@ -54,6 +55,7 @@ export function RefundModifyPage({ review, onBack }: { review: RefundReview; onB
             <Text style={styles.name}>您将退款给用户</Text>
             <Text style={styles.amount}>￥{amount}</Text>
           </View>
+          <PackingNote review={review} />
         </Card>
         <Card title="审批意见">
           <OpinionInput review={review} accessibilityLabel="修改退款条件审批意见" />

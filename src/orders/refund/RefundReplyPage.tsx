@@ -1,8 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '../../ui/Button';
-import { COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { OpinionInput } from './OpinionInput';
+import { PackingNote } from './PackingNote';
 import { refundRequestName } from './refundRequest';
 import type { RefundReview } from './refundReview';
 import { useDecision } from './useDecision';
@@ -17,24 +18,21 @@ interface RefundReplyPageProps {
 export function RefundReplyPage({ review, answer, onBack }: RefundReplyPageProps) {
   const decision = useDecision(review);
   const title = answer === 'agree' ? '同意退款' : '拒绝退款';
-  const packing = review.packingTotal();
   return (
     <TabPage title={title} onBack={onBack}>
-      <View style={styles.content}>
-        <OpinionInput
-          review={review}
-          accessibilityLabel={`${title}审批意见`}
-          style={styles.input}
-        />
+      <View style={styles.card}>
         <View accessible style={styles.subject}>
           <Text style={styles.name}>{refundRequestName(review.request)}</Text>
           {answer === 'agree' && (
             <Text style={styles.amount}>{`退款￥${review.refundTotal()}`}</Text>
           )}
-          {answer === 'agree' && packing && (
-            <Text style={styles.packing}>{`另有餐盒费￥${packing}，以平台处理为准`}</Text>
-          )}
+          {answer === 'agree' && <PackingNote review={review} />}
         </View>
+        <OpinionInput
+          review={review}
+          accessibilityLabel={`${title}审批意见`}
+          style={styles.input}
+        />
         <View style={styles.buttons}>
           <Button
             label="确认"
@@ -46,6 +44,7 @@ export function RefundReplyPage({ review, answer, onBack }: RefundReplyPageProps
             onPress={() => review.sendReply(answer)}
             style={styles.button}
           />
+          <View style={styles.split} />
           <Button label="取消" look="text" color={LINK} onPress={onBack} style={styles.button} />
         </View>
       </View>
@@ -56,18 +55,24 @@ export function RefundReplyPage({ review, answer, onBack }: RefundReplyPageProps
 const LINK = '#007AFF';
 
 const styles = StyleSheet.create({
-  content: { flex: 1, padding: SPACE.m, backgroundColor: SHADE.white },
-  input: { minHeight: 130 },
+  card: { ...CARD, margin: SPACE.m, paddingTop: SPACE.l },
+  input: { minHeight: 130, marginHorizontal: SPACE.l },
   subject: {
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'space-between',
     gap: SPACE.s,
-    marginTop: SPACE.l,
+    marginBottom: SPACE.m,
+    marginHorizontal: SPACE.l,
   },
   name: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
   amount: { color: COLORS.primary, fontSize: TEXT.title, fontWeight: '700' },
-  packing: { width: '100%', color: INK.secondary, fontSize: TEXT.small },
-  buttons: { flexDirection: 'row', marginTop: SPACE.l },
+  buttons: {
+    flexDirection: 'row',
+    marginTop: SPACE.l,
+    borderTopWidth: 1,
+    borderTopColor: SHADE.line,
+  },
   button: { flex: 1 },
+  split: { width: 1, backgroundColor: SHADE.line },
 });
