@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { AttrGroup, AttrOption } from '../../goods/editor/attrGroup';
 import type { MultiSpecEditorState } from '../../goods/editor/multiSpecEditor';
 import { DEFAULT_SPEC_NAME, priceOf, type SpecLine } from '../../goods/editor/specLine';
-import { Field, FieldButton, FieldCard } from '../../ui/forms/Field';
-import { INK, SPACE, TEXT } from '../../ui/palette';
+import { FieldCard } from '../../ui/forms/Field';
+import { INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { WordChips } from '../../ui/WordChips';
 
 interface SpecSummaryProps {
@@ -16,30 +17,46 @@ export function SpecSummary({ specs, onEdit }: SpecSummaryProps) {
   const { specLines, attrNoFeed, attrFeed } = specs;
   return (
     <FieldCard>
-      <Heading name="规格" onEdit={onEdit} />
-      {specLines.map((line) => (
-        <View key={line.key} style={styles.words}>
-          <WordChips words={lineTexts(line)} />
-        </View>
-      ))}
-      <Heading name="属性" onEdit={onEdit} />
-      <Groups groups={attrNoFeed} name="属性" nothing="暂无普通属性" textOf={attributeText} />
-      <Heading name="加料" onEdit={onEdit} />
-      <Groups
-        groups={attrFeed}
-        name="加料组"
-        nothing="暂无加料属性"
-        textOf={({ name, salePrice }) => `${name} ¥${price(salePrice)}`}
-      />
+      <Part name="规格" onEdit={onEdit}>
+        {specLines.map((line) => (
+          <WordChips key={line.key} words={lineTexts(line)} />
+        ))}
+      </Part>
+      <Part name="属性" onEdit={onEdit}>
+        <Groups groups={attrNoFeed} name="属性" nothing="暂无普通属性" textOf={attributeText} />
+      </Part>
+      <Part name="加料" onEdit={onEdit}>
+        <Groups
+          groups={attrFeed}
+          name="加料组"
+          nothing="暂无加料属性"
+          textOf={({ name, salePrice }) => `${name} ¥${price(salePrice)}`}
+        />
+      </Part>
     </FieldCard>
   );
 }
 
-function Heading({ name, onEdit }: { name: string; onEdit: () => void }) {
+interface PartProps {
+  name: string;
+  onEdit: () => void;
+  children: ReactNode;
+}
+
+function Part({ name, onEdit, children }: PartProps) {
   return (
-    <Field name={name}>
-      <FieldButton accessibilityLabel={`编辑${name}`} placeholder="" onPress={onEdit} />
-    </Field>
+    <View style={styles.part}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`编辑${name}`}
+        onPress={onEdit}
+        style={styles.head}
+      >
+        <Text style={styles.name}>{name}</Text>
+        <Text style={styles.arrow}>›</Text>
+      </Pressable>
+      {children}
+    </View>
   );
 }
 
@@ -51,18 +68,16 @@ interface GroupsProps {
 }
 
 function Groups({ groups, name, nothing, textOf }: GroupsProps) {
-  if (groups.length === 0) return <Text style={styles.nothing}>{nothing}</Text>;
+  if (groups.length === 0) return <Text style={styles.small}>{nothing}</Text>;
   return groups.map(({ id, attributeTypeName, options }, index) => {
     const named = options.filter((option) => option.name.trim());
     return (
-      <View key={id}>
-        <Text style={styles.group}>{attributeTypeName.trim() || `${name}${index + 1}`}</Text>
+      <View key={id} style={styles.group}>
+        <Text style={styles.small}>{attributeTypeName.trim() || `${name}${index + 1}`}</Text>
         {named.length > 0 ? (
-          <View style={styles.words}>
-            <WordChips words={named.map(textOf)} />
-          </View>
+          <WordChips words={named.map(textOf)} />
         ) : (
-          <Text style={styles.nothing}>暂无选项</Text>
+          <Text style={styles.small}>暂无选项</Text>
         )}
       </View>
     );
@@ -90,7 +105,21 @@ function price(text: string): string {
 }
 
 const styles = StyleSheet.create({
-  words: { paddingVertical: SPACE.s },
-  group: { paddingTop: SPACE.s, color: INK.secondary, fontSize: TEXT.small },
-  nothing: { paddingVertical: SPACE.m, color: INK.secondary, fontSize: TEXT.small },
+  part: {
+    gap: SPACE.s,
+    paddingBottom: SPACE.l,
+    borderBottomWidth: 1,
+    borderBottomColor: SHADE.line,
+  },
+  head: {
+    minHeight: TOUCH,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginBottom: -SPACE.xs,
+  },
+  name: { color: INK.text, fontSize: TEXT.body },
+  arrow: { color: INK.placeholder, fontSize: TEXT.body },
+  group: { gap: SPACE.s },
+  small: { color: INK.secondary, fontSize: TEXT.small },
 });
