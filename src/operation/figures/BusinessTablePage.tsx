@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: SPACE.xs,
-    paddingHorizontal: SPACE.s,
+    paddingHorizontal: SPACE.m,
     paddingVertical: SPACE.s,
     borderBottomWidth: 1,
     borderBottomColor: SHADE.line,

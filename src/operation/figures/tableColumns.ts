@@ -67,12 +67,12 @@ const ORDERS: Column<StatisItem> = {
 };
 
 export const GOODS_COLUMNS: Column<StatisItem>[] = [
-  DAY,
-  { head: '商品名称', cell: ({ goods_name }) => goods_name || '-', width: 8 },
+  { ...DAY, width: 4.5 },
+  { head: '商品名称', cell: ({ goods_name }) => goods_name || '-', width: 10.5 },
   amount('结算单价', ({ cost_price }) => money(cost_price)),
-  { head: '销量', cell: ({ goods_num }) => goods_num || '-', width: 4 },
-  // The dish of the day may bring five figures. A name may go on below.
-  { ...COST, width: 9.5 },
+  { head: '销量', cell: ({ goods_num }) => goods_num || '-', width: 3.5 },
+  // The dish of the day may bring five figures.
+  { ...COST, width: 8.5 },
 ];
 
 export const SALE_COLUMNS: Column<StatisItem>[] = [
@@ -86,13 +86,13 @@ export const SALE_COLUMNS: Column<StatisItem>[] = [
 
 /** What a chain sees in place of them. */
 export const CHAIN_SALE_COLUMNS: Column<StatisItem>[] = [
-  DAY,
+  { ...DAY, width: 4.4 },
   ORDERS,
   {
     ...amount('商品销售额\n(含打包费)', ({ goodsCostAmount }) => money(goodsCostAmount)),
     width: 9,
   },
-  amount('配送费', ({ deliveryFee }) => fee(deliveryFee)),
+  { ...amount('配送费', ({ deliveryFee }) => fee(deliveryFee)), width: 7.2 },
   amount('其他费用', ({ extraAmount }) => sent(extraAmount)),
   amount('平台活动\n费用', ({ platformUndertakeAmount }) => sent(platformUndertakeAmount)),
 ];
