@@ -11,7 +11,7 @@ export function CouponDetailExtra({ detail }: { detail: ShopActivityDetail }) {
   return (
     <SectionCard>
       <FigureTable
-        head={['优惠券', '库存剩余(张)', '已领取(张)', '已使用', '活动成本费用']}
+        head={['优惠券', '库存剩余(张)', '已领取(张)', '已使用', '活动成本\n费用']}
         rows={[...rows, totals].map(cellsOf)}
         hasTotals
       />

@@ -1,7 +1,7 @@
-import { StyleSheet, Text } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { type ApiRecord, asApiRecord, entriesOf, isApiRecord } from '../../api/values';
-import { INK, TEXT } from '../../ui/palette';
-import { SectionCard } from '../../ui/SectionCard';
+import { CARD, INK, SPACE, TEXT } from '../../ui/palette';
 import { SectionHead } from '../../ui/SectionHead';
 import { WordChips } from '../../ui/WordChips';
 import { leadingAmount, leadingNumber } from '../../util/numbers';
@@ -28,31 +28,40 @@ export function TimeDetailExtra({ detail, hidesGoods = false }: TimeDetailExtraP
   if (openType !== '1' && !hasCycle && goods.length === 0) return null;
 
   return (
-    <SectionCard>
+    <View style={styles.card}>
       {openType === '1' && (
-        <>
-          <SectionHead title="周期循环" />
+        <Section title="周期循环">
           <Text style={styles.text}>活动期间任意时间</Text>
-        </>
+        </Section>
       )}
       {hasCycle && (
         <>
-          <SectionHead title="周期循环" />
-          <WordChips words={days} />
-          <SectionHead title="时间循环" />
-          <WordChips words={slots} />
+          <Section title="周期循环">
+            <WordChips words={days} />
+          </Section>
+          <Section title="时间循环">
+            <WordChips words={slots} />
+          </Section>
         </>
       )}
       {goods.length > 0 && (
-        <>
-          <SectionHead title="活动商品统计" />
+        <Section title="活动商品统计">
           <GoodsFigures
             goods={goods}
             isDiscount={detailFirstString(detail, ['type', 'promotion_type']).trim() === '2'}
           />
-        </>
+        </Section>
       )}
-    </SectionCard>
+    </View>
+  );
+}
+
+function Section({ title, children }: { title: string; children: ReactNode }) {
+  return (
+    <View style={styles.section}>
+      <SectionHead title={title} />
+      {children}
+    </View>
   );
 }
 
@@ -76,7 +85,7 @@ function GoodsFigures({ goods, isDiscount }: { goods: readonly unknown[]; isDisc
     ]);
   return (
     <FigureTable
-      head={['商品名称', isDiscount ? '折扣' : '活动价', '活动累计销量', '今日剩余库存']}
+      head={['商品名称', isDiscount ? '折扣' : '活动价', '活动累计\n销量', '今日剩余\n库存']}
       rows={rows}
     />
   );
@@ -114,5 +123,7 @@ const LEFT = [
 ];
 
 const styles = StyleSheet.create({
+  card: { ...CARD, padding: SPACE.l, gap: SPACE.l },
+  section: { gap: SPACE.s },
   text: { color: INK.secondary, fontSize: TEXT.small },
 });
