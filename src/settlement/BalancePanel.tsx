@@ -6,6 +6,14 @@ import { HelpMark } from '../ui/HelpMark';
 import { INK, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 import { isBlank } from '../util/text';
 
+/** White words on the blue ground: where it is light, their shadow keeps them legible. */
+export const ON_BALANCE = {
+  color: SHADE.white,
+  textShadowColor: 'rgba(0, 36, 110, 0.75)',
+  textShadowOffset: { width: 0, height: 0 },
+  textShadowRadius: 3,
+} as const;
+
 /** The blue ground on which an income stands, white on it. */
 export function BalancePanel({ children }: { children: ReactNode }) {
   return <View style={styles.panel}>{children}</View>;
@@ -82,11 +90,11 @@ const styles = StyleSheet.create({
   cell: { width: '50%', justifyContent: 'space-between', gap: SPACE.xs },
   right: { alignItems: 'flex-end' },
   title: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
-  label: { flexShrink: 1, fontSize: TEXT.small, fontWeight: '700', color: SHADE.white },
+  label: { ...ON_BALANCE, flexShrink: 1, fontSize: TEXT.small, fontWeight: '700' },
   value: {
+    ...ON_BALANCE,
     fontSize: TEXT.title,
     fontWeight: '700',
-    color: SHADE.white,
     fontVariant: ['tabular-nums'],
   },
   rightText: { textAlign: 'right' },

@@ -5,7 +5,7 @@ import { showOptions } from '../ui/actionSheet';
 import { EmptyStateView } from '../ui/EmptyStateView';
 import { HelpMark } from '../ui/HelpMark';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../ui/palette';
-import { BalancePanel, BreakdownGrid, StatusBadge } from './BalancePanel';
+import { BalancePanel, BreakdownGrid, ON_BALANCE, StatusBadge } from './BalancePanel';
 import type { DaySettlement, SettleBalanceMode, SettleOrderType } from './daySettlement';
 import { OrderColumns } from './SettleOrderRow';
 import { formatSettleMoney2, formatStatisticAmount } from './settleMoney';
@@ -161,12 +161,12 @@ const styles = StyleSheet.create({
   card: { ...CARD, marginHorizontal: SPACE.m, overflow: 'hidden' },
   line: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   spacer: { flex: 1 },
-  incomeLabel: { fontSize: TEXT.small, color: SHADE.white },
+  incomeLabel: { ...ON_BALANCE, fontSize: TEXT.small },
   income: {
+    ...ON_BALANCE,
     marginTop: SPACE.xs,
     fontSize: 30,
     fontWeight: '700',
-    color: SHADE.white,
     fontVariant: ['tabular-nums'],
   },
   counts: { padding: SPACE.l, gap: SPACE.m },

@@ -72,9 +72,9 @@ const styles = StyleSheet.create({
     color: INK.text,
     fontVariant: ['tabular-nums'],
   },
-  kind: { width: 72, textAlign: 'center', fontSize: TEXT.small, color: INK.secondary },
+  kind: { width: 68, textAlign: 'center', fontSize: TEXT.small, color: INK.secondary },
   type: {
-    width: 72,
+    width: 68,
     minHeight: TOUCH,
     flexDirection: 'row',
     alignItems: 'center',

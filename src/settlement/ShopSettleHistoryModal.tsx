@@ -3,9 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { RowList } from '../ui/lists/RowList';
 import { useReturn } from '../ui/Place';
-import { CARD, SHADE, SPACE, TEXT } from '../ui/palette';
+import { CARD, SPACE, TEXT } from '../ui/palette';
 import { TabPage } from '../ui/TabPage';
-import { BalancePanel, BreakdownGrid } from './BalancePanel';
+import { BalancePanel, BreakdownGrid, ON_BALANCE } from './BalancePanel';
 import { createMonthSettlement, type MonthSettlement } from './monthSettlement';
 import { SettleMonthRow } from './SettleMonthRow';
 import { SettlementDayRow } from './SettlementDayRow';
@@ -91,6 +91,6 @@ function MonthIncome({ month }: { month: MonthSettlement }) {
 const styles = StyleSheet.create({
   card: { ...CARD, marginHorizontal: SPACE.m, marginBottom: SPACE.m, overflow: 'hidden' },
   income: { gap: SPACE.xs },
-  label: { fontSize: TEXT.small, color: SHADE.white, fontVariant: ['tabular-nums'] },
-  total: { fontSize: 30, fontWeight: '700', color: SHADE.white, fontVariant: ['tabular-nums'] },
+  label: { ...ON_BALANCE, fontSize: TEXT.small, fontVariant: ['tabular-nums'] },
+  total: { ...ON_BALANCE, fontSize: 30, fontWeight: '700', fontVariant: ['tabular-nums'] },
 });
