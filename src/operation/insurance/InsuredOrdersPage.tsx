@@ -69,7 +69,7 @@ function OrderRow({ order, isOpening, onOpen }: OrderRowProps) {
     <View style={styles.row}>
       <View accessible accessibilityLabel={spoken} style={styles.facts}>
         <View style={[styles.cell, styles.wide]}>
-          <Text style={styles.text}>{orderCode || '-'}</Text>
+          <Text style={styles.text}>{orderCode ? halved(orderCode) : '-'}</Text>
         </View>
         <View style={[styles.cell, styles.narrow]}>
           <Text style={styles.text}>{premium || '-'}</Text>
@@ -91,6 +91,12 @@ function OrderRow({ order, isOpening, onOpen }: OrderRowProps) {
       </View>
     </View>
   );
+}
+
+/** A long number goes on below from its middle. */
+function halved(number: string): string {
+  const middle = Math.ceil(number.length / 2);
+  return `${number.slice(0, middle)}\u200b${number.slice(middle)}`;
 }
 
 /** Between the cells the dark ground shows as thin lines. */
