@@ -37,7 +37,8 @@ export function TextLink({
 }
 
 const styles = StyleSheet.create({
-  link: { minWidth: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
+  /** A short word ends where the row does; what can be pressed reaches further to its left. */
+  link: { minWidth: TOUCH, height: TOUCH, alignItems: 'flex-end', justifyContent: 'center' },
   text: { fontSize: TEXT.small },
   faint: { opacity: 0.5 },
 });

@@ -91,6 +91,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: SPACE.s,
     paddingVertical: SPACE.s,
-    paddingHorizontal: SPACE.l,
+    paddingLeft: SPACE.l,
+    // The buttons bring their own.
+    paddingRight: SPACE.xs,
   },
 });

@@ -99,6 +99,6 @@ function FoldedSearch({ desk }: { desk: GoodsDesk }) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: SHADE.page },
   search: { padding: 8, backgroundColor: SHADE.white },
-  folded: { flexDirection: 'row', alignItems: 'center', paddingVertical: 0 },
+  folded: { flexDirection: 'row', alignItems: 'center', paddingVertical: 0, paddingRight: SPACE.l },
   filter: { flex: 1, paddingLeft: SPACE.s, color: INK.secondary, fontSize: TEXT.small },
 });

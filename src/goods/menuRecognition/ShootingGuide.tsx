@@ -56,9 +56,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    margin: -12,
+    marginVertical: -12,
   },
-  kicker: { marginLeft: SPACE.m, color: INK.link, fontSize: TEXT.small },
+  kicker: { color: INK.link, fontSize: TEXT.small },
   title: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
   tip: { flexDirection: 'row', gap: SPACE.m },
   number: {

@@ -90,7 +90,7 @@ function GroupCard({ hours, index, group }: GroupCardProps) {
           accessibilityRole="button"
           accessibilityLabel="删除本组营业日"
           onPress={() => hours.removeGroup(index)}
-          style={styles.remove}
+          style={[styles.remove, styles.atEnd]}
         >
           <Image source={imageSourceMap.icon_delete_activity} style={styles.removeIcon} />
         </Pressable>
@@ -133,7 +133,6 @@ function GroupCard({ hours, index, group }: GroupCardProps) {
               {isComplete(slot) ? formatSlot(slot) : '请选择时间段'}
             </Text>
           </Pressable>
-          <View style={styles.remove} />
         </View>
       ))}
       <AddButton label="新增营业时段" onPress={() => hours.addSlot(index)} />
@@ -180,7 +179,9 @@ const styles = StyleSheet.create({
   page: { padding: SPACE.l, gap: SPACE.m },
   summary: { color: INK.text, fontSize: TEXT.body, lineHeight: 24 },
   heading: { marginTop: SPACE.s, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
-  remove: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
+  /** The icon stands in line with the edge of what is above and below, not in the middle. */
+  remove: { width: TOUCH, height: TOUCH, justifyContent: 'center' },
+  atEnd: { alignItems: 'flex-end' },
   removeIcon: { width: 22, height: 22 },
   days: { flexDirection: 'row', gap: SPACE.xs },
   day: {

@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
   review: { color: INK.text, fontSize: TEXT.small, lineHeight: 20 },
   refused: { color: SHADE.wrong },
   photo: { flex: 1 },
-  remove: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
+  remove: { width: TOUCH, height: TOUCH, alignItems: 'flex-end', justifyContent: 'center' },
   removeIcon: { width: 22, height: 22 },
   pressed: { opacity: 0.6 },
 });

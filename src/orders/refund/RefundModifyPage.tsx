@@ -118,7 +118,7 @@ interface GoodsRowProps {
 
 function GoodsRow({ line: { title, number }, most, onChange }: GoodsRowProps) {
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, styles.goods]}>
       <Text style={styles.name}>{title}</Text>
       <StepButton
         sign="-"
@@ -140,6 +140,8 @@ function GoodsRow({ line: { title, number }, most, onChange }: GoodsRowProps) {
 const styles = StyleSheet.create({
   content: { padding: SPACE.m, paddingBottom: 120, gap: SPACE.m },
   row: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center' },
+  /** The face of the last button ends where the card's other lines do. */
+  goods: { marginRight: -6 },
   name: { flex: 1, color: INK.text, fontSize: TEXT.body },
   number: {
     minWidth: 28,
