@@ -135,7 +135,7 @@ function Bell() {
 const styles = StyleSheet.create({
   page: { padding: SPACE.l, gap: SPACE.m },
   hero: { ...CARD, alignItems: 'center', gap: SPACE.m, padding: SPACE.l },
-  shop: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
+  shop: { color: INK.text, fontSize: TEXT.title, fontWeight: '700', textAlign: 'center' },
   ringText: { color: INK.secondary, fontSize: TEXT.small },
   percent: { color: COLORS.primary, fontSize: 32, fontWeight: '700' },
   left: { color: INK.text, fontSize: TEXT.body },

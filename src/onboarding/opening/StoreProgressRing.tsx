@@ -11,16 +11,14 @@ interface StoreProgressRingProps {
 
 const STROKE = 10;
 const BARS = 120;
-const BAR_LENGTH = 1.45 * STROKE;
 
 /**
  * Fills clockwise from the top. No view can be a part of a circle, so short bars stand side by side and
- * overlap into one band.
+ * overlap into one band, with a round one at each end.
  */
 export function StoreProgressRing({ diameter, percent, children }: StoreProgressRingProps) {
   const isFull = percent >= 99.5;
-  const bars = isFull ? 0 : Math.round((percent / 100) * BARS);
-  const radius = (diameter - STROKE) / 2;
+  const last = isFull ? 0 : Math.round((percent / 100) * BARS);
   return (
     <View style={[styles.ring, { width: diameter, height: diameter, borderRadius: diameter / 2 }]}>
       <View
@@ -30,22 +28,18 @@ export function StoreProgressRing({ diameter, percent, children }: StoreProgress
           { borderRadius: diameter / 2, borderColor: isFull ? COLORS.primary : TRACK },
         ]}
       />
-      {Array.from({ length: bars }, (_, bar) => {
-        const degrees = -90 + (bar + 0.5) * (360 / BARS);
-        const angle = (degrees * Math.PI) / 180;
+      {Array.from({ length: last && last + 1 }, (_, bar) => {
+        const transform = [
+          { rotate: `${bar * (360 / BARS)}deg` },
+          { translateY: (STROKE - diameter) / 2 },
+        ];
+        const isEnd = bar === 0 || bar === last;
         return (
           <View
             // biome-ignore lint/suspicious/noArrayIndexKey: a bar is nothing but its place
             key={bar}
             aria-hidden
-            style={[
-              styles.bar,
-              {
-                left: diameter / 2 + radius * Math.cos(angle) - BAR_LENGTH / 2,
-                top: diameter / 2 + radius * Math.sin(angle) - STROKE / 2,
-                transform: [{ rotate: `${degrees + 90}deg` }],
-              },
-            ]}
+            style={[styles.bar, isEnd && styles.end, { transform }]}
           />
         );
       })}
@@ -59,11 +53,7 @@ const TRACK = '#DCE8FF';
 const styles = StyleSheet.create({
   ring: { alignItems: 'center', justifyContent: 'center' },
   track: { ...StyleSheet.absoluteFill, borderWidth: STROKE },
-  bar: {
-    position: 'absolute',
-    width: BAR_LENGTH,
-    height: STROKE,
-    borderRadius: STROKE / 2,
-    backgroundColor: COLORS.primary,
-  },
+  /** In the middle of the ring, from where it is turned and moved to its place. */
+  bar: { position: 'absolute', width: STROKE, height: STROKE, backgroundColor: COLORS.primary },
+  end: { borderRadius: STROKE / 2 },
 });
