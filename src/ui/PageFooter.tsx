@@ -36,7 +36,7 @@ export function Noticed({ notice, children }: NoticedProps) {
   return (
     <NoticeContext value={{ notice, takeOver }}>
       {children}
-      {!!notice && !hasFooter && <View style={{ paddingBottom: bottom }}>{notice}</View>}
+      {!!notice && !hasFooter && <View style={{ paddingBottom: SPACE.m + bottom }}>{notice}</View>}
     </NoticeContext>
   );
 }
