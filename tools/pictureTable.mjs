@@ -118,7 +118,7 @@ icon_timeAct5                   calendar-clock       blue   step
 icon_timeAct6                   badge-percent        red    step
 icon_timeAct7                   utensils             amber  step
 icon_timeAct8                   circle-check         green  step
-icon_writeOff                   scan-line            blue   tile
+icon_writeOff                   user-round-x         blue   tile
 icon_yingyeshuju                chart-column         green  tile
 icon_yonghupingjia              message-square-text  amber  tile
 message_order                   clipboard-list       blue   tile
@@ -208,7 +208,7 @@ icon_zsd_up_bg                  shield-check         white  scene
 icon_zsd_up_pre                 shield-check         blue   tile
 
 qiv_scan_order_icon             scan-line            blue   tile
-icon_shopGif                    store                amber  tile
+icon_shopGif                    megaphone            amber  tile
 
 tab_icon_mine                   user-round           blue   plain
 tab_icon_mine_default           user-round           grey   plain

@@ -82,7 +82,12 @@ const styles = StyleSheet.create({
   income: { marginVertical: 6, fontSize: 36, fontWeight: '800', color: ONBOARDING.primary },
   figures: { marginTop: SPACE.s, flexDirection: 'row', alignSelf: 'stretch' },
   figure: { flex: 1, alignItems: 'center', gap: SPACE.xs },
-  figureValue: { fontSize: TEXT.body, fontWeight: '600', color: ONBOARDING.text },
+  figureValue: {
+    fontSize: TEXT.body,
+    fontWeight: '600',
+    lineHeight: 20,
+    color: ONBOARDING.text,
+  },
   figureLabel: { fontSize: 12, color: ONBOARDING.textSecondary },
   divider: { width: StyleSheet.hairlineWidth, backgroundColor: ONBOARDING.border },
   sliderHead: {
@@ -112,6 +117,6 @@ const styles = StyleSheet.create({
     borderColor: '#FFD2A6',
     backgroundColor: '#FFF4E8',
   },
-  savingText: { fontSize: TEXT.small, color: '#E86B00' },
+  savingText: { fontSize: TEXT.small, color: '#E86B00', textAlign: 'center' },
   savingAmount: { marginTop: 2, fontSize: 28, fontWeight: '800', color: '#FF8D31' },
 });
