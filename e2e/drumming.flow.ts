@@ -31,6 +31,18 @@ test.describe('a drumming finger answers nothing that it has not read', () => {
     expect(purchasesOf(simulator.world.at())).toHaveLength(before);
   });
 
+  test('which hours have come to stand where it took others out', async ({ merchant, page }) => {
+    await merchant.arrive();
+    await merchant.tab('我的').click();
+    await merchant.press('店铺管理');
+    await page.getByRole('button', { name: /^营业时段/ }).click();
+    await merchant.press('新增营业时段');
+    const removes = page.getByRole('button', { name: '删除此时段' });
+    await expect(removes).toHaveCount(3);
+    await merchant.drum(removes.first());
+    await expect(removes).toHaveCount(2);
+  });
+
   test('a number of a meal, where the next digit counts at once', async ({ merchant, page }) => {
     await merchant.arrive();
     await merchant.tab('出餐').click();

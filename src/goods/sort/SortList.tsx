@@ -9,6 +9,7 @@ import {
   View,
 } from 'react-native';
 import { useStore } from 'zustand';
+import { holdTappedPlace } from '../../ui/layers/tapGuard';
 import { EmptyList, type EmptyListTexts } from '../../ui/lists/EmptyList';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { usePull } from '../../ui/lists/usePull';
@@ -112,7 +113,8 @@ export function SortList<Row>({
                 />
               ),
               isFirst: index === 0,
-              toTop: isSaving ? undefined : () => void move(index, 0),
+              // The next row stands there now.
+              toTop: isSaving ? undefined : () => void move(index, 0).then(holdTappedPlace),
             })
           }
           CellRendererComponent={Cell}

@@ -42,9 +42,11 @@ AppState.addEventListener('change', (state) => {
   if (state !== 'active') endWork();
 });
 
-/** Called when something else comes to lie where the last tap was. */
+/**
+ * Called when something else comes to lie where the last tap was, however long ago: a page that waits for an
+ * answer closes just as one presses again.
+ */
 export function holdTappedPlace(): void {
-  if (!isTapping) return;
   heldSince = Date.now();
   taps.setState({ held: lastTap });
   clearTimeout(release);
@@ -76,12 +78,16 @@ export function hasTappedElsewhere(): boolean {
   return isElsewhere;
 }
 
-/** For whatever comes and goes under the finger: holds the taps as it appears and as it is gone. */
-export function useTapHold(): void {
+/**
+ * For whatever comes and goes under the finger: holds the taps as it appears and as it is gone. A row of things
+ * tells how many there are.
+ */
+export function useTapHold(count = 1): void {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with each that comes or goes, others move
   useLayoutEffect(() => {
     holdTappedPlace();
     return holdTappedPlace;
-  }, []);
+  }, [count]);
 }
 
 /**

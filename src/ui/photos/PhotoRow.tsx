@@ -1,5 +1,6 @@
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { displayUri } from '../../platform/imagePicker';
+import { useTapHold } from '../layers/tapGuard';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 
 interface PhotoRowProps {
@@ -27,6 +28,7 @@ export function PhotoRow({
   onAdd,
   onRemove,
 }: PhotoRowProps) {
+  useTapHold(uris.length);
   return (
     <ScrollView
       horizontal
