@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import type { GoodsListItem } from '../api/goods/goods';
 import { changeGoodsStatus } from '../api/goods/goodsEdit';
 import { act } from '../ui/act';
@@ -11,13 +12,16 @@ import { inTurn } from './inTurn';
 interface NameDialogProps {
   goods: GoodsListItem;
   onClose: () => void;
-  /** Hears the new name, as far as it is known, and looks the rest up. */
-  onChanged: (change: GoodsChange) => void;
+  /** Hears the new name, as far as it is known, and looks the rest up: it answers how the dish is now. */
+  onChanged: (change: GoodsChange) => Promise<GoodsListItem | undefined>;
 }
 
 /** Gives a dish another name. Open while it is drawn. */
 export function NameDialog({ goods, onClose, onChanged }: NameDialogProps) {
-  const [typed, setTyped, isTouched] = useTyped(goods.gdName ?? '', () => onChanged({}));
+  const [now, setNow] = useState<GoodsListItem>();
+  const [typed, setTyped, isTouched] = useTyped((now ?? goods).gdName ?? '', async () =>
+    setNow(await onChanged({})),
+  );
 
   function save(): boolean | Promise<boolean> {
     if (!isTouched) return true;

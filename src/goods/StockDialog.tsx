@@ -37,13 +37,13 @@ export function StockDialog({
   onChanged,
 }: StockDialogProps) {
   /** As its own reading found it. Until then the count may be an hour old: one more than that is wrong. */
-  const [now, setNow] = useState<GoodsSku>();
+  const [now, setNow] = useState<GoodsSku | null>();
   const known = now ?? sku;
   const [stock, setStock, isTouched] = useTyped(Math.max(0, known.stock ?? 0), async () => {
     const goods = await onChanged({});
-    setNow(goods?.skuList.find(({ skuCode }) => skuCode === sku.skuCode));
+    setNow(goods?.skuList.find(({ skuCode }) => skuCode === sku.skuCode) ?? null);
   });
-  const isCounted = isTouched || now !== undefined;
+  const isCounted = isTouched || !!now;
   const [kind, setKind] = useState<boolean>();
   const isLimited = kind ?? !isUnlimited(known);
   /** What was typed and is no number. Without its point, "12.5" would become 125 under the finger. */
@@ -112,6 +112,11 @@ export function StockDialog({
           />
         </View>
       )}
+      {isLimited && now === null && !isTouched && (
+        <Text accessibilityLiveRegion="polite" style={styles.unknown}>
+          未能读取最新库存，请直接填写
+        </Text>
+      )}
     </FormDialog>
   );
 }
@@ -156,6 +161,7 @@ const styles = StyleSheet.create({
   kindText: { fontSize: TEXT.body, color: INK.secondary },
   chosenText: { color: INK.link, fontWeight: '600' },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', marginTop: SPACE.m },
+  unknown: { marginTop: SPACE.s, textAlign: 'center', fontSize: TEXT.small, color: INK.secondary },
   number: {
     width: 120,
     marginTop: 0,

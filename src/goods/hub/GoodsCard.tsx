@@ -1,9 +1,10 @@
-import { useState } from 'react';
+import { use } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { GoodsListItem } from '../../api/goods/goods';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
+import { RowDialogContext } from '../../ui/lists/RowList';
 import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';
 import { GoodsPicture } from '../GoodsPicture';
@@ -25,7 +26,7 @@ interface GoodsCardProps {
 /** A dish of the menu: what it is, how it sells, and what can be done with it in one press. */
 export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
   const isBatch = useStore(desk.batch.store, ({ isOn }) => isOn);
-  const [isNameOpen, setIsNameOpen] = useState(false);
+  const openDialog = use(RowDialogContext);
   const { gdCode, gdName = '', skuList } = goods;
   const [first] = skuList;
   const hasSizes = skuList.length > 1;
@@ -64,7 +65,11 @@ export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
               <Pressable
                 accessibilityRole="button"
                 accessibilityLabel={`${label} 编辑商品名称`}
-                onPress={() => setIsNameOpen(true)}
+                onPress={() =>
+                  openDialog(
+                    <NameDialog goods={goods} onClose={() => openDialog()} onChanged={onChanged} />,
+                  )
+                }
                 style={styles.pencil}
               >
                 <Image source={imageSourceMap.icon_edit_black} style={styles.pencilIcon} />
@@ -102,9 +107,6 @@ export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
         >
           {!isManager && pageButton('编辑', 'goodsEdit', '编辑商品')}
         </SkuButtons>
-      )}
-      {isNameOpen && (
-        <NameDialog goods={goods} onClose={() => setIsNameOpen(false)} onChanged={onChanged} />
       )}
     </View>
   );
