@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
-import { activityCreated, ordersChanged } from '../session/appEvents';
+import { createOrderNews } from '../orders/orderNews';
+import { activityCreated } from '../session/appEvents';
 import {
   consumePendingOperationPage,
   navigation,
@@ -71,7 +72,7 @@ export function createOperationTab() {
 
   /** For as long as the tab is in sight: a hidden one loads when one returns to it. */
   function followOrders(): () => void {
-    return together(ordersChanged.listen(reload), listenToNewDay(reload));
+    return together(createOrderNews(home.loadDays).listen(), listenToNewDay(reload));
   }
 
   function takePendingPage(): void {
