@@ -50,7 +50,7 @@ export function createPickupScreen() {
       // The numbers of the day before call nobody any more.
       for (const list of Object.values(lists)) list.clear();
       void reload();
-    });
+    }, reload);
   }
 
   function select(status: ListedStatus): void {

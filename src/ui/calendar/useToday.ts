@@ -6,16 +6,27 @@ export function useToday(): Date {
   return useSyncExternalStore(listenToNewDay, readToday);
 }
 
-/** Calls back when a new day has begun, also after the phone slept. The returned function stops it. */
-export function listenToNewDay(onNewDay: () => void): () => void {
+/** Where the phone's clock runs ahead, the service still counts the old day for so long. */
+const MOST_AHEAD_MS = 60_000;
+
+/**
+ * Calls back when a new day has begun, also after the phone slept, and once more when it has for the service,
+ * too: then to load again what is chosen by now. The returned function stops it.
+ */
+export function listenToNewDay(onNewDay: () => void, loadAgain = onNewDay): () => void {
   let known = readToday();
+  let again: ReturnType<typeof setTimeout> | undefined;
   const clock = setInterval(() => {
     const today = readToday();
     if (today === known) return;
     known = today;
     onNewDay();
+    again = setTimeout(loadAgain, MOST_AHEAD_MS);
   }, 1000);
-  return () => clearInterval(clock);
+  return () => {
+    clearInterval(clock);
+    clearTimeout(again);
+  };
 }
 
 let newest = startOfDay(new Date());
