@@ -226,8 +226,24 @@ test('guests who ordered before midnight still wait at their tables after it', a
   await jest.advanceTimersByTimeAsync(30_000);
   expect([tab.store.getState().mode, askedDays().at(-1)]).toEqual(['dinein', '20270104']);
   await jest.advanceTimersByTimeAsync(60_000);
-  stop();
   expect(askedDays()).toEqual(expect.arrayContaining(['20270104', '20270105']));
+
+  await jest.advanceTimersByTimeAsync(12 * 3_600_000);
+  simulator.log.length = 0;
+  await Promise.all([tab.orders.reload(), jest.advanceTimersByTimeAsync(1000)]);
+  stop();
+  expect(new Set(askedDays())).toEqual(new Set(['20270105']));
+});
+
+test('who turns to the day that has just ended stays with it, also when the new day is told again', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59, 50) });
+  const tab = createOrderTab();
+  const stop = tab.start();
+  await jest.advanceTimersByTimeAsync(20_000);
+  tab.showDay('20270104');
+  await jest.advanceTimersByTimeAsync(80_000);
+  stop();
+  expect(tab.store.getState().day).toBe('20270104');
 });
 
 test('a dine-in shop opens on the tables of today, also when the line comes later', async () => {

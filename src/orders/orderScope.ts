@@ -1,4 +1,4 @@
-import { addDays, fromCompactDay, toCompactDay } from '../util/days';
+import { addDays, fromCompactDay, mealDays, toCompactDay } from '../util/days';
 import type { OrderListMode } from './orderKind';
 import type { OrderListScope } from './orderPaging';
 
@@ -37,7 +37,10 @@ export function orderScopeOf(choice: OrderChoice): OrderListScope {
   const { mode, takeoutSegment, dineInSegment, day, today } = choice;
   const filter: Filter =
     mode === 'dinein' ? DINE_IN_FILTERS[dineInSegment] : TAKEOUT_FILTERS[takeoutSegment];
-  return { startDate: day ?? dayBefore(today), endDate: day ?? today, ...filter };
+  // Early in the morning, whoever ordered before midnight still waits at a table.
+  const isLate = mode === 'dinein' && day === today && mealDays().length > 1;
+  const startDate = day && !isLate ? day : dayBefore(today);
+  return { startDate, endDate: day ?? today, ...filter };
 }
 
 function dayBefore(day: string): string {

@@ -7,7 +7,7 @@ import { createRowsFrom } from '../records/rows';
 import { orderScopeChanged } from '../session/appEvents';
 import { account } from '../shop/account';
 import { listenToNewDay } from '../ui/calendar/useToday';
-import { mealDays, toCompactDay } from '../util/days';
+import { toCompactDay } from '../util/days';
 import { createLatest } from '../util/latest';
 import { together } from '../util/together';
 import { withGoodsLeft } from './goodsLeft';
@@ -33,7 +33,7 @@ export function createOrderTab() {
     mode: 'takeout',
     takeoutSegment: '全部',
     dineInSegment: '待制作',
-    today: toCompactDay(new Date()),
+    today: thisDay(),
   }));
   const { getState, setState } = store;
   const orders = createRowsFrom({
@@ -77,7 +77,7 @@ export function createOrderTab() {
       news.listen(),
       rest.stop,
       lookups.drop,
-      listenToNewDay(showLatest),
+      listenToNewDay(showLatest, reload),
     );
   }
 
@@ -111,12 +111,12 @@ export function createOrderTab() {
 
   /** Orders may have changed: the list is brought up to date in its place. */
   function reload(): void {
-    setState({ today: toCompactDay(new Date()) });
+    beginToday();
     void orders.reload();
   }
 
   function refresh(): Promise<void> {
-    setState({ today: toCompactDay(new Date()) });
+    beginToday();
     return orders.refresh();
   }
 
@@ -126,17 +126,23 @@ export function createOrderTab() {
    */
   function showLatest(): void {
     const { mode, day, today } = getState();
-    const latest = mode === 'dinein' ? dayOfTables() : undefined;
-    if (day === today) setState({ day: latest });
+    if (day === today && mode === 'takeout') setState({ day: undefined });
     reload();
     if (!day || day === today) return;
     setState({ isBehind: true });
-    rest.wait(() => show({ day: latest, isBehind: false }));
+    rest.wait(() => show({ day: mode === 'dinein' ? thisDay() : undefined, isBehind: false }));
+  }
+
+  /** For every load. Whoever looks at the tables of today stays with them when the next day begins. */
+  function beginToday(): void {
+    const { mode, day, today } = getState();
+    setState({ today: thisDay(), ...(mode === 'dinein' && day === today && { day: thisDay() }) });
   }
 
   /** Shows other orders. Those of the earlier choice go at once. */
   function show(choice: Partial<OrderTabState>): void {
-    setState({ ...choice, today: toCompactDay(new Date()) });
+    beginToday();
+    setState(choice);
     void orders.ask();
   }
 
@@ -155,7 +161,7 @@ export function createOrderTab() {
       const isStillOpen = lookups.take();
       if (resolveIsSelfTakeNew(shop) !== '001') return;
       rest.wait(() => {
-        if (isStillOpen()) show({ mode: 'dinein', day: dayOfTables() });
+        if (isStillOpen()) show({ mode: 'dinein', day: thisDay() });
       });
     };
     look();
@@ -163,9 +169,8 @@ export function createOrderTab() {
   }
 }
 
-/** Today, or after midnight the latest two days: whoever ordered before still waits at a table. */
-function dayOfTables(): string | undefined {
-  return mealDays().length === 1 ? toCompactDay(new Date()) : undefined;
+function thisDay(): string {
+  return toCompactDay(new Date());
 }
 
 /** So many new orders still come with one answer when the shown ones are read again. */
