@@ -4,7 +4,7 @@ import { logInAs, useSimulator } from '../../test/simulator';
 import { cancelOrder } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
 import { noteTouch } from '../records/atWork';
-import { ordersChanged } from '../session/appEvents';
+import { ordersChanged, refundTold } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
 import { noteOrder } from './knownOrders';
@@ -68,6 +68,16 @@ test('whoever comes back sees what has been asked back since, or that nobody kno
   setShown(true);
   expect(await screen.findAllByText('系统繁忙')).toBeTruthy();
   expect(screen.getAllByRole('button', { name: /^退款单详情/ })).toBeTruthy();
+});
+
+test('who was told of a refund on another tab comes to the refunds, whatever they chose there last', async () => {
+  const { setShown } = open();
+  fireEvent.press(screen.getByRole('tab', { name: '待制作订单' }));
+  setShown(false);
+  act(refundTold.emit);
+  act(ordersChanged.emit);
+  setShown(true);
+  expect(await screen.findAllByRole('button', { name: /^退款单详情/ })).toBeTruthy();
 });
 
 test('news about orders bring up the meals to make, and new ones take their place among them', async () => {

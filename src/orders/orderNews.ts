@@ -17,6 +17,7 @@ export function createOrderNews(show: () => void, reload = show) {
   return {
     /** Begins to listen. The returned function ends that. */
     listen: () => together(ordersChanged.listen(tell), stop),
+    isSeen: () => isSeen,
     setSeen(isSeenNow: boolean): void {
       isSeen = isSeenNow;
     },

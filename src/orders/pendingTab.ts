@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { createRest } from '../records/atWork';
-import { orderScopeChanged } from '../session/appEvents';
+import { orderScopeChanged, refundTold } from '../session/appEvents';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { together } from '../util/together';
 import type { OrderItem } from './orderItem';
@@ -15,7 +15,7 @@ interface PendingTabState {
   segment: PendingSegment;
   /** New orders came while somebody is at work on the refunds. */
   isBehind?: boolean;
-  /** Goes up when another segment has come up by itself. */
+  /** Goes up when the other segment, or the list below a refund, has come up by itself. */
   turns: number;
   /** The order whose goods are shown. */
   goodsOf?: OrderItem;
@@ -29,9 +29,11 @@ export function createPendingTab() {
   const { getState, setState } = store;
   const refunds = createRefundRequests();
   const toMake = createToMakeOrders();
-  const reviews = createRefundReviews(refunds);
+  const reviews = createRefundReviews(refunds, countTurn);
   const news = createOrderNews(showNews, reload);
   const rest = createRest();
+  /** On another tab: whoever comes from there wants to see the refund. */
+  let isRefundTold = false;
 
   return {
     store,
@@ -53,14 +55,19 @@ export function createPendingTab() {
       news.listen(),
       rest.stop,
       orderScopeChanged.listen(() => select('waitMake')),
+      refundTold.listen(() => {
+        isRefundTold = !news.isSeen();
+      }),
       listenToNewDay(reload),
     );
   }
 
   /** The merchant comes back to the tab or to the phone, or the line is back. */
   function comeBack(): void {
-    if (news.catchUp()) turn();
-    else void reload();
+    if (isRefundTold) select('refund');
+    if (!news.catchUp()) void reload();
+    else if (!isRefundTold) turn();
+    isRefundTold = false;
   }
 
   /**
@@ -79,6 +86,10 @@ export function createPendingTab() {
   function turn(): void {
     if (getState().segment === 'waitMake' || reviews.pages.store.getState().length > 0) return;
     select('waitMake');
+    countTurn();
+  }
+
+  function countTurn(): void {
     setState(({ turns }) => ({ turns: turns + 1 }));
   }
 

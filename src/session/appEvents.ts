@@ -10,6 +10,9 @@ export const ordersChanged = createEvent<[change?: OrdersChange]>('latestTwoDays
 /** `refused`: what the merchant wanted to do shows that an order is not as it stands here. */
 export type OrdersChange = 'byMerchant' | 'refused';
 
+/** The merchant was told that a customer asks for a refund. */
+export const refundTold = createEvent('refundTold');
+
 /** Something was done with an order on this phone: every list that shows it hears which one it was. */
 export const orderChanged = createEvent<[orderId: string]>('changeMealState');
 

@@ -2,7 +2,7 @@ import { syncMerchantMessageDeliveryStatus } from '../../api/push/notices';
 import { filledText, recordReader, trimmedText } from '../../api/read';
 import { type ApiRecord, asApiRecord } from '../../api/values';
 import { parseHttpJsonBody } from '../../net/answer';
-import { ordersChanged } from '../../session/appEvents';
+import { ordersChanged, refundTold } from '../../session/appEvents';
 import { requestMerchantImConversationsRefresh } from '../../session/messagingRoutines';
 import { getShopId } from '../../session/session';
 import { showTip } from '../../ui/dialogs';
@@ -66,6 +66,7 @@ async function tellOfRefund(merchantId?: string): Promise<void> {
   const isElsewhere = merchantId !== undefined && merchantId !== (await getShopId());
   if (isElsewhere || isRefundTold) return;
   isRefundTold = true;
+  refundTold.emit();
   showTip('提示', '【退款申请】您有一条退款申请，请及时查看小票', () => {
     isRefundTold = false;
   });

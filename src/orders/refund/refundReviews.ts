@@ -9,7 +9,7 @@ export type ReviewPage = { name: 'detail' | 'modify' | 'agree' | 'reject'; revie
 export type RefundReviews = ReturnType<typeof createRefundReviews>;
 
 /** The pages over the list of requests. A request that was decided closes its own, and leaves the list. */
-export function createRefundReviews(requests: RefundRequests) {
+export function createRefundReviews(requests: RefundRequests, onClosed?: () => void) {
   const pages = createPages<ReviewPage>();
   return { pages, open };
 
@@ -18,7 +18,9 @@ export function createRefundReviews(requests: RefundRequests) {
     const isIt = (other: RefundRequestItem) => refundRequestKey(other) === key;
     const review = createRefundReview(request, {
       onDecided() {
-        if (pages.store.getState().some(({ page }) => isIt(page.review.request))) pages.close();
+        if (!pages.store.getState().some(({ page }) => isIt(page.review.request))) return;
+        pages.close();
+        onClosed?.();
       },
       async isStillWaiting() {
         await requests.reload();
