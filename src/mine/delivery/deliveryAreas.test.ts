@@ -3,6 +3,7 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { getAccountInfo } from '../../api/accounts/account';
 import { normalizeAccountInfoFromApi } from '../../api/accounts/accountInfo';
+import { PATHS } from '../../net/paths';
 import { pointOfTexts } from '../../shop/map/mapPoint';
 import { createAreaDrawing } from './areaDrawing';
 import { createDeliveryAreas } from './deliveryAreas';
@@ -60,50 +61,41 @@ test('sums are sent as they were typed, and no guess is made of others', async (
   expect(areas.store.getState().tiers[0]?.delivery_fee).toBe('2.00');
 });
 
-test('what was drawn outlives the page, over what another phone changed since; a sum does not', async () => {
+test('a stray tap on 添加 keeps no fee from being saved', async () => {
   const { areas, stored } = await opened();
-  // A stray tap, and a sum that is not meant after all.
   areas.addTier();
-  areas.setThreshold('99');
-  expect((await opened()).areas.store.getState()).toMatchObject({
-    threshold: '15.00',
-    tiers: [{}, {}],
-  });
-
-  areas.setFee(2, '6');
-  areas.setArea(2, AREA);
-  stored().threshold = '33';
-  const again = (await opened()).areas;
-  again.addTier();
-  await again.save();
+  areas.setFee(0, '3');
+  await areas.save();
   expect(tips()).toEqual(['保存成功']);
-  expect(stored()).toMatchObject({ threshold: '33', tiers: [{}, {}, { area: AREA }] });
-  expect(stored().tiers).toHaveLength(3);
-  stored().tiers.pop();
-  expect((await opened()).areas.store.getState().tiers).toHaveLength(2);
+  expect(stored().tiers).toMatchObject([{ delivery_fee: '3' }, {}]);
+  expect(areas.store.getState().tiers).toHaveLength(2);
 });
 
-test('two phones each add a tier: both are there, under names of their own', async () => {
-  const { shop, areas, stored } = await opened();
-  const there = createDeliveryAreas(shop);
-  const [, ...corners] = AREA;
-  for (const [phone, area] of [
-    [there, AREA],
-    [areas, [...corners, ...AREA]],
-  ] as const) {
-    phone.addTier();
-    phone.setFee(2, '6');
-    phone.setArea(2, [...area]);
-    await phone.save();
+test('who adds a tier while another phone does hears of it, and takes none away', async () => {
+  const phones = [await opened(), await opened()];
+  for (const [index, { areas }] of phones.entries()) {
+    areas.addTier();
+    areas.setFee(2, '6');
+    areas.setArea(2, AREA.slice(index));
+    await areas.save();
   }
-  expect(
-    stored()
-      .tiers.map(({ range, area }) => [range, area.length])
-      .slice(2),
-  ).toEqual([
-    ['配送范围 4', 5],
-    ['配送范围 3', 3],
-  ]);
+  expect(tips()).toEqual(['保存成功', expect.stringContaining('另一台手机刚添加了配送范围')]);
+  expect(phones[0]?.stored().tiers).toMatchObject([{}, {}, { area: AREA }]);
+});
+
+test('a new tier whose save had no answer is there once, as it was drawn last', async () => {
+  const { areas, stored } = await opened();
+  areas.addTier();
+  areas.setFee(2, '6');
+  areas.setArea(2, AREA);
+  simulator.next({ path: PATHS.commercialSetting, lost: true });
+  simulator.next({ path: PATHS.accountInfo });
+  simulator.next({ path: PATHS.accountInfo, cut: true });
+  await areas.save();
+  areas.setArea(2, AREA.toReversed());
+  await areas.save();
+  expect(tips()).toEqual([expect.stringContaining('网络'), '保存成功']);
+  expect(stored().tiers).toMatchObject([{}, {}, { area: AREA.toReversed() }]);
 });
 
 test('where the platform has taken a tier out meanwhile, no two are called the same', async () => {

@@ -2,11 +2,11 @@ import { createStore } from 'zustand/vanilla';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { recordReader, text } from '../../api/read';
 import { commercialSetting } from '../../api/shop/commercialSetting';
-import { keptForShop } from '../../session/keptForShop';
+import { failure } from '../../net/answer';
 import { saveAccount } from '../../shop/editAccount';
 import { showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
-import { isSame, layOver } from '../../util/layOver';
+import { layOver } from '../../util/layOver';
 import { changedAt } from '../../util/listParts';
 import { typedAmount, unlessSame } from '../../util/typed';
 
@@ -40,17 +40,11 @@ export const AREAS = 'delivery areas';
 
 export const MOST_TIERS = 4;
 
-/** Lays what was drawn over the areas, as it took a look at the map. A sum is soon typed again. */
-const drawn = keptForShop(() => (areas: DeliveryAreasState) => areas);
-
 /** How far a shop delivers, while it is being changed. */
 export function createDeliveryAreas(shop: AccountInfo) {
   let opened = areasOf(shop);
-  let changes = changesSince(opened, layAreas(opened));
-  const store = createStore(() => drawn.now(opened));
-  store.subscribe((typed) => {
-    drawn.now = (now) => changes(now, drawnOf(typed, opened));
-  });
+  let changes = changesOf(opened);
+  const store = createStore(() => opened);
 
   function changeTier(index: number, part: Partial<DeliveryAreaEntry>): void {
     store.setState(({ tiers }) => ({ tiers: changedAt(tiers, index, part) }));
@@ -69,8 +63,9 @@ export function createDeliveryAreas(shop: AccountInfo) {
     },
 
     async save(): Promise<void> {
-      const form = begunOf(store.getState());
+      const form = withoutStrays(store.getState(), opened);
       const typed = amountsOf(form, opened);
+      const addsTier = form.tiers.length > opened.tiers.length;
       await saveAccount<DeliveryAreasState>({
         on: AREAS,
         about: '配送区域',
@@ -78,15 +73,19 @@ export function createDeliveryAreas(shop: AccountInfo) {
         partOf: areasOf,
         changes,
         typed: typed ?? form,
-        send: ({ threshold, tiers }) =>
-          commercialSetting({ shop_base: { threshold_amount: threshold }, delivery_area: tiers }),
+        async send({ threshold, tiers }) {
+          // Two phones would reach more than there may be, and call theirs the same.
+          if (addsTier && tiers.length > form.tiers.length) return failure(ADDED_ELSEWHERE);
+          const shop_base = { threshold_amount: threshold };
+          return commercialSetting({ shop_base, delivery_area: tiers });
+        },
         toAccount: ({ threshold, tiers }) => ({
           threshold_amount: threshold,
           delivery_area: [...tiers],
         }),
         onSaved(areas) {
           opened = areas;
-          changes = changesSince(areas, layAreas(areas));
+          changes = changesOf(areas);
           store.setState(areas);
           showTip('成功', '保存成功');
         },
@@ -95,40 +94,24 @@ export function createDeliveryAreas(shop: AccountInfo) {
   };
 }
 
-/**
- * Each tier is changed on its own. Two phones give their new ones the same name: those are told apart by what
- * was drawn, and the later one gets a free name.
- */
-function layAreas(opened: DeliveryAreasState) {
-  const isNew = ({ range }: { range?: unknown }) =>
-    !opened.tiers.some((tier) => tier.range === range);
-  return (now: DeliveryAreasState, before: DeliveryAreasState, typed: DeliveryAreasState) => {
-    const laid = layOver(now, before, typed, (tier) =>
-      isNew(tier) ? JSON.stringify(tier.area) : (tier.range as string),
-    );
-    const tiers = [...laid.tiers];
-    for (const [index, tier] of laid.tiers.entries()) {
-      const isTaken = tiers.slice(index + 1).some(({ range }) => range === tier.range);
-      if (isNew(tier) && isTaken) tiers[index] = { ...tier, range: freeName(tiers) };
-    }
-    return { ...laid, tiers };
-  };
+const ADDED_ELSEWHERE = '另一台手机刚添加了配送范围，请返回后重新打开本页再添加';
+
+/** Tiers are told apart by their names, and new ones by what was drawn: another phone's may have the same name. */
+function changesOf(opened: DeliveryAreasState) {
+  const names = opened.tiers.map(({ range }) => range);
+  const keyOf = ({ range, area }: Partial<DeliveryAreaEntry>) =>
+    range && names.includes(range) ? range : JSON.stringify(area);
+  return changesSince(opened, (now, before, typed) => layOver(now, before, typed, keyOf));
 }
 
-/** What stood there, with the tiers that were drawn since. Half a tier would only keep others from being saved. */
-function drawnOf(typed: DeliveryAreasState, opened: DeliveryAreasState): DeliveryAreasState {
-  const tiers = typed.tiers.flatMap((tier, index) => {
-    const before = opened.tiers[index];
-    const isDrawn = tier.delivery_fee && !isSame(tier.area, before?.area ?? []);
-    return isDrawn ? tier : (before ?? []);
-  });
-  return { ...opened, tiers };
-}
-
-/** Without the tiers that were added by a stray tap: nobody can take them out again. */
-function begunOf({ threshold, tiers }: DeliveryAreasState): DeliveryAreasState {
-  const isBegun = ({ delivery_fee, area }: DeliveryAreaEntry) => delivery_fee || area.length > 0;
-  return { threshold, tiers: tiers.filter(isBegun) };
+/** Nobody can take out a tier that a stray tap has added. */
+function withoutStrays(
+  { threshold, tiers }: DeliveryAreasState,
+  opened: DeliveryAreasState,
+): DeliveryAreasState {
+  const isMeant = ({ delivery_fee, area }: DeliveryAreaEntry, index: number) =>
+    index < opened.tiers.length || delivery_fee || area.length > 0;
+  return { threshold, tiers: tiers.filter(isMeant) };
 }
 
 function faultOf({ threshold, tiers }: DeliveryAreasState): string | undefined {
