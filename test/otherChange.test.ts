@@ -54,7 +54,7 @@ const CHANGES: Record<string, Row> = {
     async open() {
       const { rows, toggle } = createDispatch();
       return async () => {
-        await rows.refresh();
+        await rows.loadFromTop();
         toggle(rows.store.getState().items[0] ?? {});
       };
     },
@@ -65,7 +65,7 @@ const CHANGES: Record<string, Row> = {
     async open() {
       const { menu, categories } = deskOf();
       return async () => {
-        await menu.refresh();
+        await menu.loadFromTop();
         categories.toggle(menu.store.getState().items[0] ?? ({} as never));
       };
     },

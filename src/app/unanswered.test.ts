@@ -213,7 +213,7 @@ const READS: Record<string, Read> = {
     path: PATHS.refundDetailInfo,
     async look() {
       const requests = createRefundRequests();
-      await requests.refresh();
+      await requests.loadFromTop();
       const [request] = requests.store.getState().items;
       if (!request) throw new Error('Nobody wants money back.');
       const reviews = createRefundReviews(requests);

@@ -26,7 +26,7 @@ function open(isWanted: (dish: Dish) => boolean, desk = deskOf()) {
 
 test('a size goes off the shelf at once, and shows what an edit over the page has changed', async () => {
   const { desk, dish } = open(({ sizes }) => sizes.length > 1);
-  await desk.menu.refresh();
+  await desk.menu.loadFromTop();
   await waitFor(() => button('小份 下架'));
   simulator.next({ path: PATHS.shopGoodListInfo, delay: 100 });
   await act(async () => press('小份 下架'));

@@ -17,7 +17,7 @@ const menu = () => menuOf(simulator.world.at());
 async function openDesk(mobile = '13800138000', requestType = '0') {
   await logInAs(mobile);
   const desk = deskOf(undefined, requestType);
-  await desk.menu.refresh();
+  await desk.menu.loadFromTop();
   const shown = () =>
     shownGoods(desk.menu.store.getState().items, desk.view.getState()).map(({ gdName }) => gdName);
   return { desk, shown };
@@ -91,10 +91,10 @@ test('the chosen category stays chosen when another comes before it, and the fir
   const snacks = menu().categories[1];
   desk.chooseCategory(String(snacks?.code));
   menu().categories.unshift({ code: 7n, name: '早餐', isHidden: false });
-  await desk.menu.refresh();
+  await desk.menu.loadFromTop();
   expect(shown()).toContain('小酥肉');
   menu().categories = menu().categories.filter((category) => category !== snacks);
-  await desk.menu.refresh();
+  await desk.menu.loadFromTop();
   expect(shown()).toEqual([]);
 });
 
@@ -196,7 +196,7 @@ test('who deals with one of many hits stands in its category when the search is 
 test('a long menu is read again by who was away for a while or sorts it, a short one whenever one comes back', async () => {
   const { desk } = await openDesk();
   const readsAfter = async (occasion: () => void) => {
-    await desk.menu.refresh();
+    await desk.menu.loadFromTop();
     occasion();
     return desk.menu.store.getState().loading !== undefined;
   };

@@ -15,7 +15,7 @@ export function useUnreadMessages(): number {
   useEffect(() => void unreadNotices.load(), [chats]);
   useReturn(() => {
     void unreadNotices.load();
-    conversations.refreshSoon();
+    conversations.reloadSoon();
   });
   return notices + chats;
 }

@@ -130,7 +130,7 @@ const FORMS: Form[] = [
     readAt: PATHS.deliveryList,
     async open() {
       const staff = createStaffList();
-      await staff.refresh();
+      await staff.loadFromTop();
       const [first] = staff.store.getState().items;
       const member = createStaffForm(
         staff,
@@ -152,7 +152,7 @@ const FORMS: Form[] = [
     readAt: PATHS.scanTableQrCodeList,
     async open() {
       const entries = createTableCodes();
-      await entries.refresh();
+      await entries.loadFromTop();
       const [first] = entries.store.getState().items;
       if (!first) throw new Error('There are no codes.');
       const codes = createTableCodesForm(

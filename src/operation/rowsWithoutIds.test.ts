@@ -24,7 +24,7 @@ test.each([
     const list = (count: number) => Array.from({ length: count }, () => row);
     const rows = open();
     simulator.next({ path, answer: { flag: 1, data: { list: [...list(49), { ...row, n: 1 }] } } });
-    await rows.refresh();
+    await rows.loadFromTop();
     simulator.next({ path, answer: { flag: 1, data: { list: list(2) } } });
     await rows.loadMore();
     expect(rows.store.getState().items).toHaveLength(52);

@@ -20,7 +20,7 @@ export function NotificationScreen() {
 
   function openToday() {
     setTodayOpen(true);
-    void today.refresh();
+    void today.loadFromTop();
   }
 
   return (

@@ -86,7 +86,7 @@ test('the merchant works on the day that they chose, and on all that they have r
   expect(shown.length).toBeGreaterThan(15);
 
   ordersChanged.emit('refused');
-  expect(tab.orders.store.getState().loading).toBe('reset');
+  expect(tab.orders.store.getState().loading).toBe('top');
   expect(ids()).toEqual(shown);
   await untilLoaded(tab);
   stop();
@@ -112,7 +112,7 @@ test('new orders take nobody away from the day that they work on', async () => {
 test('one slow answer holds up no other segment', async () => {
   const tab = createOrderTab();
   simulator.next({ path: PATHS.orderList, delay: 60_000 });
-  void tab.orders.refresh();
+  void tab.orders.loadFromTop();
   tab.select({ takeoutSegment: '已完成' });
   await untilLoaded(tab);
   expect(tab.orders.store.getState().items).not.toEqual([]);
@@ -177,11 +177,11 @@ test('the latest two days move on with the calendar', async () => {
 
 test('a list that is pulled down asks for the day as it is then', async () => {
   const tab = createOrderTab();
-  await tab.orders.refresh();
+  await tab.orders.loadFromTop();
   const tomorrow = addDays(new Date(), 1);
   jest.useFakeTimers({ now: tomorrow, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
   simulator.log.length = 0;
-  await tab.orders.refresh();
+  await tab.orders.loadFromTop();
   expect(askedDays()[0]).toBe(toCompactDay(tomorrow));
 });
 

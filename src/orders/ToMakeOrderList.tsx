@@ -10,7 +10,7 @@ import type { PendingTab } from './pendingTab';
 export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
   const { toMake, showGoods } = tab;
   const { items, total: count = items.length } = useStore(toMake.store);
-  const { rows } = useStore(toMake.store.inPlace);
+  const { rows } = useStore(toMake.store.still);
   return (
     <>
       {rows.length > 0 && (

@@ -45,7 +45,7 @@ export const FOLLOWS_ORDERS = {
   keyOf: orderKey,
   newest: newestOrder,
   follows: orderChanged,
-  isBusy: true,
+  isShared: true,
 };
 
 function newestOrder(order: OrderItem): OrderItem {

@@ -82,7 +82,7 @@ function openList({ orders = [] as Order[], scope = TWO_DAYS, pageSize = 10 } = 
     ...rows,
     shown: () => rows.store.getState().items.map((item) => item.id),
     async loadAll() {
-      await rows.refresh();
+      await rows.loadFromTop();
       await readOn();
     },
     readOn,
@@ -105,9 +105,9 @@ const idsOf = (orders: Order[]) => orders.map(({ day, mark }) => `${day}-${mark}
 
 test('lists today, then yesterday, and pins later pages to the first', async () => {
   const orders = [...ordersOf(TODAY, 3, 2, 1), ...ordersOf(YESTERDAY, ...countDown(15, 1))];
-  const { refresh, loadMore, shown, store, asked } = openList({ orders });
+  const { loadFromTop, loadMore, shown, store, asked } = openList({ orders });
 
-  await refresh();
+  await loadFromTop();
   expect(shown()).toEqual(idsOf(orders.slice(0, 13)));
   expect(store.getState().hasMore).toBe(true);
   expect(asked.map(({ startDate, pageNo }) => [startDate, pageNo])).toEqual([
@@ -151,8 +151,8 @@ test('shows every order of a rush in which all paid within a second', async () =
 
 test('orders that arrive while one reads on move nothing and repeat nothing', async () => {
   const orders = ordersOf(TODAY, ...countDown(25, 1));
-  const { shop, refresh, loadMore, shown } = openList({ orders });
-  await refresh();
+  const { shop, loadFromTop, loadMore, shown } = openList({ orders });
+  await loadFromTop();
   shop.orders = [...ordersOf(TODAY, ...countDown(32, 26)), ...orders];
   await loadMore();
   await loadMore();
@@ -161,8 +161,8 @@ test('orders that arrive while one reads on move nothing and repeat nothing', as
 
 test('orders that are finished while one reads on take no waiting one with them', async () => {
   const orders = ordersOf(TODAY, ...countDown(40, 1));
-  const { shop, refresh, readOn, shown } = openList({ orders });
-  await refresh();
+  const { shop, loadFromTop, readOn, shown } = openList({ orders });
+  await loadFromTop();
   shop.orders = orders.filter(({ mark }) => mark < 35 || mark > 37);
   await readOn();
   expect(shown()).toEqual(idsOf(orders));
@@ -196,10 +196,10 @@ test('refunds are all shown, whatever the days and times of their orders', async
 });
 
 test('follows a stingy service through one load of nine requests', async () => {
-  const { shop, refresh, loadMore, shown, asked, store } = openList({
+  const { shop, loadFromTop, loadMore, shown, asked, store } = openList({
     orders: [...ordersOf(TODAY, ...countDown(30, 15)), ...ordersOf(YESTERDAY, 5)],
   });
-  await refresh();
+  await loadFromTop();
   asked.length = 0;
   // One order at a time, and never a second page.
   shop.answer = ({ startDate, pageNo, firstPageFirstOrderPaidTime: cursor }, call) => {
@@ -231,10 +231,10 @@ describe('a failed load', () => {
   const offline = () => new Error('网络错误');
 
   test('of an empty list says why, and the next one clears it', async () => {
-    const { shop, refresh, retry, store, shown } = openList({ orders: ordersOf(TODAY, 1) });
+    const { shop, loadFromTop, retry, store, shown } = openList({ orders: ordersOf(TODAY, 1) });
     shop.answer = offline;
-    await refresh();
-    expect(store.getState()).toMatchObject({ errorTitle: '网络错误', failed: 'reset' });
+    await loadFromTop();
+    expect(store.getState()).toMatchObject({ errorTitle: '网络错误', failed: 'top' });
     shop.answer = undefined;
     await retry();
     expect(store.getState().errorTitle).toBeUndefined();
@@ -243,9 +243,9 @@ describe('a failed load', () => {
 
   test('leaves the orders shown, and the way on from them', async () => {
     const orders = ordersOf(TODAY, ...countDown(25, 1));
-    const { shop, refresh, loadMore, retry, store, shown } = openList({ orders });
-    await refresh();
-    for (const load of [refresh, loadMore]) {
+    const { shop, loadFromTop, loadMore, retry, store, shown } = openList({ orders });
+    await loadFromTop();
+    for (const load of [loadFromTop, loadMore]) {
       shop.answer = offline;
       await load();
       expect(store.getState()).toMatchObject({ errorTitle: '网络错误', items: { length: 10 } });
@@ -260,9 +260,9 @@ describe('a failed load', () => {
     ['of yesterday', (filter: OrderListFilter) => filter.startDate === YESTERDAY],
   ])('%s hides no order once it is taken up again', async (_, fails) => {
     const orders = [...ordersOf(TODAY, 40, 39, 12), ...ordersOf(YESTERDAY, 9)];
-    const { shop, refresh, retry, store, shown } = openList({ orders });
+    const { shop, loadFromTop, retry, store, shown } = openList({ orders });
     shop.answer = (filter) => (fails(filter) ? offline() : undefined);
-    await refresh();
+    await loadFromTop();
     expect(store.getState()).toMatchObject({ errorTitle: '网络错误', hasMore: true });
     expect(shown()).not.toContain(`${YESTERDAY}-9`);
     shop.answer = undefined;

@@ -38,13 +38,13 @@ export function createOrderTab() {
   const { getState, setState } = store;
   const orders = createRowsFrom({
     ...FOLLOWS_ORDERS,
-    startOver: (rowsAgain) =>
+    startOver: (depth) =>
       createOrderPaging({
         scope: orderScopeOf(getState()),
         fetchPage,
-        pageSize: rowsAgain > 0 ? Math.min(rowsAgain + NEW_ORDERS, MOST_AT_ONCE) : ORDER_PAGE_SIZE,
+        pageSize: depth > 0 ? Math.min(depth + NEW_ORDERS, MOST_AT_ONCE) : ORDER_PAGE_SIZE,
       }),
-    isShown: (order) => {
+    belongs: (order) => {
       const { mode, takeoutSegment } = getState();
       return (
         isOfSegment(order) &&
@@ -59,7 +59,7 @@ export function createOrderTab() {
 
   return {
     store,
-    orders: { ...orders, refresh },
+    orders: { ...orders, loadFromTop },
     start,
     select,
     selectMode,
@@ -70,7 +70,7 @@ export function createOrderTab() {
 
   /** Begins to load and to listen. The returned function stops both. */
   function start(): () => void {
-    void orders.refresh();
+    void orders.loadFromTop();
     void account.load();
     return together(
       openAsShop(),
@@ -115,9 +115,9 @@ export function createOrderTab() {
     void orders.reload();
   }
 
-  function refresh(): Promise<void> {
+  function loadFromTop(): Promise<void> {
     beginToday();
-    return orders.refresh();
+    return orders.loadFromTop();
   }
 
   /**

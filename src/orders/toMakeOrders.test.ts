@@ -30,7 +30,7 @@ function waitingIds(): string[] {
 test('a merchant who works off the list meets every meal that waits', async () => {
   expect(waitingIds().length).toBeGreaterThan(20);
   const toMake = createToMakeOrders();
-  await toMake.refresh();
+  await toMake.loadFromTop();
   // Two meals from the middle of the list, then a look further down, over and over.
   while (toMake.store.getState().hasMore) {
     for (const id of idsOf(toMake).slice(3, 5)) {
@@ -44,7 +44,7 @@ test('a merchant who works off the list meets every meal that waits', async () =
 
 test('meals that a colleague finishes on another phone hide none behind them', async () => {
   const toMake = createToMakeOrders();
-  await toMake.refresh();
+  await toMake.loadFromTop();
   while (toMake.store.getState().hasMore) {
     const shown = idsOf(toMake);
     const theirs = waitingIds().filter((id) => shown.includes(id));
@@ -60,7 +60,7 @@ test.each([
 ])('comes to the end of the list when the service %s', async (_, total) => {
   const toMake = createToMakeOrders();
   answerWith(someOrders(1, 10), total);
-  await toMake.refresh();
+  await toMake.loadFromTop();
   toMake.remove('order 4');
   for (const [from, to] of [
     [1, 10],
@@ -70,7 +70,7 @@ test.each([
   ] as const) {
     answerWith(someOrders(from, to), total);
   }
-  await toMake.refresh();
+  await toMake.loadFromTop();
   await toMake.loadMore();
   expect(idsOf(toMake)).toEqual([...someOrders(1, 3), ...someOrders(5, 13)].map(({ id }) => id));
   expect(toMake.store.getState().hasMore).toBe(false);
@@ -87,7 +87,7 @@ test('refunded orders leave the list and its count, but not its end: only the an
   ];
   answerWith(orders, 12);
   const toMake = createToMakeOrders();
-  await toMake.refresh();
+  await toMake.loadFromTop();
   expect(idsOf(toMake)).toEqual([...someOrders(1, 7).map(({ id }) => id), 'rice back']);
   expect(toMake.store.getState()).toMatchObject({ hasMore: true, total: 10 });
   answerWith(someOrders(11, 12), 12);
@@ -98,7 +98,7 @@ test('refunded orders leave the list and its count, but not its end: only the an
 test('once the shown orders are done, the next ones come by themselves', async () => {
   answerWith(someOrders(1, 10), 11);
   const toMake = createToMakeOrders();
-  await toMake.refresh();
+  await toMake.loadFromTop();
   answerWith(someOrders(11, 11), 1);
   for (const id of idsOf(toMake)) toMake.remove(id);
   await untilLoaded(toMake);
@@ -109,7 +109,7 @@ test('once the shown orders are done, the next ones come by themselves', async (
 test('after the last meal, those that were ordered meanwhile come up', async () => {
   answerWith(someOrders(1, 1));
   const toMake = createToMakeOrders();
-  await toMake.refresh();
+  await toMake.loadFromTop();
   answerWith(someOrders(2, 3));
   toMake.remove('order 1');
   await untilLoaded(toMake);
@@ -124,7 +124,7 @@ test.each([
   answerWith(someOrders(1, 2), 2);
   answerWith(someOrders(3, 3), 1);
   const toMake = createToMakeOrders();
-  await toMake.refresh();
+  await toMake.loadFromTop();
   jest.useRealTimers();
   expect(toMake.store.getState()).toMatchObject({ total: ids.length, hasMore: false });
   expect(idsOf(toMake)).toEqual(ids);
@@ -134,7 +134,7 @@ test.each([
 test('an order that was finished while a page was on its way neither returns nor hides another', async () => {
   answerWith(someOrders(1, 10), 12);
   const toMake = createToMakeOrders();
-  await toMake.refresh();
+  await toMake.loadFromTop();
 
   // The service has dropped order 1 already: order 11 moved up to the first page.
   answerWith(someOrders(12, 12), 11);
@@ -147,9 +147,9 @@ test('an order that was finished while a page was on its way neither returns nor
   expect(simulator.log.at(-1)?.data.pageNo).toBe(1);
 
   answerWith(someOrders(2, 12), 11);
-  const refresh = toMake.refresh();
+  const loaded = toMake.loadFromTop();
   toMake.remove('order 2');
-  await refresh;
+  await loaded;
   expect(idsOf(toMake)).not.toContain('order 2');
   expect(toMake.store.getState().total).toBe(10);
 });
@@ -157,7 +157,7 @@ test('an order that was finished while a page was on its way neither returns nor
 test('a failed load says why, keeps what is shown and can be repeated', async () => {
   const toMake = createToMakeOrders();
   simulator.next({ path: PATHS.todoOrderList, answer: { flag: 0, message: '系统繁忙' } });
-  await toMake.refresh();
+  await toMake.loadFromTop();
   expect(toMake.store.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
 
   await toMake.retry();

@@ -15,7 +15,7 @@ export function createToMakeOrders() {
     startOver: () => readInTurn(mealDays().map(readDay)),
     ...FOLLOWS_ORDERS,
     // Whatever was done with an order, its meal is no longer to be made.
-    isShown: (order) => !isOrderRefundTerminal(order) && !knownOf(order.id).step,
+    belongs: (order) => !isOrderRefundTerminal(order) && !knownOf(order.id).step,
     failed: '订单列表加载失败',
   });
 }

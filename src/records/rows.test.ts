@@ -7,11 +7,11 @@ import { createRows, createRowsFrom } from './rows';
 type Answer = PageResult<number>;
 
 /** A list of numbers whose pages are answered by hand. */
-function listWith(pageSize = 2, isBusy = false) {
+function listWith(pageSize = 2, isShared = false) {
   const asked: { pageNo: number; answer: (answer: Answer) => Promise<void> }[] = [];
   const rows = createRows<number, number>({
     pageSize,
-    isBusy,
+    isShared,
     fetch: ({ pageNo }) =>
       new Promise((resolve) => {
         asked.push({
@@ -25,7 +25,7 @@ function listWith(pageSize = 2, isBusy = false) {
     toRow: (number) => number,
     // What follows the point is what the row says, not which one it is.
     keyOf: (number) => String(Math.trunc(number)),
-    isShown: (number) => number >= 0,
+    belongs: (number) => number >= 0,
   });
   const last = () => asked[asked.length - 1] as (typeof asked)[0];
   const found = (data: number[], total?: number): Answer => ({ success: true, data, total });
@@ -34,11 +34,11 @@ function listWith(pageSize = 2, isBusy = false) {
 
 test('rows stay while the list loads anew, and an older page never lands in the newer list', async () => {
   const { rows, last, found, shown } = listWith();
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(found([1, 2]));
   void rows.loadMore();
   const late = last();
-  void rows.refresh();
+  void rows.loadFromTop();
   expect(shown()).toEqual([1, 2]);
   await last().answer(found([9, 1]));
   await late.answer(found([3, 4]));
@@ -47,7 +47,7 @@ test('rows stay while the list loads anew, and an older page never lands in the 
 
 test('a failed page is asked for again, and its rows stay', async () => {
   const { rows, asked, last, found, shown } = listWith();
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(found([1, 2], 3));
   void rows.loadMore();
   await last().answer(failure('网络异常，请重试'));
@@ -63,7 +63,7 @@ test('a failed page is asked for again, and its rows stay', async () => {
 
 test('no row is skipped after some have gone, and none comes twice when new ones came', async () => {
   const { rows, last, found, shown } = listWith();
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(found([1, 2]));
   rows.remove('1');
   void rows.loadMore();
@@ -79,7 +79,7 @@ test('of a busy list the rows in sight are read again, and the others once someb
   const { rows, asked, last, found, shown } = listWith(12, true);
   const numbers = (from: number, part = 0) =>
     Array.from({ length: 12 }, (_, index) => from + index + part);
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(found(numbers(1), 24));
   void rows.loadMore();
   await last().answer(found(numbers(13), 24));
@@ -90,13 +90,13 @@ test('of a busy list the rows in sight are read again, and the others once someb
   expect(asked).toHaveLength(3);
   // Who scrolls on waits for more, not for what lies above.
   void rows.loadMore();
-  rows.see(16);
+  rows.noteInSight(16);
   expect(asked).toHaveLength(4);
   await last().answer(found([], 24));
 
   void rows.reload();
   await last().answer(found(numbers(1, 0.5), 24));
-  rows.see(16);
+  rows.noteInSight(16);
   await last().answer(found(numbers(1, 0.5), 24));
   await last().answer(found(numbers(13, 0.5), 24));
   expect(shown()).toEqual([...numbers(1, 0.5), ...numbers(13, 0.5)]);
@@ -104,16 +104,16 @@ test('of a busy list the rows in sight are read again, and the others once someb
 
 test('who pulls a busy list down sees what is new, although they have just touched it', async () => {
   const { rows, last, found } = listWith(2, true);
-  const drawn = () => rows.store.inPlace.getState().rows;
-  void rows.refresh();
+  const drawn = () => rows.store.still.getState().rows;
+  void rows.loadFromTop();
   await last().answer(found([1]));
   noteTouch();
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(found([2, 1]));
   expect(drawn()).toEqual([2, 1]);
 
   // So does who tries again.
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(failure('系统繁忙'));
   noteTouch();
   void rows.retry();
@@ -130,7 +130,7 @@ test('who pulls a busy list down sees what is new, although they have just touch
 
 test('a changed row may have left the list of the service: none behind it is skipped', async () => {
   const { rows, last, found } = listWith();
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(found([1, 2]));
   rows.change('1', () => 1.5);
   void rows.loadMore();
@@ -139,11 +139,11 @@ test('a changed row may have left the list of the service: none behind it is ski
 
 test('what is asked for after a load was overtaken is loaded, too', async () => {
   const { rows, asked } = listWith();
-  void rows.refresh();
+  void rows.loadFromTop();
   await asked[0]?.answer({ success: true, data: [1] });
   void rows.reload();
   void rows.reload();
-  void rows.refresh();
+  void rows.loadFromTop();
   await asked[1]?.answer({ success: true, data: [1] });
   expect(asked).toHaveLength(3);
   void rows.reload();
@@ -160,14 +160,14 @@ test('a fault of the app ends the load, and one may try again', async () => {
     keyOf: String,
     failed: '评价加载失败',
   });
-  await rows.refresh();
-  expect(rows.store.getState()).toMatchObject({ failed: 'reset', errorTitle: '评价加载失败' });
+  await rows.loadFromTop();
+  expect(rows.store.getState()).toMatchObject({ failed: 'top', errorTitle: '评价加载失败' });
   report.mockRestore();
 });
 
 test('a service that repeats its pages is not asked without end', async () => {
   const { rows, asked, last, found } = listWith();
-  void rows.refresh();
+  void rows.loadFromTop();
   for (let page = 0; page < 3; page += 1) {
     await last().answer(found([1, 2]));
     void rows.loadMore();
@@ -178,7 +178,7 @@ test('a service that repeats its pages is not asked without end', async () => {
 
 test('rows under the finger stay while all that are shown are read anew', async () => {
   const { rows, asked, last, found, shown } = listWith();
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(found([1, 2]));
   void rows.loadMore();
   await last().answer(found([3, 4]));
@@ -206,7 +206,7 @@ describe('on a bad line', () => {
 
   async function fourRows() {
     const list = listWith();
-    void list.rows.refresh();
+    void list.rows.loadFromTop();
     await list.last().answer(list.found([1, 2]));
     void list.rows.loadMore();
     await list.last().answer(list.found([3, 4]));
@@ -236,7 +236,7 @@ describe('on a bad line', () => {
       startOver: () => ({ next: async () => parts.shift() ?? { rows: [], hasMore: false } }),
       keyOf: String,
     });
-    await rows.refresh();
+    await rows.loadFromTop();
     await rows.reload();
     expect(rows.store.getState().items).toEqual([9, 1, 2]);
   });
@@ -259,7 +259,7 @@ describe('on a bad line', () => {
 
 test('a list is read on past rows that are gone here and still listed', async () => {
   const { rows, last, found, shown } = listWith();
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(found([1, 2]));
   void rows.loadMore();
   await last().answer(found([3, 4]));
@@ -274,7 +274,7 @@ test('a list is read on past rows that are gone here and still listed', async ()
 test('a long list that has become short keeps nothing of what is gone', async () => {
   const { rows, last, found, shown } = listWith(100);
   const hundred = (from: number) => Array.from({ length: 100 }, (_, index) => from + index);
-  void rows.refresh();
+  void rows.loadFromTop();
   for (const page of [0, 1, 2]) {
     await last().answer(found(hundred(100 * page)));
     void rows.loadMore();
@@ -289,7 +289,7 @@ test('a long list that has become short keeps nothing of what is gone', async ()
 test('where all rows have been replaced, the list is not read to its end', async () => {
   const { rows, asked, last, found } = listWith(100);
   const hundred = (from: number) => Array.from({ length: 100 }, (_, index) => from + index);
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(found(hundred(0)));
   void rows.reload();
   for (let page = 1; page < 9; page += 1) await last().answer(found(hundred(1000 * page)));
@@ -299,7 +299,7 @@ test('where all rows have been replaced, the list is not read to its end', async
 test('who has read far down has the rows above brought up to date, and goes on below', async () => {
   const { rows, asked, last, found, shown } = listWith(100);
   const hundred = (from: number) => Array.from({ length: 100 }, (_, index) => from + index);
-  void rows.refresh();
+  void rows.loadFromTop();
   for (const page of [0, 1, 2, 3]) {
     await last().answer(found(hundred(100 * page)));
     void rows.loadMore();
@@ -323,7 +323,7 @@ test('who has read far down has the rows above brought up to date, and goes on b
 test('scrolling far down a long list does not have it read again and again', async () => {
   const { rows, asked, last, found } = listWith(100);
   const hundred = (from: number) => Array.from({ length: 100 }, (_, index) => from + index);
-  void rows.refresh();
+  void rows.loadFromTop();
   for (const page of [0, 1, 2]) {
     await last().answer(found(hundred(100 * page)));
     void rows.loadMore();
@@ -333,7 +333,7 @@ test('scrolling far down a long list does not have it read again and again', asy
   for (const page of [0, 1]) await last().answer(found(hundred(100 * page)));
   const before = asked.length;
   for (const seen of [250, 260]) {
-    rows.see(seen);
+    rows.noteInSight(seen);
     for (const page of [0, 1]) await last().answer(found(hundred(100 * page)));
   }
   expect(asked).toHaveLength(before);
@@ -341,7 +341,7 @@ test('scrolling far down a long list does not have it read again and again', asy
 
 test('a list is read anew as far as the rows shown, however many have come above them', async () => {
   const { rows, last, found, shown } = listWith();
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(found([1, 2]));
   void rows.reload();
   for (const page of [
@@ -356,7 +356,7 @@ test('a list is read anew as far as the rows shown, however many have come above
 
 test('a row that was removed stays away until it has left the list and comes back', async () => {
   const { rows, last, found, shown } = listWith();
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(found([1, 2]));
   rows.remove('1');
   for (const [listed, expected] of [
@@ -367,7 +367,7 @@ test('a row that was removed stays away until it has left the list and comes bac
       [1, 2],
     ],
   ] as const) {
-    void rows.refresh();
+    void rows.loadFromTop();
     await last().answer(found([...listed]));
     expect(shown()).toEqual(expected);
   }
@@ -375,7 +375,7 @@ test('a row that was removed stays away until it has left the list and comes bac
 
 test('a row that was removed may answer another question', async () => {
   const { rows, last, found, shown } = listWith();
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(found([1, 2]));
   rows.remove('1');
   void rows.ask();
@@ -385,7 +385,7 @@ test('a row that was removed may answer another question', async () => {
 
 test('the rows of another question and of another shop never show', async () => {
   const { rows, last, found, shown } = listWith();
-  void rows.refresh();
+  void rows.loadFromTop();
   await last().answer(found([1]));
   void rows.ask();
   expect(shown()).toEqual([]);

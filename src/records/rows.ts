@@ -1,14 +1,14 @@
 import { takeShopTicket } from '../session/appEvents';
 import { createLatest } from '../util/latest';
-import { readAgain } from './readAgain';
+import { createKnownRows, type KnownRowsOptions, type LoadKind } from './knownRows';
+import { readOn } from './readOn';
 import { type PageOptions, type RowReader, readPages } from './readPages';
-import { createRowsAgain } from './rowsAgain';
-import { createShownRows, type LoadKind, type ShownRowsOptions } from './shownRows';
+import { createReloadDepth } from './reloadDepth';
 
 /** A load without a sign of life for so long is overtaken by the next one. */
 const SLOW_MS = 5000;
 
-export interface RowsOptions<Row> extends ShownRowsOptions<Row> {
+export interface RowsOptions<Row> extends KnownRowsOptions<Row> {
   /** What the merchant reads when a load fails without a reason: "评价加载失败". */
   failed?: string;
 }
@@ -21,7 +21,7 @@ export function createRows<Source, Row>(options: PageOptions<Source, Row> & Rows
 }
 
 /**
- * A list that is read by a reader of its own. Rows stay until new ones come. Every fresh start has a
+ * A list that is read by a reader of its own. Rows stay until new ones come. Every load from the top has a
  * new reader, so an older page never lands in a newer list.
  */
 export function createRowsFrom<Row>({
@@ -29,16 +29,16 @@ export function createRowsFrom<Row>({
   failed = '加载失败',
   ...options
 }: RowsOptions<Row> & {
-  /** A reader at the top of the list, and how many rows it will read again at once. */
-  startOver: (rowsAgain: number) => RowReader<Row>;
+  /** A reader at the top of the list. A reload reads down to so many rows at once; any other load, to 0. */
+  startOver: (depth: number) => RowReader<Row>;
 }) {
-  const { keyOf, isBusy = false, follows } = options;
-  const shown = createShownRows(options);
-  const { store, places } = shown;
-  const again = createRowsAgain(isBusy);
+  const { keyOf, isShared = false, follows } = options;
+  const known = createKnownRows(options);
+  const { store, still } = known;
+  const depth = createReloadDepth(isShared);
   const loads = createLatest();
   let reader: RowReader<Row> | undefined;
-  /** Reads the list anew, and takes over when that is done. */
+  /** Reads the list from its top, and takes over when that is done. */
   let nextReader: RowReader<Row> | undefined;
   /** The keys of all that the service lists down to where the reader stands, also of what is not shown. */
   let passed: ReadonlySet<string> = new Set();
@@ -51,20 +51,20 @@ export function createRowsFrom<Row>({
     store,
     keyOf,
     /** Loads from the top, as for a merchant who pulls the list down. */
-    refresh: () => load('reset'),
+    loadFromTop: () => load('top'),
     reload,
     loadMore,
     retry,
     ask,
-    see,
-    isBusy,
+    noteInSight,
+    isShared,
     followChanges,
-    standAtTop: places.standAtTop,
-    clearGone: places.clearGone,
+    standAtTop: still.standAtTop,
+    clearGone: still.clearGone,
     /** Called when one comes back to the list: it is shown as the next answer brings it. */
-    awaitNews: places.awaitNext,
+    awaitNext: still.awaitNext,
     /** Shows new rows, and the list goes to its top. */
-    showTop: places.showTop,
+    showTop: still.showTop,
     change,
     remove,
     clear,
@@ -80,7 +80,7 @@ export function createRowsFrom<Row>({
       reloading.isAskedAgain = true;
       return reloading.done;
     }
-    const loaded = load('reset', again.nearSight(places.store.getState().news));
+    const loaded = load('top', depth.next(still.store.getState().news));
     const mine = { isNewest: loads.watch(), isAskedAgain: false, done: loaded.then(goOn) };
     reloading = mine;
     return mine.done;
@@ -92,17 +92,17 @@ export function createRowsFrom<Row>({
     }
   }
 
-  /** Told how many rows there are down to the last one in sight: those that are out of date are read again. */
-  function see(rows: number): void {
-    if (!again.see(rows) || store.getState().loading) return;
+  /** Told how many rows there are down to the last one in sight: where they are out of date, they are reloaded. */
+  function noteInSight(rows: number): void {
+    if (!depth.noteInSight(rows) || store.getState().loading) return;
     // Once, also where it fails: one scrolls on.
-    again.noteRead();
-    void load('reset', again.most);
+    depth.noteRead();
+    void load('top', depth.most);
   }
 
   /** Repeats the load that failed. */
   function retry(): Promise<void> {
-    places.awaitNext();
+    still.awaitNext();
     return store.getState().failed === 'more' ? load('more') : reload();
   }
 
@@ -123,31 +123,31 @@ export function createRowsFrom<Row>({
   function ask({ keepsRows = false } = {}): Promise<void> {
     if (keepsRows) store.setState(({ items }) => ({ isOutdated: items.length > 0 }));
     else clear();
-    return load('reset');
+    return load('top');
   }
 
   /** Puts a change over one row, until a fresh answer brings it. */
   function change(key: string, update: (row: Row) => Row): void {
-    if (shown.change(key, update)) tellReaders();
+    if (known.change(key, update)) tellReaders();
   }
 
   /** The row is gone at the service, too. After the last one it is time to look for others. */
   function remove(key: string): void {
-    if (!shown.remove(key)) return;
+    if (!known.remove(key)) return;
     tellReaders();
-    if (store.getState().items.length === 0) void load('reset');
+    if (store.getState().items.length === 0) void load('top');
   }
 
   /** While the list is drawn, it hears what was done with its rows elsewhere. The returned function ends that. */
   function followChanges(): () => void {
-    lookAgain();
-    return follows?.listen(lookAgain) ?? (() => {});
+    applyNewest();
+    return follows?.listen(applyNewest) ?? (() => {});
   }
 
-  function lookAgain(): void {
-    const changed = shown.lookAgain();
+  function applyNewest(): void {
+    const changed = known.applyNewest();
     for (let row = 0; row < changed; row += 1) tellReaders();
-    if (changed > 0 && store.getState().items.length === 0) void load('reset');
+    if (changed > 0 && store.getState().items.length === 0) void load('top');
   }
 
   function tellReaders(): void {
@@ -159,77 +159,76 @@ export function createRowsFrom<Row>({
     loads.drop();
     reader = undefined;
     nextReader = undefined;
-    again.clear();
-    shown.clear();
+    depth.clear();
+    known.clear();
   }
 
   /**
-   * Loads more, or the list from its top on. So many of its rows are brought up to date, and stay until
-   * their news is there. New ones above them come into sight with the first answer, whatever becomes of
-   * the others.
+   * Loads more, or the list from its top on. Of the rows shown, so many are read again, and stay until their
+   * news is there. New ones above them come into sight with the first answer, whatever becomes of the others.
    */
-  async function load(loading: LoadKind, rowsAgain = 0): Promise<void> {
-    await read(loading, rowsAgain);
+  async function load(loading: LoadKind, toCover = 0): Promise<void> {
+    await read(loading, toCover);
     // Something may have been done while the answers were on their way.
-    lookAgain();
+    applyNewest();
   }
 
-  async function read(loading: LoadKind, rowsAgain: number): Promise<void> {
+  async function read(loading: LoadKind, toCover: number): Promise<void> {
     const isNewest = loads.take();
     const isSameShop = takeShopTicket();
-    const isReset = loading === 'reset' || !reader;
+    const isFromTop = loading === 'top' || !reader;
     const { items } = store.getState();
-    const cover = items.slice(0, rowsAgain).map(keyOf);
-    const from = isReset || !reader ? startOver(cover.length) : reader;
-    const forgetWhatIsOver = isReset ? shown.startOver() : undefined;
+    const cover = items.slice(0, toCover).map(keyOf);
+    const from = isFromTop || !reader ? startOver(cover.length) : reader;
+    const forgetWhatIsOver = isFromTop ? known.startOver() : undefined;
     nextReader = from;
     lastSign = Date.now();
-    store.setState({ loading, isQuiet: rowsAgain > 0 });
+    store.setState({ loading, isQuiet: toCover > 0 });
 
     const isWanted = () => isNewest() && isSameShop();
-    const answer = await readAgain(from, {
+    const answer = await readOn(from, {
       cover,
       keyOf,
-      newest: shown.newest,
-      isShown: shown.isShown,
-      isRemoved: shown.isRemoved,
+      newest: known.newest,
+      belongs: known.belongs,
+      isRemoved: known.isRemoved,
       isWanted,
       onPart(found, hasNews) {
         lastSign = Date.now();
-        if (hasNews) shown.showAbove(found);
+        if (hasNews) known.showAbove(found);
       },
     });
     if (!isWanted()) return;
     const { found, listed, isCovered, hasMore, total, failure } = answer;
     const errorTitle = failure && (failure.message.trim() || failed);
-    const rows = found.filter((row) => !shown.isRemoved(keyOf(row)));
+    const rows = found.filter((row) => !known.isRemoved(keyOf(row)));
     if (errorTitle && !isCovered) {
-      if (cover.length > 0 && shown.meets(rows)) shown.showAbove(rows, { loading: undefined });
-      else shown.fail(loading, failure, errorTitle);
+      if (cover.length > 0 && known.meets(rows)) known.showAbove(rows, { loading: undefined });
+      else known.fail(loading, failure, errorTitle);
       return;
     }
     forgetWhatIsOver?.(listed);
     // The rows further down stay, unless the list has become so short, or so much longer, meanwhile.
     const hasBelow = cover.length > 0 && items.length > cover.length;
-    const staysBelow = hasBelow && hasMore && shown.meets(rows);
+    const staysBelow = hasBelow && hasMore && known.meets(rows);
     const before = [...passed];
     const below = before.slice(before.findLastIndex((key) => listed.has(key)) + 1);
-    passed = new Set([...(isReset ? [] : before), ...listed, ...(staysBelow ? below : [])]);
-    shown.noteUnread(total && total - passed.size);
+    passed = new Set([...(isFromTop ? [] : before), ...listed, ...(staysBelow ? below : [])]);
+    known.noteUnread(total && total - passed.size);
     if (staysBelow) {
-      again.noteRead(cover.length);
+      depth.noteRead(cover.length);
       // Whether more have come below is found out there.
-      shown.showAbove(rows, { hasMore, loading: undefined, failed: undefined });
+      known.showAbove(rows, { hasMore, loading: undefined, failed: undefined });
       return;
     }
     reader = from;
     const rest = { hasMore, ...(errorTitle && { failed: 'more' as const, failure, errorTitle }) };
-    if (!isReset) {
-      shown.showBelow(rows, rest);
+    if (!isFromTop) {
+      known.showBelow(rows, rest);
       return;
     }
-    again.noteRead();
-    if (cover.length === 0) places.awaitNext();
-    shown.showAll(rows, rest);
+    depth.noteRead();
+    if (cover.length === 0) still.awaitNext();
+    known.showAll(rows, rest);
   }
 }

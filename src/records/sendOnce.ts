@@ -40,8 +40,10 @@ interface LooksForNew<Data> {
    */
   wasMade?: Look<Data>;
   /**
-   * Where all forms of a kind share `on`: which of them makes it, and what. What another form has left
-   * unanswered is this one only if it is the same: anything else is sent.
+   * Where forms share one `on`, as those for a new promotion: which form makes it, and what. Somebody publishes a
+   * coupon, no answer comes, and they leave. Whoever fills in the same coupon (`what`) in a new form finds the first
+   * one made, and with anything else makes another. In the form that they never left (`by`), it is looked for
+   * whatever the form says by then.
    */
   made?: { by: unknown; what: string };
   /** Where the form can be saved over what an earlier press has made: from now on `send` does that. */
@@ -70,7 +72,8 @@ export async function sendOnce<Data>(
   isSameShop: () => boolean,
 ): Promise<Outcome<Data> & { wasMadeBefore?: boolean }> {
   const { on, wanted, send } = press;
-  // A thing has but one state: once another one was asked for, nobody looks for the first any more.
+  // An order has one state: who cancels it after 已出餐 had no answer asks no more whether that arrived. A form
+  // makes several things: a draft that had no answer is still looked for once the promotion itself was sent.
   const key = press.wasDone ? on : `${on}, ${wanted}`;
   const last = unanswered.get(key) as typeof press | undefined;
   const earlier = last?.wanted === wanted && isSame(last?.made, press.made) ? last : undefined;

@@ -68,7 +68,7 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
     balance,
     /** What the opened order brought, and how that came about. */
     fees,
-    orders: { ...orders, refresh },
+    orders: { ...orders, loadFromTop },
     /** Asks for the sums of the day with the code of the shop, where the service wants one. */
     async loadBalanceFor(code?: string): Promise<void> {
       sysCode = code;
@@ -84,8 +84,8 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
     closeOrder: () => setState({ opened: undefined }),
   };
 
-  async function refresh(): Promise<void> {
-    await Promise.all([loadBalance(), orders.refresh()]);
+  async function loadFromTop(): Promise<void> {
+    await Promise.all([loadBalance(), orders.loadFromTop()]);
   }
 
   function showDay(day: string): void {

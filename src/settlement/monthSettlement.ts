@@ -48,7 +48,7 @@ export function createMonthSettlement() {
 
   function showMonthOf(date: Date): Promise<void> {
     const next = blank(date);
-    if (next.month.getTime() === store.getState().month.getTime()) return days.refresh();
+    if (next.month.getTime() === store.getState().month.getTime()) return days.loadFromTop();
     store.setState(next, true);
     return days.ask();
   }

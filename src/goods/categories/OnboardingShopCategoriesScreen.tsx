@@ -54,7 +54,7 @@ export function OnboardingShopCategoriesScreen({
       <RowList
         name="商品分类"
         rows={desk.menu}
-        isShown={(category) => !isWholeCatalogue(category)}
+        filter={(category) => !isWholeCatalogue(category)}
         renderRow={(category) => {
           const { tagCode = '', tagName = '' } = category;
           const editing = { tagCode, tagName };

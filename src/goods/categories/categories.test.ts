@@ -41,17 +41,17 @@ test('a category is made, moved and deleted, and the menu follows', async () => 
     tagName: '早餐',
     businessType: '10005',
   });
-  await rows.refresh();
+  await rows.loadFromTop();
   expect(names()).toEqual([...before, '早餐']);
 
   expect(await move(shown(), before.length, 0)).toBe(true);
-  await rows.refresh();
+  await rows.loadFromTop();
   expect(names()).toEqual(['早餐', ...before]);
 
   const [breakfast] = shown();
   if (breakfast) remove(breakfast);
   await new Promise((resolve) => setTimeout(resolve, 50));
-  await rows.refresh();
+  await rows.loadFromTop();
   expect(names()).toEqual(before);
   expect(tips).toEqual(['请输入分类名称', '确定删除分类「早餐」？']);
 });
@@ -96,7 +96,7 @@ test('a category that is gone already leaves the list, although deleting it is r
   const { save, remove, rows, shown, names } = await openCategories();
   const before = names();
   await save({ businessType: '' }, '早餐');
-  await rows.refresh();
+  await rows.loadFromTop();
   const breakfast = shown().at(-1);
   // The answer to an earlier press was lost.
   await shopTagDelete(breakfast?.tagCode ?? '');

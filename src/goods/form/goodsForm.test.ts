@@ -327,7 +327,7 @@ test('a price that was saved is seen on a long menu, also where its first readin
   fillMenu(menu(), 200, 2);
   const dish = menu().dishes.find(({ sizes }) => sizes.length === 1);
   const { desk, form } = openForm(String(dish?.code));
-  await desk.menu.refresh();
+  await desk.menu.loadFromTop();
   await settled(form);
   form.changeOnlySpec({ salePrice: '77' });
   simulator.next({ path: PATHS.shopGoodListInfo });

@@ -60,7 +60,7 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
             ...failedRows(chosen?.failure, '加载商品失败'),
           }),
           keyOf: goodsKey,
-          refresh: () => desk.menu.refresh().then(desk.findAgain),
+          loadFromTop: () => desk.menu.loadFromTop().then(desk.findAgain),
         }}
         renderRow={(row) => (
           <GoodsCard

@@ -12,7 +12,7 @@ const simulator = useSimulator();
 async function openHub(businessCode: string) {
   await logInAs('13800138000');
   const desk = deskOf(businessCode);
-  await desk.menu.refresh();
+  await desk.menu.loadFromTop();
   render(
     <>
       <OnboardingGoodsHubScreen desk={desk} onBack={jest.fn()} backLabel="返回" />

@@ -48,11 +48,11 @@ export function ResultPage({ desk, reader, job }: ResultPageProps) {
           store: fixedRows({
             items,
             hasMore: false,
-            loading: isAtWork(job) && !trouble ? 'reset' : undefined,
-            ...(trouble && { failed: 'reset', errorTitle: trouble }),
+            loading: isAtWork(job) && !trouble ? 'top' : undefined,
+            ...(trouble && { failed: 'top', errorTitle: trouble }),
           }),
           // The summary tells how far it is.
-          refresh: async () => void reader.follow(),
+          loadFromTop: async () => void reader.follow(),
           retry: reader.follow,
         }}
         renderRow={(dish) => <DishRow reader={reader} dish={dish} onEdit={() => setEdited(dish)} />}

@@ -54,11 +54,11 @@ function Found({ desk, way, search }: GoodsSearchPageProps & { search: GoodsSear
         store: fixedRows({
           items,
           hasMore: false,
-          loading: isSearching ? 'reset' : undefined,
+          loading: isSearching ? 'top' : undefined,
           ...failedRows(failure, '搜索失败'),
         }),
-        refresh: search.refresh,
-        retry: search.refresh,
+        loadFromTop: search.reload,
+        retry: search.reload,
       }}
       renderRow={(goods) => (
         <GoodsCard desk={desk} goods={goods} open={way.open} isManager={isManager} />

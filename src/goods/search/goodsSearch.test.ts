@@ -31,7 +31,7 @@ test('what is typed is asked for once, after a pause, and a late answer to it is
   });
 
   simulator.next({ path: PATHS.goodsList, delay: 100 });
-  const late = search.refresh();
+  const late = search.reload();
   search.type('  ');
   await late;
   await ended();

@@ -24,7 +24,7 @@ export function createGoodsSearch(desk: GoodsDesk) {
   const searches = createLatest();
   let pause: ReturnType<typeof setTimeout> | undefined;
 
-  return { store, type, refresh, start };
+  return { store, type, reload, start };
 
   /** Searches again whenever the menu was changed, until the returned function is called. */
   function start(): () => void {
@@ -46,7 +46,7 @@ export function createGoodsSearch(desk: GoodsDesk) {
     if (isSearching) pause = setTimeout(ask, PAUSE_MS);
   }
 
-  async function refresh(): Promise<void> {
+  async function reload(): Promise<void> {
     await Promise.all([desk.menu.reload(), ask()]);
   }
 

@@ -34,7 +34,7 @@ export function OnboardingCategorySortScreen({ desk, onBack }: SortPageProps) {
         )}
         onMove={desk.categories.move}
         isLoading={loading !== undefined}
-        onRefresh={desk.menu.refresh}
+        onRefresh={desk.menu.loadFromTop}
         empty={{ title: '暂无分类', subtitle: '', errorTitle }}
       />
     </TabPage>

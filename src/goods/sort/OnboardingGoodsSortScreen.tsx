@@ -37,7 +37,7 @@ export function OnboardingGoodsSortScreen({ desk, onBack }: SortPageProps) {
           renderRow={(goods, tools) => <Card goods={goods} {...tools} />}
           onMove={move}
           isLoading={loading !== undefined}
-          onRefresh={desk.menu.refresh}
+          onRefresh={desk.menu.loadFromTop}
           empty={{ title: '该分类暂无商品', subtitle: '', errorTitle }}
         />
       </View>

@@ -38,7 +38,7 @@ export function NoticeListView({ notices, onOpen }: NoticeListViewProps) {
       </View>
       <RowList
         name="通知"
-        rows={{ ...notices.rows, refresh: notices.refresh }}
+        rows={{ ...notices.rows, loadFromTop: notices.loadFromTop }}
         renderRow={(notice) => (
           <NoticeRow notice={notice} today={today} onOpen={() => onOpen(notice)} />
         )}

@@ -36,7 +36,7 @@ test('a page that failed can be asked for again', async () => {
 
 test('the older service steps in for the new one, and shows no row twice', async () => {
   simulator.next({ path: PATHS.noticeList, status: 404, text: 'Not found', times: 2 });
-  await list.rows.refresh();
+  await list.rows.loadFromTop();
   expect(await readToEnd()).toEqual(
     seeded()
       .slice(0, 20)
@@ -48,7 +48,7 @@ test('the older service steps in for the new one, and shows no row twice', async
   const answer = { err: 0, data: { list: [row, row, { ...row, title: '停电通知' }] } };
   simulator.next({ path: PATHS.olderNoticeList, answer: { err: 1 } });
   simulator.next({ path: PATHS.olderNoticeH5List, answer });
-  await list.rows.refresh();
+  await list.rows.loadFromTop();
   expect(await readToEnd()).toEqual(['停水通知', '停电通知']);
 });
 

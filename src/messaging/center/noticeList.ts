@@ -29,14 +29,14 @@ export function createNoticeList() {
     failed: '通知加载失败',
   });
 
-  return { store, rows, load, refresh, select, markRead, markAllRead };
+  return { store, rows, load, loadFromTop, select, markRead, markAllRead };
 
   async function load(): Promise<void> {
     await Promise.all([rows.reload(), unreadNotices.load()]);
   }
 
-  async function refresh(): Promise<void> {
-    await Promise.all([rows.refresh(), unreadNotices.load()]);
+  async function loadFromTop(): Promise<void> {
+    await Promise.all([rows.loadFromTop(), unreadNotices.load()]);
   }
 
   /** The notices of another category never stand under the new one. */

@@ -75,7 +75,7 @@ test('what the customer answers in an open chat is told to who cannot see it', a
   await screen.findAllByLabelText(/^我：/);
   expect(announce).not.toHaveBeenCalled();
   book().receive({ orderId: chat.id, text: '到哪了？' });
-  conversations.refreshSoon(0);
+  conversations.reloadSoon(0);
   await waitFor(() => expect(announce).toHaveBeenCalledWith(expect.stringMatching(/：到哪了？$/)));
 });
 

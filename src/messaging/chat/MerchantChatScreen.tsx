@@ -27,7 +27,7 @@ export function MerchantChatScreen({ conversation, onBack }: MerchantChatScreenP
   const isUnderLayer = useIsUnderLayer();
   const isShown = usePlace().isShown && !isUnderLayer;
   useEffect(() => (isShown ? chat.start() : undefined), [chat, isShown]);
-  useReturn(() => conversations.refreshSoon());
+  useReturn(() => conversations.reloadSoon());
 
   return (
     <TabPage

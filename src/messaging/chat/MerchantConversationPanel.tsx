@@ -54,7 +54,7 @@ export function MerchantConversationPanel({
       rows={{
         ...conversations,
         store: fixedRows({ ...state, items: [...pinned, ...others] }),
-        refresh: activateMerchantConversationTab,
+        loadFromTop: activateMerchantConversationTab,
       }}
       renderRow={(row) => (
         <Fragment>

@@ -228,7 +228,7 @@ describe('read is what was shown', () => {
     await aWhile(3000);
     expect(chatOf(conversation).unread).toBe(1);
     Object.assign(AppState, { currentState: 'active' });
-    conversations.refreshSoon();
+    conversations.reloadSoon();
     await aWhile(3000);
     expect(chatOf(conversation).unread).toBe(0);
   });
@@ -270,7 +270,7 @@ test('a copy that an expired login kept back gets into the history with the next
   await clearAuth();
   await logInAs('13800138000');
   const session = createChatSession();
-  createConversations(session).refreshSoon();
+  createConversations(session).reloadSoon();
   await aWhile(2000);
   const { messages } = book().find(conversation.conversationId);
   expect(messages.map(({ content }) => content)).toEqual(['少放辣', '给您多放了饭']);

@@ -76,7 +76,7 @@ test('a login that the chat kit lost is renewed with the next refresh', async ()
   const { data: login } = await session.ensureReady();
   await login?.kit.logout();
   expect(session.store.getState().name).toBe('loggedOut');
-  conversations.refreshSoon();
+  conversations.reloadSoon();
   await aSecond();
   expect(session.store.getState().name).toBe('ready');
   const before = unread();
@@ -88,7 +88,7 @@ test('a login that the chat kit lost is renewed with the next refresh', async ()
 test('a login whose answer was lost is tried again, without anybody asking', async () => {
   const { session, conversations, unread } = await openShop();
   simulator.next({ path: '/kit/login', cut: true });
-  conversations.refreshSoon(0);
+  conversations.reloadSoon(0);
   await aSecond();
   expect(session.store.getState().name).toBe('loggedOut');
   await jest.advanceTimersByTimeAsync(6000);
@@ -103,7 +103,7 @@ test('a push brings the count up to date although the chat kit lets nobody in', 
   const before = unread();
   simulator.next({ path: '/kit/login', times: 99, answer: { code: 70398, message: 'no' } });
   book().receive({ text: '在吗' });
-  conversations.refreshSoon();
+  conversations.reloadSoon();
   await aSecond();
   expect(unread()).toBe(before + 1);
 });
@@ -128,7 +128,7 @@ test('a refresh on a broken line is made up for later', async () => {
   book().receive({ text: '少放辣' });
   const list = `/v1/tim/merchants/${simulator.world.at().shop.id}/conversations`;
   simulator.next({ path: list, times: 2, cut: true });
-  conversations.refreshSoon();
+  conversations.reloadSoon();
   await jest.advanceTimersByTimeAsync(16_000);
   expect(unread()).toBe(before + 1);
 });
@@ -144,15 +144,15 @@ test('a service that is down is asked a few times, and again when the merchant c
     await jest.advanceTimersByTimeAsync(ms);
     return simulator.log.filter(({ path }) => path === list).length;
   };
-  conversations.refreshSoon();
+  conversations.reloadSoon();
   expect(await callsWithin(120_000)).toBeGreaterThan(3);
   expect(await callsWithin(3_600_000)).toBe(0);
 
   Object.assign(AppState, { currentState: 'background' });
-  conversations.refreshSoon();
+  conversations.reloadSoon();
   expect(await callsWithin(3_600_000)).toBeLessThan(3);
   Object.assign(AppState, { currentState: 'active' });
-  conversations.refreshSoon();
+  conversations.reloadSoon();
   expect(await callsWithin(120_000)).toBeGreaterThan(3);
 });
 

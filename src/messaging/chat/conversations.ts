@@ -23,7 +23,7 @@ const GATHER_MS = 600;
  */
 const SECOND_LOOK_MS = 5000;
 /**
- * After so long a refresh without an answer is tried again. Then it waits for the next occasion, as when
+ * After so long a reload without an answer is tried again. Then it waits for the next occasion, as when
  * the merchant comes back or a message is pushed.
  */
 const RETRIES_MS = [5000, 10_000, 20_000, 40_000];
@@ -50,22 +50,22 @@ export function createConversations(session: ChatSession) {
   let retries = 0;
 
   session.listenToNews(() => {
-    refreshSoon();
+    reloadSoon();
     clearTimeout(secondLook);
-    secondLook = setTimeout(refreshSoon, SECOND_LOOK_MS);
+    secondLook = setTimeout(reloadSoon, SECOND_LOOK_MS);
   });
 
-  return { ...rows, refreshSoon, follow, markRead, pin, openManagerChat, clear };
+  return { ...rows, reloadSoon, follow, markRead, pin, openManagerChat, clear };
 
   /** Something came, as an event or a push says: the service is asked, whatever is known already. */
-  function refreshSoon(delay = GATHER_MS): void {
+  function reloadSoon(delay = GATHER_MS): void {
     const at = Date.now() + delay;
     if (next && next.at <= at) return;
     clearTimeout(next?.timer);
-    next = { at, timer: setTimeout(refresh, delay) };
+    next = { at, timer: setTimeout(reloadAll, delay) };
   }
 
-  async function refresh(): Promise<void> {
+  async function reloadAll(): Promise<void> {
     next = undefined;
     const isSameShop = takeShopTicket();
     quietly(() => storeWaitingCopies(session.resolveOwnId));
@@ -81,11 +81,11 @@ export function createConversations(session: ChatSession) {
       retries = 0;
     } else {
       retries += 1;
-      refreshSoon(retryMs);
+      reloadSoon(retryMs);
     }
   }
 
-  /** Whoever follows loads along with every refresh, and tells whether there was an answer. */
+  /** Whoever follows loads along with every reload, and tells whether there was an answer. */
   function follow(follower: () => Promise<boolean>): () => void {
     followers.add(follower);
     return () => void followers.delete(follower);

@@ -38,13 +38,13 @@ export function chatOf(conversation: MerchantImConversation): Chat {
 
 /** Counts what is unread, and hears of what comes. Runs at every start of the shell and shop switch. */
 export function bootstrapMerchantImAfterLogin(): void {
-  conversations.refreshSoon(0);
+  conversations.reloadSoon(0);
 }
 
 /** Somebody wants to see the conversations: a login that was refused earlier may be granted by now. */
 export function activateMerchantConversationTab(): Promise<void> {
   void session.enterAgain();
-  return conversations.refresh();
+  return conversations.loadFromTop();
 }
 
 export async function logoutMerchantIm(): Promise<void> {
@@ -55,11 +55,11 @@ export async function logoutMerchantIm(): Promise<void> {
 registerMessagingRoutines({
   // Each environment has chat users of its own.
   resetMerchantImForDomainChange: logoutMerchantIm,
-  requestMerchantImConversationsRefresh: () => conversations.refreshSoon(),
+  requestMerchantImConversationsRefresh: () => conversations.reloadSoon(),
 });
 
 /** How many messages of customers and managers are unread. They are counted anew for whoever begins to ask. */
 export function useMerchantImUnread(): number {
-  useEffect(() => conversations.refreshSoon(0), []);
+  useEffect(() => conversations.reloadSoon(0), []);
   return useStore(conversations.store, ({ items }) => unreadIn(items));
 }

@@ -10,7 +10,7 @@ beforeEach(() => logInAs('13800138000'));
 
 async function opened() {
   const staff = createStaffList();
-  await staff.refresh();
+  await staff.loadFromTop();
   return staff;
 }
 

@@ -9,7 +9,7 @@ import { createPayouts } from './payouts';
 /** 守苑人打款明细: what the platform has paid for the deliveries. */
 export function PayoutsPage({ onBack }: { onBack: () => void }) {
   const [payouts] = useState(createPayouts);
-  useEffect(() => void payouts.refresh(), [payouts]);
+  useEffect(() => void payouts.loadFromTop(), [payouts]);
   return (
     <TabPage title="打款明细" onBack={onBack}>
       <RowList

@@ -22,7 +22,7 @@ beforeEach(async () => {
 test('a page of payouts that failed is asked for again, and none is left out', async () => {
   const payouts = createPayouts();
   const shown = () => payouts.store.getState().items.length;
-  await payouts.refresh();
+  await payouts.loadFromTop();
   simulator.next({ path: PATHS.detailGrove, answer: { flag: 0, msg: '系统繁忙' } });
   await payouts.loadMore();
   expect([shown(), payouts.store.getState().errorTitle]).toEqual([20, '系统繁忙']);
@@ -129,7 +129,7 @@ test('payouts that are alike in all they say are all there', async () => {
   const paid = { scheduleBillCode: 'DK1', actualPayDate: '2026-12-30', billAmount: '20.00' };
   simulator.next({ path: PATHS.detailGrove, answer: { flag: 1, data: [paid, paid] } });
   const payouts = createPayouts();
-  await payouts.refresh();
+  await payouts.loadFromTop();
   expect(payouts.store.getState().items).toHaveLength(2);
 });
 

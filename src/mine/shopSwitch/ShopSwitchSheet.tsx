@@ -21,7 +21,7 @@ export function ShopSwitchSheet({ shops, onClose }: ShopSwitchSheetProps) {
   const height = useWindowDimensions().height * 0.7;
   const [visit] = useState(createLatest);
   useEffect(() => visit.drop, [visit]);
-  useEffect(() => void shops.refresh(), [shops]);
+  useEffect(() => void shops.loadFromTop(), [shops]);
 
   return (
     <BottomSheet title="我的店铺" onClose={onClose} style={{ height }}>

@@ -23,7 +23,7 @@ export function ScanTableScreen({ onBack }: { onBack: () => void }) {
   const [preview] = useState(createQrPreview);
   const shown = useStore(preview.store, (state) => state.shown);
   const isMakingShopCode = useActing(SHOP_CODE) !== undefined;
-  useEffect(() => void entries.refresh(), [entries]);
+  useEffect(() => void entries.loadFromTop(), [entries]);
 
   function openForm(item?: ScanTableItem) {
     preview.close();

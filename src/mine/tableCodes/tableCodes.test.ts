@@ -17,7 +17,7 @@ beforeEach(() => {
 
 async function opened() {
   const entries = createTableCodes();
-  await entries.refresh();
+  await entries.loadFromTop();
   const [range, , table] = entries.store.getState().items;
   if (!range || !table) throw new Error('The seeded codes are missing.');
   return { entries, range, table };

@@ -29,7 +29,7 @@ test('what the platform supplies is switched off and on with every digit of its 
   await press();
   const change = simulator.log.find(({ path }) => path.endsWith(PATHS.changeGoodsStatus));
   expect(change?.data?.goodsList).toEqual([{ skuCode: '1068231000000000700', display: 0 }]);
-  await rows.refresh();
+  await rows.loadFromTop();
   expect(isOnShelf(first())).toBe(false);
 
   simulator.next({ path: PATHS.changeGoodsStatus, answer: { code: 1 } });

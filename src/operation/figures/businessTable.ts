@@ -66,8 +66,8 @@ export function createBusinessTable<Source, Sum>({
     sum,
     rows: {
       ...rows,
-      async refresh() {
-        await Promise.all([rows.refresh(), sum.load()]);
+      async loadFromTop() {
+        await Promise.all([rows.loadFromTop(), sum.load()]);
       },
     },
     /** Brings everything shown up to date. */

@@ -18,7 +18,7 @@ const type = (label: string, text: string) =>
 
 async function open(page: GoodsPage) {
   const desk = deskOf();
-  await desk.menu.refresh();
+  await desk.menu.loadFromTop();
   desk.pages.open(page);
   render(
     <>

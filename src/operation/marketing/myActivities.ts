@@ -52,7 +52,7 @@ export function createMyActivities() {
     showList,
     showNewest,
     selectStatus,
-    refresh,
+    reload,
     takeOut,
     mayBegin,
     hostOf,
@@ -62,14 +62,14 @@ export function createMyActivities() {
   function showList(): void {
     questions.drop();
     setState({ page: 'list' });
-    void refresh();
+    void reload();
   }
 
   /** New promotions stand among those that have not started. */
   function showNewest(): Promise<void> {
     questions.drop();
     setState({ page: 'list', status: '7' });
-    return refresh();
+    return reload();
   }
 
   /** One that began at once is running already. */
@@ -84,11 +84,11 @@ export function createMyActivities() {
   function selectStatus(status: ShopActivityStatus): void {
     if (status === getState().status) return;
     setState({ status });
-    if (lists[status].store.getState().items.length === 0) void lists[status].refresh();
+    if (lists[status].store.getState().items.length === 0) void lists[status].loadFromTop();
   }
 
   /** Promotions wander from list to list: the others load again when one comes to them. */
-  function refresh(): Promise<void> {
+  function reload(): Promise<void> {
     const { status } = getState();
     for (const other of STATUSES) if (other !== status) lists[other].clear();
     return lists[status].reload();
@@ -101,7 +101,7 @@ export function createMyActivities() {
       const row = items.find(({ promotion_id }) => promotion_id === promotionId);
       if (row) lists[status].remove(activityKey(row));
     }
-    void refresh();
+    void reload();
   }
 
   /** Asks the service first. The answer says and opens nothing for a merchant who has gone on meanwhile. */
@@ -118,7 +118,7 @@ export function createMyActivities() {
     return {
       onClose: back,
       onSuccess(title) {
-        void refresh();
+        void reload();
         // Who has left the form does not see it say so, and might make the promotion again.
         if (!isHere()) showTip(title, '活动创建完成');
       },

@@ -44,15 +44,15 @@ function MyActivitiesPage({
   panel: way,
 }: PanelPageProps<MyActivities, ActivityPage>) {
   const page = useStore(activities.store, (state) => state.page);
-  const refreshList = () => {
-    if (page === 'list') void activities.refresh();
+  const reloadList = () => {
+    if (page === 'list') void activities.reload();
   };
-  useReturn(refreshList);
+  useReturn(reloadList);
 
   return (
     <TabPage
       onBack={way.back}
-      onUncovered={refreshList}
+      onUncovered={reloadList}
       centerElement={<PageSwitch page={page} activities={activities} />}
     >
       {page === 'create' ? (

@@ -43,7 +43,7 @@ export function PickupScreenPage({ model, panel }: PanelPageProps<PickupScreen>)
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="刷新取餐大屏"
-          onPress={safeAsyncHandler(list.refresh)}
+          onPress={safeAsyncHandler(list.loadFromTop)}
           disabled={isLoading}
           style={({ pressed }) => [styles.refresh, pressed && styles.pressed]}
         >

@@ -28,11 +28,11 @@ test('a number is put on the screen and moved; what was refused stays typed', as
   expect(model.store.getState().number).toBe(' A7 ');
   expect(await model.add()).toBe(true);
   expect(model.store.getState().number).toBe('');
-  await model.lists[0].refresh();
+  await model.lists[0].loadFromTop();
   expect(codes(0)).toContain('A7');
 
   expect(await model.change('A7', 1)).toBe(true);
-  await model.lists[0].refresh();
+  await model.lists[0].loadFromTop();
   expect(codes(0)).not.toContain('A7');
   expect(tips).toEqual(['提示 请输入取餐号', '提示 打印机离线', '成功 添加成功', '成功 操作成功']);
 });

@@ -64,10 +64,10 @@ test('filters hold for all reviews only, and each choice shows its own', async (
   reviews.selectType('3');
   reviews.filter({ scoreLevel: 2, isReply: 1, onlyWithText: true });
   expect(reviews.rows.store.getState().items).toEqual([]);
-  await reviews.rows.refresh();
+  await reviews.rows.loadFromTop();
   expect(simulator.log.at(-1)?.data).toMatchObject({ scoreLevel: 2, isReply: 1, showContent: 1 });
   reviews.selectType('2');
-  await reviews.rows.refresh();
+  await reviews.rows.loadFromTop();
   expect(simulator.log.at(-1)?.data).toMatchObject({ scoreLevel: 0, isReply: 0, showContent: 0 });
 });
 

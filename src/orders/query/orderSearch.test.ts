@@ -55,7 +55,7 @@ test('a failed refresh keeps the orders, a failed search shows none of another o
   await search.search(TO_MAKE);
   const found = search.ids();
   simulator.next({ path: PATHS.orderList, answer: { flag: 0, msg: '系统繁忙' }, times: 2 });
-  await search.refresh();
+  await search.loadFromTop();
   expect(search.ids()).toEqual(found);
 
   const failing = search.search(MADE);

@@ -24,7 +24,7 @@ export function createOrderSearch() {
       }),
     ...FOLLOWS_ORDERS,
     // On some tickets a letter stands before the number: "A12".
-    isShown: ({ markCode }) => !shortNum || Number(digitsOnly(markCode)) === Number(shortNum),
+    belongs: ({ markCode }) => !shortNum || Number(digitsOnly(markCode)) === Number(shortNum),
     failed: '订单列表加载失败',
   });
 
@@ -39,7 +39,7 @@ export function createOrderSearch() {
       const isOther = JSON.stringify([next, ticket]) !== JSON.stringify([filter, shortNum]);
       filter = next;
       shortNum = ticket;
-      return isOther ? rows.ask({ keepsRows: true }) : rows.refresh();
+      return isOther ? rows.ask({ keepsRows: true }) : rows.loadFromTop();
     },
   };
 }

@@ -10,7 +10,7 @@ export function RefundRequestList({ tab }: { tab: PendingTab }) {
   const { isBehind } = useStore(tab.store);
   const { items, total } = useStore(refunds.store);
   const count = total || items.length;
-  const { rows } = useStore(refunds.store.inPlace);
+  const { rows } = useStore(refunds.store.still);
   return (
     <>
       {rows.length > 0 && (

@@ -22,8 +22,8 @@ export function createRefundRequests() {
     toRow: refundRequestOf,
     keyOf: refundRequestKey,
     pageSize: 50,
-    isBusy: true,
-    isShown: ({ id, createTime }) => !isRefundDecided(id, createTime) && !isCancelled(id),
+    isShared: true,
+    belongs: ({ id, createTime }) => !isRefundDecided(id, createTime) && !isCancelled(id),
     follows: orderChanged,
     failed: '退款单加载失败',
   });

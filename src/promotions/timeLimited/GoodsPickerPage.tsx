@@ -77,11 +77,11 @@ function Dishes({ picker }: { picker: GoodsPicker }) {
           store: fixedRows({
             items: shown.filter(({ gdCode }) => normalizeGdKey(gdCode)),
             hasMore: false,
-            loading: isLoading ? 'reset' : undefined,
+            loading: isLoading ? 'top' : undefined,
             ...failedRows(hasText ? searchFailure : menuFailure, NO_GOODS),
           }),
-          refresh: picker.refresh,
-          retry: picker.refresh,
+          loadFromTop: picker.reload,
+          retry: picker.reload,
         }}
         renderRow={(dish) => <DishRow picker={picker} dish={dish} />}
         empty={{

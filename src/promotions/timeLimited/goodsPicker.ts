@@ -46,7 +46,7 @@ export function createGoodsPicker(menu: PromotionMenu, lines: readonly TimePromo
     toggle,
     pickedLines,
     /** Brings up to date what is shown. */
-    refresh: () => Promise.all([menu.load(), isBlank(getState().text) || search()]),
+    reload: () => Promise.all([menu.load(), isBlank(getState().text) || search()]),
   };
 
   /** Loads the menu again, which may have changed. The returned function stops the search. */

@@ -146,7 +146,7 @@ export function createAccountApplication() {
     return () => {
       fill({ mobile: mp });
       fill(shop, MARKED);
-      void bank.banks.refresh();
+      void bank.banks.loadFromTop();
     };
   }
 

@@ -10,7 +10,7 @@ test('rows that answer an earlier word never stand under another one', async () 
     load: async () => ({ success: true, data: found() }),
     keyOf: (row: string) => row,
   });
-  await rows.refresh();
+  await rows.loadFromTop();
   render(
     <SearchSheet
       title="选择支行"

@@ -63,7 +63,7 @@ export function SearchSheet<Row>({
         name={name}
         rows={rows}
         // Until another word was searched for, the rows of the earlier one must not stand under it.
-        isShown={isSearched ? undefined : isFound}
+        filter={isSearched ? undefined : isFound}
         renderRow={(row) => (
           <SheetRow
             label={labelOf(row) || '—'}
@@ -82,7 +82,7 @@ export function SearchSheet<Row>({
               size="small"
               label="重新加载"
               accessibilityLabel={`重新加载${name}`}
-              onPress={rows.refresh}
+              onPress={rows.loadFromTop}
             />
           ),
         }}

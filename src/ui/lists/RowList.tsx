@@ -16,7 +16,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { useStore } from 'zustand';
-import type { RowsStore } from '../../records/shownRows';
+import type { RowsStore } from '../../records/knownRows';
 import { TapPause } from '../layers/TapPause';
 import { SPACE } from '../palette';
 import { SteadyView } from '../SteadyView';
@@ -31,16 +31,16 @@ import { usePull } from './usePull';
 
 /** What a list draws: made by `createRows`, or by an engine of its own with the same outside. */
 export interface RowSource<Row> extends LiveRows {
-  store: Pick<RowsStore<Row>, 'getState' | 'getInitialState' | 'subscribe' | 'inPlace'>;
+  store: Pick<RowsStore<Row>, 'getState' | 'getInitialState' | 'subscribe' | 'still'>;
   keyOf: (row: Row) => string;
   /** Settles when the list has been loaded again. */
-  refresh: () => Promise<unknown>;
+  loadFromTop: () => Promise<unknown>;
   /** Without it the list has one page only. */
   loadMore?: () => unknown;
   /** Repeats the load that failed. */
   retry: () => unknown;
   /** Told how many rows there are down to the last one in sight. */
-  see?: (rows: number) => void;
+  noteInSight?: (rows: number) => void;
 }
 
 interface RowListProps<Row> {
@@ -49,7 +49,7 @@ interface RowListProps<Row> {
   rows: RowSource<Row>;
   renderRow: (row: Row, index: number) => ReactElement;
   /** Which of the loaded rows are shown; without it, all. */
-  isShown?: (row: Row) => boolean;
+  filter?: (row: Row) => boolean;
   empty: EmptyListTexts;
   /** How many stand side by side. */
   columns?: number;
@@ -78,7 +78,7 @@ export function RowList<Row>({
   name,
   rows,
   renderRow,
-  isShown,
+  filter,
   empty,
   columns = 1,
   firstRows = 15,
@@ -92,24 +92,24 @@ export function RowList<Row>({
   const { hasMore, loading, isQuiet, failed, failure, errorTitle, isOutdated } = useStore(
     rows.store,
   );
-  const { rows: items, gone, news, moves, tops } = useStore(rows.store.inPlace);
+  const { rows: items, gone, news, moves, jumpsToTop } = useStore(rows.store.still);
   const list = useRef<FlatList<Row>>(null);
   const [dialog, openDialog] = useState<ReactNode>();
   useEffect(() => {
-    if (tops > 0) list.current?.scrollToOffset({ offset: 0, animated: false });
-  }, [tops]);
+    if (jumpsToTop > 0) list.current?.scrollToOffset({ offset: 0, animated: false });
+  }, [jumpsToTop]);
   useFreshRows(rows);
-  const pull = usePull(() => rows.refresh());
-  const shown = isShown ? items.filter(isShown) : items;
+  const pull = usePull(() => rows.loadFromTop());
+  const shown = filter ? items.filter(filter) : items;
   const hasRows = shown.length > 0;
   const canRetry = hasRows && !pull.refreshing;
   const isAskedFor = loading !== undefined && (!isQuiet || failed !== undefined);
   const isWaiting = isAskedFor || (hasMore && !failed);
-  const hasFailed = canRetry && failed === 'reset';
+  const hasFailed = canRetry && failed === 'top';
   const noteScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { contentOffset, layoutMeasurement, contentSize } = nativeEvent;
     const seen = (contentOffset.y + layoutMeasurement.height) / contentSize.height;
-    rows.see?.(Math.ceil(seen * items.length));
+    rows.noteInSight?.(Math.ceil(seen * items.length));
     rows.standAtTop?.(contentOffset.y <= 0);
   };
   const reachEnd = useEndReached(loading !== undefined, () => {

@@ -1,5 +1,5 @@
 import type { ApiFailure } from '../../net/answer';
-import type { RowsState } from '../../records/shownRows';
+import type { RowsState } from '../../records/knownRows';
 import type { RowSource } from './RowList';
 
 /** Lets a `RowList` draw rows that the screen has worked out itself, as from several lists. */
@@ -7,13 +7,13 @@ export function fixedRows<Row>(
   state: RowsState<Row> & { moves?: number },
 ): RowSource<Row>['store'] {
   const { items: rows, moves = 0 } = state;
-  const inPlace = { rows, gone: new Set<string>(), news: 0, moves, tops: 0 };
-  return { ...fixed(state), inPlace: fixed(inPlace) };
+  const still = { rows, gone: new Set<string>(), news: 0, moves, jumpsToTop: 0 };
+  return { ...fixed(state), still: fixed(still) };
 }
 
 /** For these rows: that they may not be all. */
 export function failedRows(failure: ApiFailure | undefined, title: string) {
-  return failure && ({ failed: 'reset', errorTitle: failure.message || title, failure } as const);
+  return failure && ({ failed: 'top', errorTitle: failure.message || title, failure } as const);
 }
 
 function fixed<State>(state: State) {

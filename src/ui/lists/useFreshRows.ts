@@ -7,9 +7,9 @@ export interface LiveRows {
   /** Hears what is done with its rows elsewhere in the app. The returned function ends that. */
   followChanges?: () => () => void;
   /** Others change it, too: it holds its rows in place while somebody is at work. */
-  isBusy?: boolean;
+  isShared?: boolean;
   reload?: () => unknown;
-  awaitNews?: () => void;
+  awaitNext?: () => void;
   standAtTop?: (isThere: boolean) => void;
   showTop?: () => void;
   clearGone?: () => void;
@@ -24,7 +24,7 @@ const LOOK_EVERY_MS = 60_000;
  */
 export function useFreshRows({
   store,
-  isBusy = false,
+  isShared = false,
   ...rows
 }: LiveRows & { store: unknown }): void {
   const isInSight = useIsInSight();
@@ -35,24 +35,24 @@ export function useFreshRows({
   const come = useEffectEvent(() => {
     // Who has just come here is not at work on the list yet.
     endWork();
-    rows.awaitNews?.();
+    rows.awaitNext?.();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: another store is another list.
   useLayoutEffect(() => begin(), [store]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another store is another list.
   useEffect(() => {
-    if (isInSight && isBusy) come();
-  }, [isInSight, isBusy, store]);
-  useLooks(() => rows.reload?.(), isBusy);
+    if (isInSight && isShared) come();
+  }, [isInSight, isShared, store]);
+  useLooks(() => rows.reload?.(), isShared);
 }
 
 /** Looks once a minute what others have changed, while it is in sight. */
-export function useLooks(look: () => unknown, isBusy = true): void {
+export function useLooks(look: () => unknown, isShared = true): void {
   const isInSight = useIsInSight();
   const lookNow = useEffectEvent(() => void look());
   useEffect(() => {
-    if (!isInSight || !isBusy) return undefined;
+    if (!isInSight || !isShared) return undefined;
     const clock = setInterval(() => lookNow(), LOOK_EVERY_MS);
     return () => clearInterval(clock);
-  }, [isInSight, isBusy]);
+  }, [isInSight, isShared]);
 }

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { endWork, noteTouch } from './atWork';
-import { createRowsInPlace } from './rowsInPlace';
+import { createStillRows } from './stillRows';
 
 beforeEach(() => {
   jest.useFakeTimers();
@@ -11,7 +11,7 @@ afterEach(() => jest.useRealTimers());
 /** A list of orders as it is drawn: those that are gone in brackets, then how many new ones wait. */
 function openList(first: string) {
   const list = createStore(() => ({ items: [] as readonly string[] }));
-  const places = createRowsInPlace(list, (order) => order[0] ?? '', true);
+  const places = createStillRows(list, (order) => order[0] ?? '', true);
   const become = (orders: string) => list.setState({ items: orders.split(' ') });
   const shown = () => {
     const { rows, gone, news } = places.store.getState();
@@ -47,7 +47,7 @@ test('who takes the phone up again sees the new orders at once', () => {
 
 test('taps are held up only where rows move by themselves', () => {
   const list = createStore(() => ({ items: ['a', 'b'] }));
-  const places = createRowsInPlace(list, String, false);
+  const places = createStillRows(list, String, false);
   list.setState({ items: ['a', 'b'] });
   list.setState({ items: ['b', 'a'] });
   expect(places.store.getState()).toMatchObject({ rows: ['b', 'a'], moves: 0 });

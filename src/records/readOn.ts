@@ -10,7 +10,7 @@ interface Reading<Row> {
   cover: readonly string[];
   keyOf: (row: Row) => string;
   newest: (row: Row) => Row;
-  isShown: (row: Row) => boolean;
+  belongs: (row: Row) => boolean;
   isRemoved: (key: string) => boolean;
   isWanted: () => boolean;
   /** Hears of every part, with the rows to be shown so far. `hasNews`: new ones stand above the old. */
@@ -29,9 +29,9 @@ interface RowsRead<Row> {
 }
 
 /** Reads on until a row has come that was not there before, or all that are to `cover` have. */
-export async function readAgain<Row>(
+export async function readOn<Row>(
   reader: RowReader<Row>,
-  { cover, keyOf, newest, isShown, isRemoved, isWanted, onPart }: Reading<Row>,
+  { cover, keyOf, newest, belongs, isRemoved, isWanted, onPart }: Reading<Row>,
 ): Promise<RowsRead<Row>> {
   const covered = new Set(cover);
   const listed = new Set<string>();
@@ -40,7 +40,7 @@ export async function readAgain<Row>(
   for (;;) {
     const { rows, ...part } = await nextPart(reader, cover.length > 0, isWanted);
     for (const row of rows) listed.add(keyOf(row));
-    found.push(...rows.map(newest).filter((row) => isShown(row) && !isRemoved(keyOf(row))));
+    found.push(...rows.map(newest).filter((row) => belongs(row) && !isRemoved(keyOf(row))));
     const wasAmongThem = isAmongThem;
     isAmongThem = rows.some((row) => covered.has(keyOf(row)));
     // The last of them may be gone: then the rows that follow tell that one is past them.

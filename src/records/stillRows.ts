@@ -1,36 +1,36 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import { createRest, hasRestedSince, untilRest } from './atWork';
 
-/** The rows of a list as they are drawn. */
-export interface RowsInPlace<Row> {
+/** The rows of a list as they are drawn: kept still while somebody is at work on them. */
+export interface StillRows<Row> {
   rows: readonly Row[];
   /** The keys of rows that have left the list since. They keep their places. */
   gone: ReadonlySet<string>;
   /** How many new rows are held back. */
   news: number;
-  /** Goes up when the rows have moved by themselves. */
+  /** Counts how often rows have moved by themselves, as when new orders came above them: then taps wait a moment. */
   moves: number;
-  /** Goes up when the merchant is to see the top of the list. */
-  tops: number;
+  /** Counts how often the list was sent to its top, as by a press on "3 个新订单": each time it scrolls there. */
+  jumpsToTop: number;
 }
 
 /**
- * Works out what is drawn of a list. With `holds`, no row moves under the hand of somebody at work: the
+ * Works out what is drawn of a list. Where it is shared with others, no row moves under the hand of somebody at work: the
  * rows shown keep their order, and take changes of their own content. New ones are held back and counted,
  * but for those that come below and move nothing. They come into sight after some quiet seconds if the list
  * stands at its top, or when the merchant goes there.
  */
-export function createRowsInPlace<Row>(
+export function createStillRows<Row>(
   list: Pick<StoreApi<{ items: readonly Row[] }>, 'subscribe'>,
   keyOf: (row: Row) => string,
-  holds: boolean,
+  isShared: boolean,
 ) {
-  const store = createStore<RowsInPlace<Row>>(() => ({
+  const store = createStore<StillRows<Row>>(() => ({
     rows: [],
     gone: NONE,
     news: 0,
     moves: 0,
-    tops: 0,
+    jumpsToTop: 0,
   }));
   let latest: readonly Row[] = [];
   /** Since when the merchant has waited for what comes next. */
@@ -69,7 +69,7 @@ export function createRowsInPlace<Row>(
   function follow(): void {
     const isAwaited = awaitedSince !== undefined && hasRestedSince(awaitedSince);
     awaitedSince = undefined;
-    if (holds && !isAwaited && untilRest() > 0) hold();
+    if (isShared && !isAwaited && untilRest() > 0) hold();
     else settle();
   }
 
@@ -88,7 +88,7 @@ export function createRowsInPlace<Row>(
   function settle(): void {
     rest.stop();
     const { news } = compare();
-    if (!holds || isAtTop) show(latest);
+    if (!isShared || isAtTop) show(latest);
     else if (news.size === latest.length) showTop();
     else
       show(
@@ -100,13 +100,13 @@ export function createRowsInPlace<Row>(
   function showTop(): void {
     isAtTop = true;
     settle();
-    store.setState(({ tops }) => ({ tops: tops + 1 }));
+    store.setState(({ jumpsToTop }) => ({ jumpsToTop: jumpsToTop + 1 }));
   }
 
   function show(rows: readonly Row[], news = 0, gone = NONE): void {
     const { rows: before, moves } = store.getState();
     const haveMoved =
-      holds && rows.some((row, index) => before[index] && keyOf(before[index]) !== keyOf(row));
+      isShared && rows.some((row, index) => before[index] && keyOf(before[index]) !== keyOf(row));
     store.setState({ rows, news, gone, moves: haveMoved ? moves + 1 : moves });
   }
 

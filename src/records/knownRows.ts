@@ -2,7 +2,7 @@ import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { ApiFailure } from '../net/answer';
 import type { AppEvent } from '../platform/eventBus';
 import { createLocalChanges } from './localChanges';
-import { createRowsInPlace, type RowsInPlace } from './rowsInPlace';
+import { createStillRows, type StillRows } from './stillRows';
 
 /** A list of rows as its store keeps it, and as `RowList` draws it. */
 export interface RowsState<Row> {
@@ -23,17 +23,17 @@ export interface RowsState<Row> {
   isOutdated?: boolean;
 }
 
-export type LoadKind = 'reset' | 'more';
+export type LoadKind = 'top' | 'more';
 
 export type RowsStore<Row> = StoreApi<RowsState<Row>> & {
   /** The rows as they are drawn, for a list that changes while somebody works on it. */
-  inPlace: Pick<StoreApi<RowsInPlace<Row>>, 'getState' | 'getInitialState' | 'subscribe'>;
+  still: Pick<StoreApi<StillRows<Row>>, 'getState' | 'getInitialState' | 'subscribe'>;
 };
 
-export interface ShownRowsOptions<Row> {
+export interface KnownRowsOptions<Row> {
   keyOf: (row: Row) => string;
-  /** Which rows the list shows; without it, all. */
-  isShown?: (row: Row) => boolean;
+  /** Which rows belong to the list; without it, all. */
+  belongs?: (row: Row) => boolean;
   /**
    * What a change alters in a row. The service's lists lag behind: one that still shows a changed row
    * as it was before does not undo the change.
@@ -43,7 +43,7 @@ export interface ShownRowsOptions<Row> {
    * Others change the list, too, while somebody works on it: no row moves under their hand, and while it is in
    * sight the list looks for itself what has become of its rows.
    */
-  isBusy?: boolean;
+  isShared?: boolean;
   /**
    * What is known of a row since something was done with it here, be it in another list: an answer of the
    * service may be older. Gives the row back as it is when there is nothing to add.
@@ -54,16 +54,16 @@ export interface ShownRowsOptions<Row> {
 }
 
 /** What stands in a list: the rows that the service gave, with what was done to them here. It asks for none. */
-export function createShownRows<Row>({
+export function createKnownRows<Row>({
   keyOf,
-  isShown = () => true,
+  belongs = () => true,
   versionOf,
-  isBusy = false,
+  isShared = false,
   newest = (row) => row,
-}: ShownRowsOptions<Row>) {
+}: KnownRowsOptions<Row>) {
   const state: StoreApi<RowsState<Row>> = createStore(() => ({ items: [], hasMore: true }));
-  const places = createRowsInPlace(state, keyOf, isBusy);
-  const store: RowsStore<Row> = Object.assign(state, { inPlace: places.store });
+  const still = createStillRows(state, keyOf, isShared);
+  const store: RowsStore<Row> = Object.assign(state, { still: still.store });
   const local = createLocalChanges(keyOf, versionOf);
   /** How many rows the service has below those that it has listed so far, where it says so. */
   let unread: number | undefined;
@@ -74,9 +74,9 @@ export function createShownRows<Row>({
 
   return {
     store,
-    places,
+    still,
     newest,
-    isShown,
+    belongs,
     noteUnread(rows?: number): void {
       unread = rows;
     },
@@ -84,7 +84,7 @@ export function createShownRows<Row>({
     startOver: local.startOver,
     change,
     remove,
-    lookAgain,
+    applyNewest,
     meets,
     showAll,
     showAbove,
@@ -100,8 +100,8 @@ export function createShownRows<Row>({
     if (!before) return false;
     local.change(before);
     const after = update(before);
-    if (!isShown(after)) places.letGo((row) => keyOf(row) === key);
-    store.setState(counted(items.map((row) => (row === before ? after : row)).filter(isShown)));
+    if (!belongs(after)) still.letGo((row) => keyOf(row) === key);
+    store.setState(counted(items.map((row) => (row === before ? after : row)).filter(belongs)));
     return true;
   }
 
@@ -111,19 +111,19 @@ export function createShownRows<Row>({
     const { items } = store.getState();
     const rest = items.filter((row) => keyOf(row) !== key);
     if (rest.length === items.length) return false;
-    places.letGo((row) => keyOf(row) === key);
+    still.letGo((row) => keyOf(row) === key);
     store.setState(counted(rest));
     return true;
   }
 
-  /** Brings the rows up to what is known of them. Those that are shown no more leave at once. */
-  function lookAgain(): number {
+  /** Brings the rows up to what is known of them: `newest` tells. Those that belong here no more leave at once. */
+  function applyNewest(): number {
     const { items } = store.getState();
     const now = items.map(newest);
-    const rest = now.filter(isShown);
-    const changed = now.filter((row, index) => row !== items[index] || !isShown(row)).length;
+    const rest = now.filter(belongs);
+    const changed = now.filter((row, index) => row !== items[index] || !belongs(row)).length;
     if (changed === 0) return 0;
-    places.letGo((row) => !isShown(newest(row)));
+    still.letGo((row) => !belongs(newest(row)));
     store.setState(counted(rest));
     return changed;
   }
@@ -165,7 +165,7 @@ export function createShownRows<Row>({
   /** The rows stay, but for those of an earlier question: nobody may take them for an answer. */
   function fail(failed: LoadKind, failure: ApiFailure | undefined, errorTitle: string): void {
     const { items, isOutdated } = store.getState();
-    if (isOutdated) places.awaitNext();
+    if (isOutdated) still.awaitNext();
     store.setState({
       items: isOutdated ? [] : items,
       isOutdated: undefined,
@@ -178,7 +178,7 @@ export function createShownRows<Row>({
 
   function clear(): void {
     local.clear();
-    places.awaitNext();
+    still.awaitNext();
     store.setState(store.getInitialState(), true);
   }
 }
