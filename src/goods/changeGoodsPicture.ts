@@ -1,9 +1,8 @@
-import { uploadImage } from '../api/documents/uploadImage';
 import type { GoodsListItem } from '../api/goods/goods';
 import { changeGoodsStatus } from '../api/goods/goodsEdit';
-import { failure } from '../net/answer';
 import { act } from '../ui/act';
 import { showTip } from '../ui/dialogs';
+import { uploadPhoto } from '../ui/photos/photo';
 import { pickNewPhoto } from '../ui/photos/photoPickers';
 import { inTurn } from './inTurn';
 
@@ -21,9 +20,10 @@ export function changeGoodsPicture(
     act({
       on: pictureOf(skuCode),
       async send() {
-        const { url, message } = await uploadImage(uri);
-        if (!url) return failure(message || '上传失败');
-        return inTurn([gdCode], () => changeGoodsStatus([{ skuCode, thumbnail: url }]));
+        const sent = await uploadPhoto(uri);
+        if (!sent.success) return sent;
+        const { url: thumbnail } = sent.data;
+        return inTurn([gdCode], () => changeGoodsStatus([{ skuCode, thumbnail }]));
       },
       refused: '操作失败',
       verb: '更换',

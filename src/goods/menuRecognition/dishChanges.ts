@@ -1,4 +1,3 @@
-import { uploadImage } from '../../api/documents/uploadImage';
 import {
   type MenuRecognitionDetail,
   type MenuRecognitionItem,
@@ -6,8 +5,8 @@ import {
   menuRecognitionItemsBatchModify,
 } from '../../api/goods/menuRecognition';
 import type { ActionResult } from '../../api/outcome';
-import { failure } from '../../net/answer';
 import { act } from '../../ui/act';
+import { uploadPhoto } from '../../ui/photos/photo';
 import { chosenDishes, waitingDishes } from './readMenu';
 
 /** The dishes that were read off a menu, as the merchant looks through them. */
@@ -152,9 +151,8 @@ export function createDishChanges({ getState, setState, look, dropLooks }: DishC
     return save({
       on: pictureOn(id),
       async send(): Promise<ActionResult> {
-        const { url, message } = await uploadImage(photo);
-        if (!url) return failure(message || '上传失败');
-        return menuRecognitionItemModify({ id, thumbnail: url });
+        const sent = await uploadPhoto(photo);
+        return sent.success ? menuRecognitionItemModify({ id, thumbnail: sent.data.url }) : sent;
       },
       refused: '保存失败',
     });

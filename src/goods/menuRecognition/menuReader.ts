@@ -1,5 +1,4 @@
 import { createStore } from 'zustand/vanilla';
-import { uploadImage } from '../../api/documents/uploadImage';
 import {
   type MenuRecognitionDetail,
   type MenuRecognitionItem,
@@ -12,6 +11,7 @@ import { failure } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
+import { uploadPhoto } from '../../ui/photos/photo';
 import {
   pickAiMenuPhotosFromAlbum,
   pickAiMenuPhotosFromCamera,
@@ -119,9 +119,9 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
       async send() {
         for (const [index, photo] of photos.entries()) {
           setState({ uploading: index + 1 });
-          const { url, message } = await uploadImage(photo);
-          if (!url) return failure(message || '图片上传失败');
-          imageUrls[index] = url;
+          const sent = await uploadPhoto(photo);
+          if (!sent.success) return sent;
+          imageUrls[index] = sent.data.url;
         }
         const answer = await menuRecognitionStart({ imageUrls, source });
         const isStarted = !answer.success || answer.data.recognitionNo?.trim();

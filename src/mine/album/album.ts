@@ -1,8 +1,8 @@
-import { uploadImage } from '../../api/documents/uploadImage';
 import { getShopImages, type ShopImageCategory, submitShopImages } from '../../api/shop/album';
 import { type ApiResult, failure, wasSeen } from '../../net/answer';
 import { createShopLoad } from '../../records/load';
 import { act } from '../../ui/act';
+import { uploadPhoto } from '../../ui/photos/photo';
 
 /** The pictures of the shop by kind. Whatever changes is saved at once. */
 export const album = createShopLoad(getShopImages);
@@ -20,9 +20,9 @@ interface Change {
 export function addPicture(type: number, photo: string): Promise<boolean> {
   const change = { type, picture: '', isAdded: true };
   return save(`add ${photo} to ${type}`, change, async () => {
-    const { url, message } = await uploadImage(photo);
-    if (!url) return failure(message || '图片上传失败');
-    change.picture = url.trim();
+    const sent = await uploadPhoto(photo);
+    if (!sent.success) return sent;
+    change.picture = sent.data.url;
     return changeAlbum(change);
   });
 }

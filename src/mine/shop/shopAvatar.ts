@@ -1,11 +1,10 @@
 import { resolveBusinessCode } from '../../api/accounts/accountRoles';
-import { uploadImage } from '../../api/documents/uploadImage';
 import type { ActionResult } from '../../api/outcome';
 import { changeShopInfo } from '../../api/shop/shopProfile';
-import { failure } from '../../net/answer';
 import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { uploadPhoto } from '../../ui/photos/photo';
 
 /** Names the save for `useActing`. */
 export const SHOP_AVATAR = 'shop avatar';
@@ -18,10 +17,10 @@ export function saveShopAvatar(photo: string): Promise<boolean> {
     on: SHOP_AVATAR,
     about: '店铺头像',
     async send(): Promise<ActionResult> {
-      const { url, message } = await uploadImage(photo);
-      if (!url) return failure(message || '图片上传失败');
-      picture = url;
-      return changeShopInfo({ pic: url });
+      const sent = await uploadPhoto(photo);
+      if (!sent.success) return sent;
+      picture = sent.data.url;
+      return changeShopInfo({ pic: picture });
     },
     wanted: photo,
     wasDone: () =>

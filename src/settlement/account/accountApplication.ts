@@ -31,7 +31,7 @@ import {
   type TextField,
 } from './settleForm';
 import { buildKuaiqianSubmitPayload } from './submitPayload';
-import { uploadPhoto } from './uploadPhoto';
+import { uploadForFirm } from './uploadForFirm';
 
 export type AccountApplication = ReturnType<typeof createAccountApplication>;
 
@@ -172,7 +172,7 @@ export function createAccountApplication() {
   }
 
   function photoOf(name: PhotoName): Photo {
-    const photo = { upload: (uri: string) => uploadPhoto(uri, PHOTOS[name].isForFirm) };
+    const photo = PHOTOS[name].isForFirm ? { upload: uploadForFirm } : {};
     if (name !== 'idFront' && name !== 'idBack') return createPhoto(photo);
     return createDocument({
       ...photo,

@@ -140,7 +140,8 @@ export function createPhoto({
   }
 }
 
-async function uploadPhoto(photo: string): Promise<ApiResult<UploadedPhoto>> {
+/** Puts a photo of this phone onto the picture service, for whoever sends its address on. */
+export async function uploadPhoto(photo: string): Promise<ApiResult<UploadedPhoto>> {
   const { url, fssId = '', message = '' } = await uploadImage(photo);
   return url ? { success: true, data: { url: url.trim(), fileId: fssId } } : failure(message);
 }
