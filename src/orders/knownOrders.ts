@@ -1,5 +1,5 @@
 import type { OrderListItem } from '../api/orders/orders';
-import { listenToNewOwner, orderChanged, takeShopTicket } from '../session/appEvents';
+import { listenToNewOwner, orderChanged } from '../session/appEvents';
 import { type OrderItem, orderKey, orderListItemToOrderItem } from './orderItem';
 import { REFUND } from './orderRefund';
 import { hasStatus, ORDER_STATUS, progressOf } from './orderStatus';
@@ -14,9 +14,6 @@ interface KnownOrder {
   calledAt?: Date;
 }
 
-/** By then the lists of the service mostly know what was done. */
-const USUAL_LAG_MS = 5000;
-
 /** No list of the service lags behind so long: then its word counts again. */
 const LONGEST_LAG_MS = 120_000;
 
@@ -27,12 +24,6 @@ listenToNewOwner(() => known.clear());
 export function noteOrder(orderId: string, news: KnownOrder): void {
   known.set(orderId, { ...knownOf(orderId), ...news, since: Date.now() });
   orderChanged.emit(orderId);
-}
-
-/** What was done just now, here or on another phone, the service's lists don't know yet: looks when they do. */
-export function lookLater(look: () => unknown): void {
-  const isSameShop = takeShopTicket();
-  setTimeout(() => isSameShop() && look(), USUAL_LAG_MS);
 }
 
 export function knownOf(orderId: string): KnownOrder {

@@ -8,6 +8,7 @@ import {
 } from '../api/orders/orders';
 import type { ActionResult } from '../api/outcome';
 import { wasSeen } from '../net/answer';
+import { lookLater } from '../records/lookLater';
 import { useActing } from '../records/underWay';
 import { ordersChanged } from '../session/appEvents';
 import { act } from '../ui/act';
@@ -15,7 +16,7 @@ import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
 import { money, toNumber } from '../util/numbers';
 import { digitsOnly } from '../util/text';
-import { knownOf, lookLater, noteOrder } from './knownOrders';
+import { knownOf, noteOrder } from './knownOrders';
 import { type OrderItem, orderName } from './orderItem';
 import { orderModeOf } from './orderKind';
 import { REFUND } from './orderRefund';

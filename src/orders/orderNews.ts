@@ -1,6 +1,6 @@
+import { lookLater } from '../records/lookLater';
 import { type OrdersChange, ordersChanged } from '../session/appEvents';
 import { together } from '../util/together';
-import { lookLater } from './knownOrders';
 
 /** However many orders come within this time, the service is asked but once more for them. */
 const MOMENT_MS = 1000;

@@ -12,12 +12,13 @@ import {
 } from '../../api/orders/refunds';
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
+import { lookLater } from '../../records/lookLater';
 import type { Found } from '../../records/sendOnce';
 import { ordersChanged } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { money } from '../../util/numbers';
-import { lookLater, noteOrder } from '../knownOrders';
+import { noteOrder } from '../knownOrders';
 import { REFUND } from '../orderRefund';
 import { refundTotalOf } from './refundFacts';
 import { goodsText, type RefundGoodsLine, refundGoodsLineOf } from './refundGoods';
