@@ -13,7 +13,8 @@ export type Press<Data> = {
   /**
    * What is acted on, as "order 123". Until the answer is there, no other press on it is sent. What a form
    * is about to make has no id yet: there each form names its own with `newKey`, so that the next new one
-   * can be sent while the first still waits. Or all of a kind share one, and tell what is `made`.
+   * can be sent while the first still waits. Or all forms of a kind share one, as those
+   * for new coupons, and `wanted` tells what they make: who leaves one and fills in the same anew makes none twice.
    */
   on: string;
   send: () => Promise<Outcome<Data>>;
@@ -28,7 +29,6 @@ interface LooksForState<Data> {
   /** Looks at the service whether it stands as wanted, where no answer tells. */
   wasDone: Look<Data>;
   wasMade?: undefined;
-  made?: undefined;
   takeOver?: undefined;
 }
 
@@ -39,13 +39,6 @@ interface LooksForNew<Data> {
    * second one, whatever it holds by then: so who has changed it since is told to check.
    */
   wasMade?: Look<Data>;
-  /**
-   * Where forms share one `on`, as those for a new promotion: which form makes it, and what. Somebody publishes a
-   * coupon, no answer comes, and they leave. Whoever fills in the same coupon (`what`) in a new form finds the first
-   * one made, and with anything else makes another. In the form that they never left (`by`), it is looked for
-   * whatever the form says by then.
-   */
-  made?: { by: unknown; what: string };
   /** Where the form can be saved over what an earlier press has made: from now on `send` does that. */
   takeOver?(made: Data): void;
   wasDone?: undefined;
@@ -76,19 +69,19 @@ export async function sendOnce<Data>(
   // makes several things: a draft that had no answer is still looked for once the promotion itself was sent.
   const key = press.wasDone ? on : `${on}, ${wanted}`;
   const last = unanswered.get(key) as typeof press | undefined;
-  const earlier = last?.wanted === wanted && isSame(last?.made, press.made) ? last : undefined;
+  const earlier = last?.wanted === wanted ? last : undefined;
   // The first press knows what stood there before the thing was sent at all.
   const first = earlier ?? press;
   let look = first.wasDone ?? first.wasMade;
   if (earlier && look) {
     const found = await look().catch(unseen);
     if (found === undefined) return noAnswer('');
-    if (found && !earlier.takeOver) {
+    if (found && !press.takeOver) {
       unanswered.delete(key);
       return { ...doneWith(found), wasMadeBefore: earlier.wasMade !== undefined };
     }
     if (found) {
-      if (found !== true) earlier.takeOver?.(found.data);
+      if (found !== true) press.takeOver?.(found.data);
       // It may be sent twice without harm from now on.
       look = undefined;
     }
@@ -100,10 +93,6 @@ export async function sendOnce<Data>(
   if (found) return doneWith(found);
   if (isSameShop()) unanswered.set(key, first);
   return answer;
-}
-
-function isSame(last: Press<unknown>['made'], made: typeof last): boolean {
-  return last?.by === made?.by || last?.what === made?.what;
 }
 
 function unseen(fault: unknown): undefined {

@@ -5,7 +5,7 @@ import {
   type ShopCouponActivityBody,
 } from '../../api/promotions/storePromotion';
 import { act } from '../../ui/act';
-import { showTip } from '../../ui/dialogs';
+import { showConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { isBlank } from '../../util/text';
 import { typedCount } from '../../util/typed';
@@ -14,7 +14,7 @@ import type { ActivityPeriod } from '../kit/activityPicking';
 import { normalizeDateTimeForPromoApi, parsePromoDateTimeLoose } from '../kit/activityTimes';
 import type { PublishHost } from '../kit/promotionFormHost';
 import { MAX_COUPONS_DETAILED, MAX_COUPONS_GROUPED } from '../kit/promotionLimits';
-import { askToPublish, publishOnce, titleOf } from '../kit/publishOnce';
+import { publishOnce, titleOf } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 import { typedNumber } from '../kit/typedNumber';
 import { couponUsers } from './couponOptions';
@@ -82,7 +82,7 @@ export function createCouponForm({ onSuccess, isShown }: PublishHost) {
     removeCoupon,
     changeCoupon,
     confirm: (shop: CouponShop) =>
-      askToPublish('提示', '是否确认创建活动 创建后活动不可修改？', () => publish(shop)),
+      showConfirm('提示', '是否确认创建活动 创建后活动不可修改？', () => publish(shop)),
     publish,
   };
 

@@ -107,9 +107,8 @@ export function createGroupBuyForm({ onSuccess, isShown, ...opening }: GroupBuyO
     const body = bodyOf(form);
     await act({
       on: saved.on(),
-      wanted: 'publish',
       ...publishOnce(
-        { ...body, type: '12', isChange, isStored: saved.isStored() },
+        { ...body, type: '12', isChange },
         () => saved.send(body, publishGroupBuy),
         isShown,
       ),

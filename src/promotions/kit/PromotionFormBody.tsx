@@ -1,10 +1,10 @@
-import { type ReactNode, useEffect } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { useActing } from '../../records/underWay';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { PageFooter } from '../../ui/PageFooter';
 import { SPACE } from '../../ui/palette';
-import { unended } from './publishOnce';
+import { isDraftSaved } from './savedPromotion';
 
 interface PromotionFormBodyProps {
   /** Names the saving of the form. */
@@ -17,14 +17,10 @@ interface PromotionFormBodyProps {
 
 export function PromotionFormBody({ on, children, footer }: PromotionFormBodyProps) {
   const acting = useActing(on);
-  useEffect(() => {
-    void unended.ask();
-    return unended.clear;
-  }, []);
   return (
     <>
       <FormScrollView
-        isSaving={acting !== undefined && acting !== 'draft'}
+        isSaving={acting !== undefined && !isDraftSaved(acting)}
         style={styles.page}
         contentContainerStyle={styles.content}
       >

@@ -4,7 +4,7 @@ import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { SPACE } from '../../ui/palette';
 import { AgreementTick } from './AgreementTick';
-import type { SavedPromotion } from './savedPromotion';
+import { isDraftSaved, type SavedPromotion } from './savedPromotion';
 
 interface SavedPromotionFooterProps {
   saved: SavedPromotion;
@@ -27,7 +27,8 @@ export function SavedPromotionFooter({
 }: SavedPromotionFooterProps) {
   const isChange = useStore(saved.store, ({ handOff }) => handOff?.mode === 'edit');
   const acting = useActing(useStore(saved.store, saved.on));
-  const isPublishing = acting === 'publish';
+  const isSavingDraft = isDraftSaved(acting);
+  const isPublishing = !!acting && !isSavingDraft;
   const publish = { busy: isPublishing, disabled: !!acting, onPress: onPublish };
   return (
     <>
@@ -39,7 +40,7 @@ export function SavedPromotionFooter({
           <Button
             label="保存"
             look="outlined"
-            busy={acting === 'draft'}
+            busy={isSavingDraft}
             disabled={!!acting}
             onPress={onSaveDraft}
             style={styles.button}

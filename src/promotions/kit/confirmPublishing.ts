@@ -1,4 +1,4 @@
-import { askToPublish } from './publishOnce';
+import { showConfirm } from '../../ui/dialogs';
 
 /**
  * Asks before a promotion is published, and more clearly when it takes off half the price or more, or when
@@ -14,6 +14,6 @@ export function confirmPublishing(
     dearer.length > 0 && `${dearer.map((name) => `「${name}」`).join('')}的特价高于现价`,
   ].filter(Boolean);
   if (doubts.length > 0) {
-    askToPublish('活动信息确认', `${doubts.join('，')}，是否确认创建？`, publish);
-  } else askToPublish('提示', '是否确认创建活动？', publish);
+    showConfirm('活动信息确认', `${doubts.join('，')}，是否确认创建？`, publish);
+  } else showConfirm('提示', '是否确认创建活动？', publish);
 }

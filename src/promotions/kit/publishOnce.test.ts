@@ -1,4 +1,3 @@
-import { waitFor } from '@testing-library/react-native';
 import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
@@ -6,7 +5,6 @@ import { PATHS } from '../../net/paths';
 import { setSchoolId } from '../../session/session';
 import { createCouponForm } from '../coupon/couponForm';
 import { createGroupBuyForm } from '../groupBuy/groupBuyForm';
-import { unended } from './publishOnce';
 
 const simulator = useSimulator();
 const tips = useTips();
@@ -72,42 +70,6 @@ test('who heard nothing of some coupons, and begins anew, makes others beside th
   expect(tips().at(-1)).toContain('上次已创建成功');
 });
 
-test('coupons that were still on their way when the next form was opened are not taken for these', async () => {
-  simulator.next({ path: PATHS.createShopCouponURL, delay: 200 });
-  const publishing = openCoupons().publish();
-  await unended.ask();
-  await publishing;
-  const others = openCoupons('6');
-  simulator.next({ path: PATHS.createShopCouponURL, cut: true });
-  await others.publish();
-  unended.clear();
-  expect(others.store.getState().outcome).toBeUndefined();
-  expect(tips()).toEqual([expect.stringContaining('无法确认')]);
-});
-
-test('coupons that another phone published since the form was opened are not taken for these', async () => {
-  await unended.ask();
-  const [here, there] = [openCoupons(), openCoupons()];
-  await there.publish();
-  here.confirm({ layout: 'grouped', businessCode: '10001' });
-  await waitFor(() => expect(unended.store.getState().isLoading).toBe(false));
-  simulator.next({ path: PATHS.createShopCouponURL, cut: true });
-  await tips.press('确定');
-  await waitFor(() => expect(tips().at(-1)).toContain('无法确认'));
-  unended.clear();
-});
-
-test('a list that hangs holds up nobody who has filled in a form', async () => {
-  await unended.ask();
-  const form = openCoupons();
-  const count = book().length;
-  simulator.next({ path: PATHS.shopActivityListURL, times: 2, cut: true });
-  await form.publish();
-  unended.clear();
-  expect(book()).toHaveLength(count + 1);
-  expect(tips()).toEqual([]);
-});
-
 test('what the list shows late is found by the next press', async () => {
   const form = openCoupons();
   const count = book().length;
@@ -121,17 +83,29 @@ test('what the list shows late is found by the next press', async () => {
   expect(tips().at(-1)).toBe('上次已创建成功；如之后改过内容，请核对');
 });
 
-test('a draft whose answer was lost twice is still one draft, with what was written last', async () => {
-  const form = createGroupBuyForm({ onSuccess: jest.fn(), isShown: () => true });
-  form.change({ name: '新生拼团', period });
-  const drafts = () => book().filter(({ isDraft }) => isDraft);
-  const count = drafts().length;
-  simulator.next({ path: PATHS.urlActPList });
-  simulator.next({ path: PATHS.urlActPList, answer: { code: 0, data: [] } });
-  simulator.next({ path: PATHS.urlActSave, lost: true });
-  await form.saveDraft();
-  form.change({ validTime: '48' });
-  await form.saveDraft();
-  expect(drafts()).toHaveLength(count + 1);
-  expect(drafts()[0]?.body).toMatchObject({ valid_time: '48' });
-});
+test.each(['the same form', 'a new one'])(
+  'a draft whose answer was lost, saved again from %s, is still one draft, as written last',
+  async (next) => {
+    const open = () => {
+      const form = createGroupBuyForm({ onSuccess: jest.fn(), isShown: () => true });
+      form.change({ name: '新生拼团', period });
+      return form;
+    };
+    const drafts = () => book().filter(({ isDraft }) => isDraft);
+    const count = drafts().length;
+    const first = open();
+    simulator.next({ path: PATHS.urlActPList });
+    simulator.next({ path: PATHS.urlActPList, answer: { code: 0, data: [] } });
+    simulator.next({ path: PATHS.urlActSave, lost: true });
+    await first.saveDraft();
+    const second = next === 'a new one' ? open() : first;
+    second.change({ validTime: '48' });
+    await second.saveDraft();
+    expect(drafts()).toHaveLength(count + 1);
+    expect(drafts()[0]?.body).toMatchObject({ valid_time: '48' });
+    second.change({ validTime: '72' });
+    await second.saveDraft();
+    expect(drafts()).toHaveLength(count + 1);
+    expect(drafts()[0]?.body).toMatchObject({ valid_time: '72' });
+  },
+);

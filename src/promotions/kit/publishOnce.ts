@@ -1,19 +1,15 @@
 import { type ShopActivityItem, shopActivityList } from '../../api/promotions/shopPromotions';
 import type { StoredPromotion } from '../../api/promotions/storePromotion';
 import type { ApiResult } from '../../net/answer';
-import { createLoad } from '../../records/load';
 import { createNewcomers } from '../../records/newcomers';
-import { listenToNewOwner } from '../../session/appEvents';
-import { showConfirm } from '../../ui/dialogs';
 import { normalizeDateTimeForPromoApi } from './activityTimes';
 import type { PublishHost } from './promotionFormHost';
 import { type ShopActivityPromotionType, shopActivityPromotionTypeLabel } from './promotionTypes';
 
+/** What a form sends, as far as it matters here. */
 interface Published {
   /** It replaces one that waits already: that can be sent again without harm. */
   isChange?: boolean;
-  /** It was saved before: whatever is changed of it, it stays the same one. */
-  isStored?: boolean;
   type: ShopActivityPromotionType;
   begin_time: string;
   end_time: string;
@@ -21,53 +17,28 @@ interface Published {
   promotion_name?: string;
 }
 
-/** What waits and runs already, read while a form is filled in: then its button need not wait for that. */
-export const unended = createLoad(unendedPromotions);
-
-/** The ids of what this phone has published: a list that was read a moment earlier lacks them. */
-const published = new Set<string | undefined>();
-listenToNewOwner(() => published.clear());
-
-/** Asks first. Meanwhile it is read what other phones have published since the form was opened. */
-export function askToPublish(title: string, question: string, publish: () => unknown): void {
-  void unended.load();
-  showConfirm(title, question, publish);
-}
-
 /**
- * For `act`: publishes a promotion. One whose answer was lost is found among those that wait and run,
- * in place of being made twice. Whoever has left the form reads which one was refused.
+ * For `act`: publishes a promotion. Two presses mean the same promotion if they send the same, from whichever
+ * form. So one whose answer was lost is looked for before it is sent again, and any other one is sent.
  */
 export function publishOnce<Data extends StoredPromotion>(
   promotion: Published,
   send: () => Promise<ApiResult<Data>>,
   isShown: PublishHost['isShown'],
 ) {
-  const about = (isLastPress: boolean) =>
-    isLastPress && isShown() ? undefined : titleOf(promotion);
-  if (promotion.isChange) return { send, about };
-  const promotions = createNewcomers(
-    unendedPromotions,
-    ({ promotion_id }) => promotion_id,
-    () => unended.store.getState().data,
-  );
+  const press = {
+    wanted: JSON.stringify(promotion),
+    // Whoever has left the form reads which one was refused.
+    about: (isLastPress: boolean) => (isLastPress && isShown() ? undefined : titleOf(promotion)),
+  };
+  if (promotion.isChange) return { ...press, send };
+  const promotions = createNewcomers(unendedPromotions, ({ promotion_id }) => promotion_id);
   return {
-    about,
-    // Each form has an `isShown` of its own.
-    made: promotion.isStored ? undefined : { by: isShown, what: JSON.stringify(promotion) },
-    async send() {
-      const answer = await promotions.sendAfterLook<ApiResult<StoredPromotion | Data>>(send);
-      published.add(answer.data?.promotionId);
-      return answer;
-    },
+    ...press,
+    send: () => promotions.sendAfterLook<ApiResult<StoredPromotion | Data>>(send),
     async wasMade() {
-      const found = await promotions.find(
-        (row) => isSame(row, promotion) && !published.has(row.promotion_id),
-      );
-      if (!found) return found;
-      const promotionId = found.data.promotion_id;
-      published.add(promotionId);
-      return { data: { promotionId } };
+      const found = await promotions.find((row) => isSame(row, promotion));
+      return found && { data: { promotionId: found.data.promotion_id } };
     },
   };
 }

@@ -3,6 +3,7 @@ import { shopPromotionDraftList } from '../../api/promotions/shopPromotions';
 import type { StoredPromotion } from '../../api/promotions/storePromotion';
 import { type ApiFailure, type ApiResult, CALLED_OFF, failure, orBlank } from '../../net/answer';
 import { createNewcomers } from '../../records/newcomers';
+import type { Wanted } from '../../records/sendOnce';
 import { readToEdit } from '../../records/underWay';
 import { takeShopTicket } from '../../session/appEvents';
 import { act } from '../../ui/act';
@@ -43,6 +44,13 @@ interface SavedPromotionOptions<Body> {
   /** What the form would send for it, if nobody touched the fields. */
   bodyOf: (saved: ShopActivityDetail) => Body;
 }
+
+/** For `useActing`: it is being saved as a draft, not published. */
+export function isDraftSaved(acting?: Wanted): boolean {
+  return String(acting).startsWith(DRAFT);
+}
+
+const DRAFT = 'draft ';
 
 /** As far as its page knows it, whatever the form sends. */
 export type SavedPromotion = Omit<
@@ -156,61 +164,74 @@ export function createSavedPromotion<Body extends PromotionBody>({
     }
   }
 
-  /** From then on it is that draft that is saved and published. */
+  /**
+   * From then on it is that draft that is saved and published. A new one whose answer was lost goes by its
+   * name: whoever saves one of that name next saves over it.
+   */
   function saveDraft(
     body: Body,
     sendDraft: (body: Body) => Promise<ApiResult<StoredPromotion>>,
   ): Promise<boolean> {
-    const saved = changes;
+    const filling = changes;
+    let draftId = promotionIdForApiBody(getState());
     const drafts = createNewcomers(
       () => shopPromotionDraftList({ promotion_type: type, page: 1, page_size: 100 }),
       ({ promotion_id }) => promotion_id,
     );
     return act({
       on: on(),
-      wanted: 'draft',
+      wanted: DRAFT + body.promotion_name,
       send: () =>
-        isStored() ? send(body, sendDraft) : drafts.sendAfterLook(() => sendDraft(body)),
+        draftId
+          ? sendOver(draftId, filling, body, sendDraft)
+          : drafts.sendAfterLook(() => sendDraft(body)),
       // One that has its id is saved over, which does no harm twice.
-      wasMade: isStored() ? undefined : wasStored,
-      takeOver: takeId,
+      wasMade: draftId ? undefined : wasStored,
+      takeOver({ promotionId }: StoredPromotion) {
+        draftId = promotionId;
+      },
       done: '保存成功',
       refused: '保存失败',
       about: titleOf({ ...body, type }),
-      onDone: takeId,
+      onDone({ promotionId = draftId }: StoredPromotion = {}) {
+        if (changes !== filling) return;
+        changes = changesSince(body, layPromotion);
+        if (promotionId) setState({ savedDraftId: promotionId });
+      },
     });
 
     async function wasStored() {
       const found = await drafts.find((draft) => draft.promotion_name === body.promotion_name);
       return found && { data: { promotionId: found.data.promotion_id } };
     }
-
-    function takeId(stored?: StoredPromotion): void {
-      if (changes !== saved) return;
-      changes = changesSince(body, layPromotion);
-      if (stored?.promotionId) setState({ savedDraftId: stored.promotionId });
-    }
   }
 
-  /**
-   * Sends what was filled in. The service takes a promotion as a whole, and somebody may have changed it
-   * on another phone since it was opened here: so it is read again, and keeps what nobody touched here.
-   */
+  /** Sends what was filled in, over the promotion or draft that the form works on. */
   async function send<Answer>(
     typed: Body,
     sendBody: (body: Body) => Promise<ApiResult<Answer>>,
   ): Promise<ApiResult<Answer>> {
-    const { handOff } = getState();
-    const promotion_id = promotionIdForApiBody(getState());
-    const touched = changes;
-    if (!promotion_id || !touched) return sendBody(typed);
-    const mode = handOff?.mode === 'edit' ? 'edit' : 'draft';
+    const promotionId = promotionIdForApiBody(getState());
+    return promotionId ? sendOver(promotionId, changes, typed, sendBody) : sendBody(typed);
+  }
+
+  /**
+   * The service takes a promotion as a whole, and somebody may have changed it on another phone since it was
+   * opened here: so it is read again, and keeps what nobody touched here.
+   */
+  async function sendOver<Answer>(
+    promotion_id: string,
+    touched: typeof changes,
+    typed: Body,
+    sendBody: (body: Body) => Promise<ApiResult<Answer>>,
+  ): Promise<ApiResult<Answer>> {
+    const mode = getState().handOff?.mode === 'edit' ? 'edit' : 'draft';
     const stored = orBlank(await readStored({ mode, promotionId: promotion_id }), {});
     // Nothing was sent yet, which `act` needs not look for.
     if (!stored.success && !(await mayReplace(stored))) {
       return stored.blank ? CALLED_OFF : failure(stored.message);
     }
-    const body = stored.success ? touched(bodyOf(stored.data), typed) : typed;
+    const body = stored.success && touched ? touched(bodyOf(stored.data), typed) : typed;
     return sendBody({ ...body, promotion_id });
   }
 

@@ -1,7 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { createShopActivity, type ShopReduceBody } from '../../api/promotions/storePromotion';
 import { act } from '../../ui/act';
-import { showTip } from '../../ui/dialogs';
+import { showConfirm, showTip } from '../../ui/dialogs';
 import { secondTap } from '../../ui/layers/tapGuard';
 import { createLatest } from '../../util/latest';
 import { changedAt, withoutAt } from '../../util/listParts';
@@ -15,7 +15,7 @@ import {
   type PromotionCycle,
 } from '../kit/promotionCycle';
 import type { PublishHost } from '../kit/promotionFormHost';
-import { askToPublish, publishOnce, titleOf } from '../kit/publishOnce';
+import { publishOnce, titleOf } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 import { typedNumber } from '../kit/typedNumber';
 
@@ -98,7 +98,7 @@ export function createReduceForm({ onSuccess, isShown }: PublishHost) {
   function confirm(): void {
     // What is wrong with a tier is told when it is sent.
     checks.drop();
-    askToPublish('提示', '确定提交吗？', publish);
+    showConfirm('提示', '确定提交吗？', publish);
   }
 
   async function publish(): Promise<void> {

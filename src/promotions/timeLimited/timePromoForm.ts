@@ -151,12 +151,7 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
     const isChange = saved.store.getState().handOff?.mode === 'edit';
     await act({
       on: saved.on(),
-      wanted: 'publish',
-      ...publishOnce(
-        { ...body, type, isChange, isStored: saved.isStored() },
-        () => saved.send(body, sendPromotion),
-        isShown,
-      ),
+      ...publishOnce({ ...body, type, isChange }, () => saved.send(body, sendPromotion), isShown),
       refused: saved.isStored() ? '保存失败' : '创建失败',
       onDone: (result) => finish(body, result),
     });
