@@ -33,7 +33,7 @@ export function FlowSwitch({ app }: { app: AppModel }) {
         <FailedView
           title="暂时无法确认您的店铺"
           subtitle="请稍后重试，或检查网络"
-          onRetry={() => app.lookAgain(where.mp)}
+          onRetry={app.lookAgain}
         >
           <TextLink label="重新登录" onPress={app.logOut} />
           <TextLink label="我要开店" onPress={to('guide')} />

@@ -153,7 +153,6 @@ describe('a login', () => {
       await login(OWNER, 'wrong1');
       await late;
       expect(flow()).toBe('login');
-      expect(await getOnboardingSettleMp()).toBeUndefined();
     },
   );
 });

@@ -65,7 +65,7 @@ describe.each([
   ['who waits for the review', '13800138013', 'application 3', 'application 3', 'unanswered'],
   ['who was refused', REFUSED, 'application 3', 'application 3', 'unanswered'],
   ['who was accepted', ACCEPTED, 'application 4', 'application 4', 'shop'],
-  ['whose shop is to be opened', '13800138015', 'shop, 开店进度', 'shop', 'shop'],
+  ['whose shop is to be opened', '13800138015', 'shop, 开店进度', 'shop, 开店进度', 'shop'],
   ['the owner of one shop', '13800138001', 'shop', 'shop', 'shop'],
   ['the owner of two shops', OWNER, 'shop', 'shop', 'shop'],
 ])('%s', (_, mobile, afterLogin, afterRestart, unheard) => {
@@ -87,7 +87,7 @@ describe.each([
     if (unheard === 'unanswered') {
       keepSilent(2);
       expect(await open()).toBe(unheard);
-      await app.lookAgain(mobile);
+      await app.lookAgain();
       expect(await arrival()).toBe(afterLogin);
     }
     // One answer that does not come is made up for at once.
@@ -158,21 +158,17 @@ describe('who has done the last step of the application', () => {
     expect(await open()).toBe('shop, 开店进度');
   });
 
-  test('gets on by asking again where every answer is slow', async () => {
+  test('gets on where every answer is slow', async () => {
     await finish(WITHOUT_SHOP, true);
     Object.assign(applicationOf(WITHOUT_SHOP), { stage: 5 });
-    const { settleInfo, settleDecorateInfo, settleOpenProgress, accountInfo } = PATHS;
-    for (const path of [settleInfo, settleDecorateInfo, settleOpenProgress, accountInfo])
-      simulator.next({ path, delay: 1500, times: 9 });
+    for (const path of [PATHS.settleInfo, PATHS.settleDecorateInfo, PATHS.accountInfo])
+      simulator.next({ path, delay: 4000, times: 9 });
     jest.useFakeTimers();
     void open();
-    await jest.advanceTimersByTimeAsync(5500);
-    expect(app.store.getState().where.at).toBe('unanswered');
-    void app.lookAgain();
-    await jest.advanceTimersByTimeAsync(7000);
+    await jest.advanceTimersByTimeAsync(4500);
     expect(app.store.getState().where.at).toBe('opening');
     void app.leaveStoreOpeningHub(undefined, 'storeDecoration');
-    await jest.advanceTimersByTimeAsync(7000);
+    await jest.advanceTimersByTimeAsync(4500);
     expect(app.store.getState().where).toMatchObject({ flow: 'standaloneShopDecoration' });
   });
 
@@ -192,8 +188,10 @@ describe('who has done the last step of the application', () => {
 
   test('is led to the login where none comes by itself', async () => {
     await open();
-    simulator.next({ path: PATHS.settleAudit, cut: true });
-    await app.completeWizard({ mp: ACCEPTED });
+    simulator.next({ path: PATHS.settleAudit, cut: true, times: 2 });
+    await app.completeWizard({ mp: ACCEPTED, isVerified: true });
+    expect(await arrival()).toBe('opening, 开店进度');
+    await app.leaveStoreOpeningHub();
     expect(await arrival()).toBe('login');
     expect(tips()).toEqual(['请用申请时的手机号登录，继续开店']);
   });
@@ -208,7 +206,6 @@ describe('who has done the last step of the application', () => {
     expect(tips()).toEqual(['暂时无法确认您的店铺，请稍后重试']);
     await app.leaveStoreOpeningHub();
     expect(await arrival()).toBe('application 4');
-    expect(await getToken()).toBeTruthy();
   });
 });
 

@@ -1,14 +1,27 @@
 import { getAccountInfo } from '../api/accounts/account';
+import type { AccountInfo } from '../api/accounts/accountInfo';
+import { logInAccepted } from '../api/application/acceptedLogin';
 import {
   type MerchantSettleLoginResume as Application,
   buildMerchantSettleLoginResumeFromInfoResult,
   postMerchantSettleInfo,
 } from '../api/application/application';
 import { parseMerchantSettleAuditStatusFromPayload } from '../api/application/auditAnswer';
+import type { ApiResult } from '../net/answer';
+import { postMerchantSettleDecorateInfo, rememberShopOf } from '../net/currentShop';
+import {
+  clearOnboardingSettleMp,
+  getOnboardingSettleMp,
+  setOnboardingSettleMp,
+} from '../session/applicant';
 import type { HubSource, StandaloneFlow } from '../session/navigationBus';
+import { person } from '../session/person';
 import { getShopId, getToken } from '../session/session';
-import { countDone, getStoreOpeningProgress } from '../session/storeOpeningProgress';
-import type { Patience } from '../util/atMost';
+import {
+  countDone,
+  getStoreOpeningProgress,
+  patchStoreOpeningProgress,
+} from '../session/storeOpeningProgress';
 import { isCnMobile11 } from '../util/text';
 
 /**
@@ -24,7 +37,7 @@ export type Where =
   | { at: 'opening'; hub: Hub; flow?: StandaloneFlow }
   | { at: 'shop'; hub?: Hub }
   /** Nobody tells whether there is a shop, or how far the application for one has come. */
-  | { at: 'unanswered'; mp?: string };
+  | { at: 'unanswered' };
 
 /** 2: a merchant from the open-a-shop guide; 6: a service provider. */
 export type SettleType = 2 | 6;
@@ -37,95 +50,119 @@ export interface Hub {
   isVerified?: boolean;
 }
 
-export interface Findings extends Partial<Hub> {
-  /** Null: there is none. Undefined: nobody told. */
-  application: Application | null | undefined;
+/** Who is asked about. Without a mobile it is the stored one with which they may have applied for a shop. */
+export interface Person extends Partial<Hub> {
+  /** Proves that the mobile is theirs. */
+  smsCode?: string;
 }
 
-/** So long does somebody wait to hear of an application that they may not even have. */
-export const LOOK_MS = 5000;
-
-/** Who asks again does wait for something: on a slow line its four answers take longer than that. */
-export const LOOK_AGAIN_MS = 10_000;
-
 const OPENING_TASKS = 5;
-const REJECTED = 2;
+const REVIEW = 3;
 const FACE_CHECK = 4;
 const SETTLED = 5;
 
-/** Works out where a person stands: from what is stored, and from how far their application has come. */
-export async function whereIs(
-  { mp, application, isVerified }: Findings,
-  patience: Patience,
-): Promise<Where> {
-  if (application && isUnfinished(application) && !(isVerified && isAccepted(application))) {
+/**
+ * Works out where a person stands: from their login with its shop, and from how far an application of theirs has
+ * come. Undefined: by now the app is somebody else's.
+ */
+export async function whereIs({
+  smsCode,
+  isVerified,
+  ...known
+}: Person): Promise<Where | undefined> {
+  const isSamePerson = person.watch();
+  const mp = known.mp ?? (await storedApplicant());
+  // Until it is known to be through, each start asks for it.
+  if (mp && isCnMobile11(mp)) await setOnboardingSettleMp(mp);
+  // While somebody applied their login may have expired.
+  const isAtWork = !isVerified && (await hasOpenShop());
+  let [application, account] = await Promise.all([
+    fetchApplication(mp, smsCode),
+    isAtWork ? undefined : findShop(mp),
+  ]);
+  if (!isSamePerson()) return undefined;
+  if (application && application.stage < SETTLED && !isVerified) {
     return { at: 'application', resume: application };
   }
-  const hub: Hub = { mp, isVerified, source: 'main' };
-  const isLoggedIn = Boolean(await getToken());
-  // That no shop is stored does not mean that there is none: the account tells, and stores it.
-  const account = isLoggedIn && !(await getShopId()) ? await patience(getAccountInfo()) : undefined;
 
-  if (isLoggedIn && (await getShopId())) {
-    const isOpening = await hasTasksLeft(Boolean(application)).catch(() => false);
-    return { at: 'shop', hub: isOpening ? hub : undefined };
+  if (application && account?.kind === 'loginExpired') {
+    await logInAccepted(application.mp);
+    account = await getAccountInfo();
   }
-  if (account?.kind === 'loginExpired') return { at: 'login' };
-  if (!isLoggedIn && application !== undefined) return { at: 'login' };
-  const isTold = account !== undefined && account.kind !== 'noAnswer';
+  if (account?.kind === 'loginExpired') {
+    return { at: application === undefined ? 'unanswered' : 'login' };
+  }
+
+  const hub: Hub = { mp, isVerified, source: 'main' };
+  if (await hasOpenShop()) {
+    if (application) await patchStoreOpeningProgress({ openingFlowCompletedAt: Date.now() });
+    if (application !== undefined) await clearOnboardingSettleMp();
+    return { at: 'shop', hub: (await hasTasksLeft()) ? hub : undefined };
+  }
   // The first page of the decoration makes their shop. Each way out of 开店进度 looks for it anew.
-  if (application && (isTold || isVerified)) return { at: 'opening', hub };
-  if (account?.success && application === null) {
+  if (application && account?.kind !== 'noAnswer') return { at: 'opening', hub };
+  if (application === null && account?.success) {
     const mobile = mp ?? account.data.mp ?? '';
     return { at: 'application', resume: { mp: mobile, stage: 0, infoDraft: { mp: mobile } } };
   }
-  return { at: 'unanswered', mp };
+  return { at: 'unanswered' };
 }
 
-/** Whether a new merchant is led through the tasks of opening. They may have said that they had enough. */
-async function hasTasksLeft(isSettled: boolean): Promise<boolean> {
-  const progress = await getStoreOpeningProgress();
-  const isOpening = isSettled || Boolean(progress.openingFlowCompletedAt);
-  return isOpening && countDone(progress) < OPENING_TASKS && !progress.onboardingHubDismissed;
+/** Whoever is logged in and has a shop can work there, whatever becomes of an application. */
+export async function hasOpenShop(): Promise<boolean> {
+  return Boolean((await getToken()) && (await getShopId()));
 }
 
 /**
- * How far somebody's application has come. A refusal tells as little as a lost answer, and may be about the
- * code, which is good for one question: so it is asked once more, without it.
+ * Looks for the shop of who has none stored, and stores it: the account may name it, or what is known of its
+ * decoration. Answers the account.
  */
-export async function fetchApplication(
+async function findShop(mp?: string): Promise<ApiResult<AccountInfo>> {
+  const [account] = await Promise.all([
+    getAccountInfo(''),
+    mp && rememberShopOf(postMerchantSettleDecorateInfo(mp)),
+  ]);
+  return account;
+}
+
+/** Who has no login must first prove that the mobile is theirs. */
+async function storedApplicant(): Promise<string | undefined> {
+  return (await getToken()) ? getOnboardingSettleMp() : undefined;
+}
+
+/** Whether a new merchant is led through the tasks of opening. They may have said that they had enough. */
+async function hasTasksLeft(): Promise<boolean> {
+  const progress = await getStoreOpeningProgress();
+  const { openingFlowCompletedAt, onboardingHubDismissed } = progress;
+  return !!openingFlowCompletedAt && !onboardingHubDismissed && countDone(progress) < OPENING_TASKS;
+}
+
+/**
+ * How far somebody's application has come. Null: there is none. Undefined: nobody told. A refusal tells as little
+ * as a lost answer, and may be about the code, which is good for one question: so it is asked once more, without.
+ */
+async function fetchApplication(
   mp = '',
   smsCode?: string,
-): Promise<Findings['application']> {
+): Promise<Application | null | undefined> {
   if (!isCnMobile11(mp)) return null;
   const first = await postMerchantSettleInfo(mp, smsCode);
   const answer = first.success ? first : await postMerchantSettleInfo(mp);
   if (!answer.success) return undefined;
   const found = buildMerchantSettleLoginResumeFromInfoResult(mp, answer);
-  return found?.stage === SETTLED && isRejected(found) ? { ...found, stage: 3 } : found;
-}
-
-export function isUnfinished({ stage }: Application): boolean {
-  return stage < SETTLED;
-}
-
-/** The review is over, and went well: from then on the platform gives the applicant a login. */
-export function isAccepted(application: Application): boolean {
-  return application.stage >= FACE_CHECK || verdictOn(application) === 1;
+  return found?.stage === SETTLED && isRejected(found) ? { ...found, stage: REVIEW } : found;
 }
 
 /** Why the shop stays closed for now. */
 export function settleResumeBlockTip(application: Application): string {
   const { stage } = application;
-  if (stage === 3 && isRejected(application)) return '入驻审核未通过，请先修改资质后再进入店铺';
+  if (stage === REVIEW && isRejected(application)) {
+    return '入驻审核未通过，请先修改资质后再进入店铺';
+  }
   if (stage === FACE_CHECK) return '请先完成人脸认证后再进入店铺';
   return '请先完成入驻流程后再进入店铺';
 }
 
-function isRejected(application: Application): boolean {
-  return verdictOn(application) === REJECTED;
-}
-
-function verdictOn({ infoDraft }: Application) {
-  return parseMerchantSettleAuditStatusFromPayload(infoDraft);
+function isRejected({ infoDraft }: Application): boolean {
+  return parseMerchantSettleAuditStatusFromPayload(infoDraft) === 2;
 }

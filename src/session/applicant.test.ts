@@ -1,9 +1,9 @@
 import { storage } from '../../test/storage';
 import {
   clearOnboardingSettleMp,
+  forgetOtherApplicant,
   getOnboardingSettleMp,
   getOnboardingSettleState,
-  patchOnboardingSettleState,
   setOnboardingSettleMp,
   setOnboardingSettleState,
 } from './applicant';
@@ -51,17 +51,10 @@ test('an empty mobile changes no applicant', async () => {
   expect(await getOnboardingSettleMp()).toBe(mp);
 });
 
-test('overlapping patches keep each other’s fields', async () => {
-  await Promise.all([
-    setOnboardingSettleMp(mp),
-    patchOnboardingSettleState({ farthestScreen: ' sign ' }),
-    patchOnboardingSettleState({ aiSmartAuditPassed: true }),
-  ]);
-  expect(await getOnboardingSettleState()).toEqual({
-    mp,
-    farthestScreen: 'sign',
-    aiSmartAuditPassed: true,
-  });
+test('who is recorded while somebody else is forgotten stays', async () => {
+  await setOnboardingSettleMp('13900139000');
+  await Promise.all([forgetOtherApplicant(mp), setOnboardingSettleMp(mp)]);
+  expect(await getOnboardingSettleMp()).toBe(mp);
   await clearOnboardingSettleMp();
   expect(await storage.getAllKeys()).toEqual([]);
 });

@@ -26,11 +26,9 @@ export function setOnboardingSettleMp(mobile: string): Promise<void> {
   const mp = mobile.trim();
   return queue(async () => {
     const previous = await getOnboardingSettleMp();
-    if (previous && previous !== mp) {
-      await merge({ mp, farthestScreen: 'store', aiSmartAuditPassed: false });
-    } else {
-      await merge({ mp });
-    }
+    const isAnother = previous && previous !== mp;
+    const anew = { farthestScreen: 'store', aiSmartAuditPassed: false };
+    await patchOnboardingSettleState({ mp, ...(isAnother && anew) });
   });
 }
 
@@ -47,6 +45,10 @@ export function forgetOtherApplicant(mobile: string): Promise<boolean> {
   });
 }
 
+function clear(): Promise<void> {
+  return removeItems([MOBILE, STATE]);
+}
+
 export async function getOnboardingSettleState(): Promise<OnboardingSettleState | undefined> {
   const text = await getItem(STATE);
   if (text) return parseState(text);
@@ -54,33 +56,23 @@ export async function getOnboardingSettleState(): Promise<OnboardingSettleState 
   return mp ? { mp, farthestScreen: 'store' } : undefined;
 }
 
-export function setOnboardingSettleState(state: OnboardingSettleState): Promise<void> {
-  return queue(() => write(state));
+export async function setOnboardingSettleState(state: OnboardingSettleState): Promise<void> {
+  const farthestScreen = knownScreen(state.farthestScreen);
+  await setItem(STATE, JSON.stringify({ ...state, farthestScreen }));
+  const mobile = state.mp.trim();
+  if (mobile) await setItem(MOBILE, mobile);
 }
 
-export function patchOnboardingSettleState(patch: Partial<OnboardingSettleState>): Promise<void> {
-  return queue(() => merge(patch));
-}
-
-function clear(): Promise<void> {
-  return removeItems([MOBILE, STATE]);
-}
-
-async function merge(patch: Partial<OnboardingSettleState>): Promise<void> {
+export async function patchOnboardingSettleState(
+  patch: Partial<OnboardingSettleState>,
+): Promise<void> {
   const stored = await getOnboardingSettleState();
-  await write({
+  await setOnboardingSettleState({
     ...stored,
     ...patch,
     mp: textOf(patch.mp).trim() || textOf(stored?.mp),
     farthestScreen: patch.farthestScreen ?? stored?.farthestScreen ?? '',
   });
-}
-
-async function write(state: OnboardingSettleState): Promise<void> {
-  const farthestScreen = knownScreen(state.farthestScreen);
-  await setItem(STATE, JSON.stringify({ ...state, farthestScreen }));
-  const mobile = state.mp.trim();
-  if (mobile) await setItem(MOBILE, mobile);
 }
 
 async function storedMobile(): Promise<string> {
