@@ -3,6 +3,7 @@ import { menuOf } from '../../../simulator/goods/menu';
 import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import type { PromotedGoods } from '../../../simulator/promotions/timeLimited';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import type { GoodsListItem } from '../../api/goods/goods';
 import { PATHS } from '../../net/paths';
 import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
 import { createActivityDetail } from '../detail/activityDetail';
@@ -175,6 +176,22 @@ test.each<[string, FormSetting]>([
   const { form } = await openForm(setting);
   form.confirm();
   expect(lastMessage()).toBe(message);
+});
+
+test('two sizes of a dish that would cost more than today are told apart', async () => {
+  const { form } = await openForm();
+  const dish = form.menu.store.getState().goods.find(({ skuList }) => skuList.length > 1);
+  const sizes = dish?.skuList.slice(0, 2) ?? [];
+  form.change({
+    lines: sizes.map(({ skuCode }) => ({
+      ...newGoodsLine(dish as GoodsListItem),
+      skuCode,
+      discount: '999',
+    })),
+  });
+  form.confirm();
+  const names = sizes.map(({ specification }) => `「${dish?.gdName}${specification}」`);
+  expect(lastMessage()).toBe(`${names.join('')}的特价高于现价，是否确认创建？`);
 });
 
 test('another kind of price begins anew, once the merchant agrees', async () => {

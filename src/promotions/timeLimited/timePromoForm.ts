@@ -10,6 +10,7 @@ import {
 import { act } from '../../ui/act';
 import { showCustomConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
+import { textOf } from '../../util/text';
 import { confirmPublishing } from '../kit/confirmPublishing';
 import { refGoodsForLine } from '../kit/goodsCodes';
 import type { PublishHost } from '../kit/promotionFormHost';
@@ -142,7 +143,8 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
       const ref = refGoodsForLine(menuGoods(), line);
       const price = timePromoLineDisplaySellingPrice(line, ref);
       const isDearer = type === 1 && price > 0 && (typedNumber(line.discount) ?? 0) > price;
-      return isDearer ? ref?.g.gdName || lineTitle(line) : [];
+      if (!isDearer) return [];
+      return ref?.g.skuList.length === 1 ? textOf(ref.g.gdName) : lineTitle(line, ref);
     });
   }
 
