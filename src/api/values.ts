@@ -1,4 +1,5 @@
 import { isWholeAnswer } from '../net/answer';
+import { isSame } from '../util/layOver';
 import { leadingInt } from '../util/numbers';
 import { plainText } from '../util/text';
 
@@ -22,8 +23,9 @@ export function entriesOf(value: unknown): unknown[] {
 }
 
 /**
- * The one record of a payload; none when every field is empty. Some services write its fields beside those
- * that say how the request went: there it is one if `read` finds a field of its own.
+ * The one record of a payload; none when every field is empty. Some services send no data, but write the fields
+ * of a record beside those that say how the request went. {"flag": 1, "costMs": 12} is none: what `read` makes
+ * of it is what it makes of nothing.
  */
 export function onlyRecordOf(
   payload: unknown,
@@ -32,9 +34,8 @@ export function onlyRecordOf(
   if (!isApiRecord(payload)) return undefined;
   const fields = Object.entries(payload).filter(([, value]) => value !== null);
   if (!isWholeAnswer(payload)) return fields.length > 0 ? payload : undefined;
-  const own = fields.filter(([name]) => !ABOUT_THE_REQUEST.has(name));
-  const isRead = JSON.stringify(read(Object.fromEntries(own))) !== JSON.stringify(read({}));
-  return isRead ? payload : undefined;
+  const own = Object.fromEntries(fields.filter(([name]) => !ABOUT_THE_REQUEST.has(name)));
+  return isSame(read(own), read({})) ? undefined : payload;
 }
 
 const ABOUT_THE_REQUEST = new Set([

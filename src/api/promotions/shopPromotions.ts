@@ -3,7 +3,7 @@ import { forShop } from '../../net/currentShop';
 import { PATHS } from '../../net/paths';
 import { apiGet, apiGetWithBigInt, apiPost } from '../../net/requests';
 import { type ActionResult, actionResult, type PageResult, readAnswer } from '../outcome';
-import { filledText, given, recordReader, text } from '../read';
+import { filledText, recordReader, text } from '../read';
 import { type ApiRecord, asApiRecord, entriesOf, isApiRecord, onlyRecordOf } from '../values';
 
 /** A promotion of the shop, or the draft of one, as lists show it. */
@@ -121,10 +121,8 @@ export async function shopPromotionDraftDetailGet(query: {
   const answer = await forShop((shop_id) =>
     apiGetWithBigInt('promotion_base', PATHS.urlActPDetail, { shop_id, promotion_id, type }),
   );
-  return readAnswer(answer, (payload) => onlyRecordOf(payload, nameOrMore) ?? {});
+  return readAnswer(answer, (payload) => onlyRecordOf(payload) ?? {});
 }
-
-const nameOrMore = given('promotion_name', 'name', 'info');
 
 /** Ends a promotion, of whichever kind. */
 export async function abandonShopReduceActivity(promotion_id: string): Promise<ActionResult> {

@@ -79,6 +79,18 @@ test('back from a draft that is still on its way leads to the drafts, and it nev
   expect(form.promotion_name).toBe('');
 });
 
+test.each<[what: string, answer: object, load: string | undefined]>([
+  ['fields beside the result', { code: 0, promotion_name: '周末拼团' }, undefined],
+  ['a draft without a name', { code: 0, data: { begin_time: '2027-01-05 10:00' } }, undefined],
+  ['fields one level down', { code: 0, data: { info: { name: '周末拼团' } } }, undefined],
+  ['nothing but how it went', { code: 0, data: null, costMs: 12 }, 'failed'],
+])('what stands at the service may come as %s', async (_, answer, load) => {
+  const { saved, state } = openForm('edit');
+  simulator.next({ path: PATHS.urlActPDetail, answer });
+  await saved.openInitial();
+  expect(state().load).toBe(load);
+});
+
 test('a promotion that cannot be read is no form with holes, but one to try again', async () => {
   const { form, saved, state } = openForm('edit');
   refuseNext();

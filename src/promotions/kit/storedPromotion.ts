@@ -1,7 +1,9 @@
 import { shopPromotionDraftDetailGet } from '../../api/promotions/shopPromotions';
 import { type ApiResult, failure } from '../../net/answer';
+import { isBlank } from '../../util/text';
 import { wording } from '../../util/wording';
 import type { ShopActivityDetail } from './mergeShopActivityDetailPayload';
+import { savedBasics } from './promotionBasics';
 import { flatSavedPromotion } from './savedDetail';
 
 /** Opens a form on something saved: a promotion to change or to copy, or a draft to go on with. */
@@ -29,8 +31,10 @@ export async function readStored({
   if (!answer.success) {
     return { ...answer, message: reasonOf(answer.message, mode === 'draft' ? '草稿' : '活动') };
   }
-  const isFilled = Object.keys(answer.data).length > 0;
-  return isFilled ? { success: true, data: flatSavedPromotion(answer.data) } : failure(UNREADABLE);
+  const data = flatSavedPromotion(answer.data);
+  // Even a draft has a time. An answer with neither would open a form with holes.
+  const { name, period } = savedBasics(data);
+  return isBlank(name + period.begin) ? failure(UNREADABLE) : { success: true, data };
 }
 
 /** What an old version of the app has saved cannot be read any more. */
