@@ -11,6 +11,8 @@ import { secondsOf } from './secondsOf';
 export interface MerchantImConversation {
   /** The order's id, or "CUS_…" for a business manager. */
   conversationId: string;
+  /** The shop, whose conversation with a manager may have the same id as another shop's. */
+  merchantUserId: string;
   /** The other side, as the chat kit knows it. */
   peerId: string;
   title: string;
@@ -32,6 +34,7 @@ const readRow = recordReader({
   orderId: trimmedText('orderId'),
   sessionType: text('sessionType'),
   title: trimmedText('title'),
+  merchantUserId: trimmedText('merchantUserId'),
   customerUserId: trimmedText('customerUserId'),
   customerTimId: trimmedText('customerTimId'),
   peerTimId: trimmedText('peerTimId'),
@@ -49,6 +52,7 @@ function readConversation(source: unknown): MerchantImConversation | undefined {
   const isManager = orderId.startsWith('CUS_') || MANAGER_SESSIONS.has(sessionType.toUpperCase());
   return {
     conversationId: orderId,
+    merchantUserId: row.merchantUserId ?? '',
     peerId: row.peerTimId || row.customerTimId || '',
     title,
     customerName: title.split('·')[0]?.trim() || title || '顾客',

@@ -1,8 +1,10 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { chatBookOf } from '../../../simulator/chat/chatBook';
 import { noticesOf } from '../../../simulator/push/notices';
 import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
+import { conversations } from '../chat/merchantIm';
 import { MessageCenterHost } from './MessageCenterHost';
 import { openMessageCenter } from './messageCenter';
 
@@ -40,4 +42,28 @@ test('a notice counts as read once it was seen, not when its answer was lost or 
   fireEvent(content, 'message', link);
   expect(openLink).toHaveBeenCalledWith('qivmerchant://mine');
   expect(screen.queryByText('消息')).toBeNull();
+});
+
+test('whoever comes for an order is led to its conversation once, and never out of another one', async () => {
+  await logInAs('13800138000');
+  const book = chatBookOf(simulator.world.at());
+  const [order] = simulator.orderBook().orders;
+  const [other] = book.chats;
+  const write = async (text: string) => {
+    book.receive({ text });
+    await act(() => conversations.reload());
+  };
+  const expectOpen = (id?: string) =>
+    expect(screen.getByRole('header', { name: new RegExp(`#${id}`) })).toBeVisible();
+  render(<MessageCenterHost openAppLink={jest.fn()} />);
+  act(() => openMessageCenter({ orderId: `${order?.id} ` }));
+  fireEvent.press(await screen.findByRole('button', { name: new RegExp(`#${other?.id}`) }));
+  await write('在吗');
+  expectOpen(other?.id);
+
+  act(() => openMessageCenter({ orderId: order?.id }));
+  await waitFor(() => expectOpen(order?.id));
+  press('返回');
+  await write('还在吗');
+  expect(screen.queryByRole('button', { name: '返回' })).toBeNull();
 });

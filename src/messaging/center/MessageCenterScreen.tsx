@@ -76,9 +76,7 @@ export function MessageCenterScreen({ center, onClose }: MessageCenterScreenProp
             <MerchantConversationPanel
               key={visit}
               initialOrderId={orderId}
-              onOpenConversation={(conversation) =>
-                center.pages.open({ name: 'chat', conversation })
-              }
+              onOpenConversation={center.openChat}
             />
           )}
         </View>

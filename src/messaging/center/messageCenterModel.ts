@@ -37,7 +37,7 @@ export function createMessageCenter(openAppLink: (url: string) => boolean) {
   const pages = createPages<CenterPage>();
   const notices = createNoticeList();
 
-  return { store, pages, notices, start, selectTab, openNotice, follow, back, close };
+  return { store, pages, notices, start, selectTab, openNotice, openChat, follow, back, close };
 
   /** Opens whenever anybody asks for it. */
   function start(): () => void {
@@ -71,6 +71,12 @@ export function createMessageCenter(openAppLink: (url: string) => boolean) {
     const detail = createLoad(() => fetchMerchantNoticeDetailResilient(notice));
     void detail.load();
     pages.open({ name: 'notice', notice, detail });
+  }
+
+  /** Who came for another conversation is not led away from this one. */
+  function openChat(conversation: MerchantImConversation): void {
+    setState({ orderId: undefined });
+    pages.open({ name: 'chat', conversation });
   }
 
   /** A link of a notice. One of the app's own leads away from here, unless it leads to a message. */

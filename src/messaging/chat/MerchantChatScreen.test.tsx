@@ -11,7 +11,7 @@ import { IosStyleActionSheetHost } from '../../ui/layers/IosStyleActionSheetHost
 import { LayerGround } from '../../ui/layers/LayerGround';
 import { Place } from '../../ui/Place';
 import { MerchantChatScreen } from './MerchantChatScreen';
-import { conversations } from './merchantIm';
+import { chatOf, conversations } from './merchantIm';
 
 // The machine may be busy.
 configure({ asyncUtilTimeout: 20_000 });
@@ -52,21 +52,21 @@ test('a quick reply takes the place of what was typed, and waits to be sent', as
   await waitFor(() => expect(chat.messages.at(-1)?.content).toBe('马上帮您催骑手'));
 });
 
-test('what was written when a login expired is still there after the next one, but for a manager', async () => {
+test('what was written when a login expired is still there after the next one, but not in another shop', async () => {
   const isManager = (id: string) => id.startsWith('CUS_');
   const field = () => screen.getByPlaceholderText('发条消息 …');
-  for (const isWanted of [undefined, isManager]) {
-    await openChat(isWanted);
-    fireEvent.changeText(field(), '退款明天到账');
-    screen.unmount();
-  }
-  await clearAuth();
-  await openChat();
-  expect(field().props.value).toBe('退款明天到账');
-  screen.unmount();
-  // The same manager may write with the shop of whoever logs in next.
   await openChat(isManager);
-  expect(field().props.value).toBe('');
+  fireEvent.changeText(field(), '退款明天到账');
+  screen.unmount();
+  await clearAuth();
+  await openChat(isManager);
+  expect(field().props.value).toBe('退款明天到账');
+  const { items } = conversations.store.getState();
+  const manager = items.find(({ conversationId }) => isManager(conversationId));
+  if (!manager) throw new Error('There is no manager.');
+  // The same manager writes with other shops, too.
+  const elsewhere = chatOf({ ...manager, merchantUserId: '1068232' });
+  expect(elsewhere.store.getState().text).toBe('');
 });
 
 test('what the customer answers in an open chat is told to who cannot see it', async () => {

@@ -1,4 +1,4 @@
-import { act, configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
+import { configure, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { chatBookOf } from '../../../simulator/chat/chatBook';
 import { press } from '../../../test/buttons';
 import { logInAs, useSimulator } from '../../../test/simulator';
@@ -16,32 +16,6 @@ const listPath = () => `/v1/tim/merchants/${simulator.world.at().shop.id}/conver
 beforeEach(async () => {
   await logInAs('13800138000');
   conversations.clear();
-});
-
-test('whoever comes for an order is led to its conversation, once it is there and once only', async () => {
-  const order = simulator.orderBook().orders[0];
-  const onOpen = jest.fn();
-  render(
-    <MerchantConversationPanel initialOrderId={`${order?.id} `} onOpenConversation={onOpen} />,
-  );
-  await screen.findByText('顾客会话 · 按订单聚合');
-  expect(onOpen).not.toHaveBeenCalled();
-  book().receive({ text: '在吗' });
-  await act(() => conversations.reload());
-  book().receive({ text: '还在吗' });
-  await act(() => conversations.reload());
-  expect(onOpen.mock.calls).toEqual([[expect.objectContaining({ conversationId: order?.id })]]);
-});
-
-test('whoever has opened another conversation meanwhile is not led away from it', async () => {
-  const order = simulator.orderBook().orders[0];
-  const onOpen = jest.fn();
-  render(<MerchantConversationPanel initialOrderId={order?.id} onOpenConversation={onOpen} />);
-  const other = book().chats[0]?.id;
-  fireEvent.press(await screen.findByRole('button', { name: new RegExp(`#${other}`) }));
-  book().receive({ text: '在吗' });
-  await act(() => conversations.reload());
-  expect(onOpen.mock.calls).toEqual([[expect.objectContaining({ conversationId: other })]]);
 });
 
 test('a list that could not be loaded says why, and is asked for again', async () => {

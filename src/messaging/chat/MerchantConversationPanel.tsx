@@ -1,4 +1,4 @@
-import { Fragment, useEffect, useEffectEvent, useRef } from 'react';
+import { Fragment, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { MerchantImConversation } from '../../api/chat/conversations';
@@ -14,7 +14,7 @@ import { ConversationRow } from './ConversationRow';
 import { activateMerchantConversationTab, conversations } from './merchantIm';
 
 interface MerchantConversationPanelProps {
-  /** Opens the conversation about this order as soon as it is known. */
+  /** Opens the conversation about this order as soon as it is known. None, once any was opened. */
   initialOrderId?: string;
   onOpenConversation: (conversation: MerchantImConversation) => void;
 }
@@ -32,10 +32,11 @@ export function MerchantConversationPanel({
   const today = useToday();
 
   useEffect(() => void activateMerchantConversationTab(), []);
-  const open = useOpenOnce(
-    items.find(({ conversationId }) => conversationId === initialOrderId.trim()),
-    onOpenConversation,
-  );
+  const wanted = items.find(({ conversationId }) => conversationId === initialOrderId.trim());
+  const leadTo = useEffectEvent(onOpenConversation);
+  useEffect(() => {
+    if (wanted) leadTo(wanted);
+  }, [wanted]);
 
   if (items.length === 0 && failed && !loading) {
     return (
@@ -66,7 +67,7 @@ export function MerchantConversationPanel({
             item={row}
             pinning={pinning === row.conversationId}
             today={today}
-            onPress={() => open(row)}
+            onPress={() => onOpenConversation(row)}
             onLongPress={() => offerPin(row)}
           />
         </Fragment>
@@ -92,23 +93,6 @@ function offerPin(conversation: MerchantImConversation): void {
       refused: pinned ? '取消置顶失败' : '置顶失败',
     });
   showOptions(customerName, [{ label: pinned ? '取消置顶' : '置顶会话', onPress: pin }]);
-}
-
-/** Whoever came for one conversation is led there, once, unless they have opened another one by then. */
-function useOpenOnce(
-  wanted: MerchantImConversation | undefined,
-  onOpen: (conversation: MerchantImConversation) => void,
-): typeof onOpen {
-  const hasOpened = useRef(false);
-  const open: typeof onOpen = (conversation) => {
-    hasOpened.current = true;
-    onOpen(conversation);
-  };
-  const lead = useEffectEvent(open);
-  useEffect(() => {
-    if (wanted && !hasOpened.current) lead(wanted);
-  }, [wanted]);
-  return open;
 }
 
 function SectionTitle({ title, aside }: { title: string; aside?: string }) {

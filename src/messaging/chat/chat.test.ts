@@ -332,6 +332,19 @@ test('a picture whose answer was lost arrives once, and so does another one of i
   expect(pictures()).toHaveLength(3);
 });
 
+test('a picture that failed goes with its file, and a text that failed stays', async () => {
+  const { chat, shown, texts, send } = await openChat();
+  const answer = { code: 20003, message: '对方已注销' };
+  simulator.next({ path: '/kit/message', times: 2, answer });
+  await send('您好');
+  jest.mocked(pickFromLibrary).mockResolvedValue({ assets: [{ uri: 'file:///a.jpg' }] });
+  void chat.sendPicture();
+  await aWhile();
+  expect(shown().filter(({ isFailed }) => isFailed)).toHaveLength(2);
+  chat.dropPictures();
+  expect(texts()).toEqual(['少放辣', '您好']);
+});
+
 test('a picture whose upload outlasts its shop is not sent in the name of the next', async () => {
   const { chat } = await openChat();
   const path = DOMAINS.uploadImage.slice(DOMAINS.uploadImage.indexOf('/img/'));

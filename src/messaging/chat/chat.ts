@@ -41,7 +41,7 @@ export function createChat(
   const { conversationId } = conversation;
   const store = createStore<ChatState>(() => ({ text: '', own: [] }));
   const history = createLoad(fetchHistory);
-  /** What is on its way or has failed, by what it says. */
+  /** What is on its way or has failed, by the id of its bubble. */
   const undelivered = new Map<string, Delivery>();
   /** Names the act of sending: one at a time. */
   const sending = `chat ${conversationId}`;
@@ -60,6 +60,7 @@ export function createChat(
     sendText,
     sendPicture,
     sendAgain,
+    dropPictures,
   };
 
   /** While it runs, the chat is in sight. It follows what comes in, and what it shows counts as read. */
@@ -116,20 +117,24 @@ export function createChat(
     return { success: true, data };
   }
 
+  /**
+   * Who writes the same again means the message that has failed, until the customer has written, too: it may have
+   * arrived, and a new one would be the second.
+   */
   function sendText(): void {
     const text = store.getState().text.trim();
     if (!text) return;
-    // Written before the history was there, it may be in answer to any message.
-    const early = `${text} after undefined`;
-    deliver(
-      {
-        what: undelivered.has(early) ? early : `${text} after ${lastHeard()}`,
-        message: { text, msgType: MESSAGE_TYPE.text },
-        send: sender.textTo(asKnown, text),
-        refused: '发送失败',
-      },
-      () => store.setState({ text: '' }),
+    const heard = lastHeard();
+    const failed = [...undelivered.values()].find(
+      ({ message, inAnswerTo = heard }) => message.text === text && inAnswerTo === heard,
     );
+    const written = {
+      inAnswerTo: heard,
+      message: { text, msgType: MESSAGE_TYPE.text },
+      send: sender.textTo(asKnown, text),
+      refused: '发送失败',
+    };
+    deliver(failed ?? written, () => store.setState({ text: '' }));
   }
 
   async function sendPicture(): Promise<void> {
@@ -142,7 +147,6 @@ export function createChat(
     if (reportImagePickerError(picked) || !picture?.uri) return;
     const { uri } = picture;
     deliver({
-      what: uri,
       message: { text: '[图片]', msgType: MESSAGE_TYPE.picture, localImageUri: uri },
       send: sender.pictureTo(asKnown, { ...picture, uri }),
       refused: '图片发送失败',
@@ -150,18 +154,25 @@ export function createChat(
   }
 
   function sendAgain(id: string): void {
-    const failed = [...undelivered.values()].find((each) => each.id === id);
+    const failed = undelivered.get(id);
     if (failed) deliver(failed);
   }
 
-  /**
-   * The bubble stands there from the press on, and stays when the message did not get through, also for who
-   * comes back from another shop. Who writes the same again means that message, until the customer has written,
-   * too: it may have arrived, and a new one would be the second.
-   */
-  function deliver(written: Omit<Delivery, 'id'>, onBegin?: () => void): void {
-    const delivery = undelivered.get(written.what) ?? { ...written, id: newKey('message') };
-    const { id, what, message, send, refused } = delivery;
+  /** What was picked is gone from the phone: a picture that did not get through can't be sent any more. */
+  function dropPictures(): void {
+    for (const [id, { message }] of undelivered) {
+      if (message.msgType === MESSAGE_TYPE.picture) undelivered.delete(id);
+    }
+    store.setState(({ own }) => ({
+      own: own.filter(
+        ({ id, isFailed, isPending }) => undelivered.has(id) || !(isFailed || isPending),
+      ),
+    }));
+  }
+
+  /** The bubble stands there from the press on, and stays when the message did not get through. */
+  function deliver(written: Delivery, onBegin?: () => void): void {
+    const { id = newKey('message'), message, send, refused } = written;
     const now = Math.floor(Date.now() / 1000);
     const show = (state: Partial<MerchantChatMessage>) =>
       store.setState(({ own }) => ({
@@ -174,14 +185,14 @@ export function createChat(
       on: sending,
       async send() {
         onBegin?.();
-        undelivered.set(what, delivery);
+        undelivered.set(id, { ...written, id });
         show({ isPending: true });
         const sent = await send();
         if (!sent.success) {
-          show({ isFailed: true });
+          if (undelivered.has(id)) show({ isFailed: true });
           return sent;
         }
-        undelivered.delete(what);
+        undelivered.delete(id);
         const { timMsgId, msgTime: timeSec, msgType, content } = sent.data;
         const imageUrl = msgType === MESSAGE_TYPE.picture ? content : undefined;
         show({ id: timMsgId, timeSec, imageUrl });
@@ -196,10 +207,10 @@ export function createChat(
 }
 
 interface Delivery {
-  /** Of its bubble. */
-  id: string;
-  /** The same text in answer to the same message is the same message. */
-  what: string;
+  /** Of its bubble, once it has one. */
+  id?: string;
+  /** The newest message of the other side at that time, where the history was there. */
+  inAnswerTo?: string;
   message: Pick<MerchantChatMessage, 'text' | 'msgType' | 'localImageUri'>;
   send: Sending;
   refused: string;

@@ -7,6 +7,7 @@ import {
   pinTimConversation,
 } from '../../api/chat/conversations';
 import { type ApiResult, failure } from '../../net/answer';
+import { lookLater } from '../../records/lookLater';
 import { createWholeList } from '../../records/wholeList';
 import { takeShopTicket } from '../../session/appEvents';
 import { quietly } from '../../util/quietly';
@@ -17,11 +18,6 @@ export type Conversations = ReturnType<typeof createConversations>;
 
 /** Messages often come in bursts: the service is asked once, so long after the first. */
 const GATHER_MS = 600;
-/**
- * The platform has its copy of an answer from the phone that sent it, which may be on a slow line: the other
- * phones of the shop look once more.
- */
-const SECOND_LOOK_MS = 5000;
 /**
  * After so long a reload without an answer is tried again. Then it waits for the next occasion, as when
  * the merchant comes back or a message is pushed.
@@ -46,13 +42,12 @@ export function createConversations(session: ChatSession) {
 
   const followers = new Set<() => Promise<boolean>>();
   let next: { timer: ReturnType<typeof setTimeout>; at: number } | undefined;
-  let secondLook: ReturnType<typeof setTimeout> | undefined;
   let retries = 0;
 
   session.listenToNews(() => {
     reloadSoon();
-    clearTimeout(secondLook);
-    secondLook = setTimeout(reloadSoon, SECOND_LOOK_MS);
+    // A colleague's answer gets into the history from their phone, which may be on a slow line.
+    lookLater(reloadSoon);
   });
 
   return { ...rows, reloadSoon, follow, markRead, pin, openManagerChat, clear };
@@ -129,7 +124,6 @@ export function createConversations(session: ChatSession) {
   /** Another shop is open, or none. */
   function clear(): void {
     clearTimeout(next?.timer);
-    clearTimeout(secondLook);
     next = undefined;
     retries = 0;
     followers.clear();

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import type { MerchantImConversation } from '../../api/chat/conversations';
-import { listenToNewOwner } from '../../session/appEvents';
+import { listenToNewOwner, loggedOut } from '../../session/appEvents';
 import { registerMessagingRoutines } from '../../session/messagingRoutines';
 import { type Chat, createChat } from './chat';
 import { createChatSender } from './chatSender';
@@ -13,26 +13,27 @@ const session = createChatSession();
 const sender = createChatSender(session);
 export const conversations = createConversations(session);
 /**
- * The chats that were opened, by conversation. Those about an order outlive a change of the shop and a logout: what
- * could not be sent waits there for whoever opens the shop again. Nobody else is shown its conversations.
+ * The chats that were opened, by shop and conversation. They outlive a change of the shop and a logout: what could not
+ * be sent waits there for whoever opens the shop again.
  */
 const chats = new Map<string, Chat>();
 
 function forget(): void {
   session.forget();
   conversations.clear();
-  // An order is of one shop. A manager may write with each of them under the same id.
-  for (const id of chats.keys()) if (!/^\d+$/.test(id)) chats.delete(id);
 }
 
 listenToNewOwner(forget);
+// A logout deletes what was picked on the phone.
+loggedOut.listen(() => {
+  for (const chat of chats.values()) chat.dropPictures();
+});
 
 /** The chat of a conversation: one for each, so that who opens it again finds what they typed and sent. */
 export function chatOf(conversation: MerchantImConversation): Chat {
-  const { conversationId } = conversation;
-  const chat =
-    chats.get(conversationId) ?? createChat(conversation, { session, sender, conversations });
-  chats.set(conversationId, chat);
+  const key = `${conversation.merchantUserId} ${conversation.conversationId}`;
+  const chat = chats.get(key) ?? createChat(conversation, { session, sender, conversations });
+  chats.set(key, chat);
   return chat;
 }
 

@@ -52,7 +52,8 @@ test('refunds of the open shop are told of once until the merchant has read it',
   receive({ type: '500080', merchantId: 1068232 });
   await aMoment();
   expect(tips()).toEqual([]);
-  receive({ type: '500080', merchantId: 1068231 });
+  // No shop of this merchant: another name of the open one.
+  receive({ type: '500080', merchantId: 50011 });
   receive({ type: '500080' });
   await aMoment();
   expect(tips()).toEqual(['【退款申请】您有一条退款申请，请及时查看小票']);

@@ -1,5 +1,6 @@
 import { syncMerchantMessageDeliveryStatus } from '../../api/push/notices';
 import { filledText, recordReader, trimmedText } from '../../api/read';
+import { shopList } from '../../api/shop/shopProfile';
 import { type ApiRecord, asApiRecord } from '../../api/values';
 import { parseHttpJsonBody } from '../../net/answer';
 import { ordersChanged, refundTold } from '../../session/appEvents';
@@ -58,16 +59,22 @@ export function normalizeMerchantPushPayload(message: unknown): ApiRecord {
 
 let isRefundTold = false;
 
-/**
- * One tip says it, however many refunds are asked for until it is read. The phone may still hear of the shop
- * that was left, where its registration for the open one was lost.
- */
+/** One tip says it, however many refunds are asked for until it is read. */
 async function tellOfRefund(merchantId?: string): Promise<void> {
-  const isElsewhere = merchantId !== undefined && merchantId !== (await getShopId());
-  if (isElsewhere || isRefundTold) return;
+  if ((await isForOtherShop(merchantId)) || isRefundTold) return;
   isRefundTold = true;
   refundTold.emit();
   showTip('提示', '【退款申请】您有一条退款申请，请及时查看小票', () => {
     isRefundTold = false;
   });
+}
+
+/**
+ * The phone may still hear of the shop that was left, where its registration for the open one was lost. An id that
+ * is none of the merchant's shops is another name of the open one.
+ */
+async function isForOtherShop(merchantId?: string): Promise<boolean> {
+  if (!merchantId || merchantId === (await getShopId())) return false;
+  const { data: shops = [] } = await shopList();
+  return shops.some(({ id }) => id === merchantId);
 }

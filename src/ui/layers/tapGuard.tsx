@@ -47,6 +47,7 @@ AppState.addEventListener('change', (state) => {
  * answer closes just as one presses again.
  */
 export function holdTappedPlace(): void {
+  if (!lastTap) return;
   heldSince = Date.now();
   taps.setState({ held: lastTap });
   clearTimeout(release);
