@@ -26,7 +26,7 @@ beforeEach(async () => {
 /**
  * What becomes of an order for the same days as an earlier one, for days that overlap, and for others. By the
  * columns: what this phone knows of the payment of the earlier one. By the rows: what the platform says of it;
- * "late" lists it as unpaid after its time.
+ * "late" lists it as unpaid after its time, "unlisted" not yet, and then nobody knows its days.
  *
  * no: it is refused, and says which days are bought. old: the earlier one is gone on with. new: another one is
  * made. ?: before it is paid, the merchant is asked whether they have paid the earlier one. -: nothing is
@@ -41,6 +41,7 @@ closed     new   new?   no    new   new?   no    new   new    new
 unknown    new   new?   no    new   new?   no    new   new    new
 paid       no    no     no    no    no     no    new   new    new
 refunded   new   new    new   new   new    new   new   new    new
+unlisted   new   new?   new?  new   new?   new?  new   new?   new?
 silent     -     -      -     -     -      -     -     -      -
 `;
 
@@ -64,7 +65,7 @@ function earlierOrder(): Purchase {
 }
 
 /** Orders the package from that day on, and pays it. */
-async function buy(from: number, earlier: Purchase, beforePaying = () => {}): Promise<string> {
+async function buy(from: number, earlier?: Purchase, beforePaying = () => {}): Promise<string> {
   const booking = createBooking((await storePromotion()).data?.[0] ?? {});
   let id = '';
   await booking.choose(day(from), day(from + 6));
@@ -78,20 +79,21 @@ async function buy(from: number, earlier: Purchase, beforePaying = () => {}): Pr
   await order.pay();
   const isAsked = payWithWeChat.mock.calls.length === 0;
   if (isAsked) {
-    expect(tips().at(-1)).toContain(`${earlier.start}至${earlier.end}`);
+    const days = earlier ? `（${earlier.start}至${earlier.end}）` : '';
+    expect(tips().at(-1)).toContain(`上次支付${days}的结果还在确认中`);
     await tips.press('继续支付');
   }
   close();
   expect(payWithWeChat).toHaveBeenCalledTimes(1);
-  return `${id === String(earlier.id) ? 'old' : 'new'}${isAsked ? '?' : ''}`;
+  return `${id === String(earlier?.id) ? 'old' : 'new'}${isAsked ? '?' : ''}`;
 }
 
 test.each(CASES)('$listed, $days days, mark $mark: $end', async ({ listed, from, mark, end }) => {
-  const earlier = earlierOrder();
-  earlier.status = (STATUS[listed] ?? '0') as Purchase['status'];
-  if (mark !== 'none') await markPayment(String(earlier.id), mark);
+  const earlier = listed === 'unlisted' ? undefined : earlierOrder();
+  if (earlier) earlier.status = (STATUS[listed] ?? '0') as Purchase['status'];
+  if (mark !== 'none') await markPayment(String(earlier?.id), mark);
   if (listed === 'late') {
-    const path = `${PATHS.benefitOrderBeforePayment}/${earlier.id}`;
+    const path = `${PATHS.benefitOrderBeforePayment}/${earlier?.id}`;
     simulator.next({ path, times: 9, answer: { flag: 0, msg: '订单已关闭，请重新下单' } });
   }
   if (listed === 'silent') simulator.next({ path: PATHS.benefitPayRecord, times: 9, cut: true });

@@ -20,7 +20,7 @@ import { createLatest } from '../../util/latest';
 import { toNumber } from '../../util/numbers';
 import { wording } from '../../util/wording';
 import { payInWeChat } from './payInWeChat';
-import { markOfPayment, markPayment } from './paymentMarks';
+import { markPayment, paymentMarks } from './paymentMarks';
 import { daysText, findPurchase } from './purchases';
 
 interface OrderPaymentState {
@@ -102,7 +102,7 @@ export function createOrderPayment(orderId: string) {
     const answer = await benefitOrderBeforePayment(id);
     const order = answer.success ? parseBenefitPayOrderScreenModel(answer.data) : null;
     const payable = order?.amount.trim() ? order : undefined;
-    const isUnsure = (await markOfPayment(id)) !== undefined;
+    const isUnsure = (await paymentMarks()).has(id);
     // What can't be paid may have been paid already.
     const { data: found } = payable && !isUnsure ? {} : await findPurchase(id);
     if (!isOpen()) return;
@@ -144,7 +144,7 @@ export function createOrderPayment(orderId: string) {
     if (!isOpen()) return;
     if (data?.isPaid) {
       succeed();
-    } else if (data && !data.rival && (isAsked || !(isUnsure || data.unsureDays.length))) {
+    } else if (data && !data.rival && (isAsked || !(isUnsure || data.isAnotherUnsure))) {
       await begin(order.orderId, payType);
     } else {
       stopPaying();

@@ -7,7 +7,7 @@ import {
 } from '../../api/packages/benefits';
 import type { ApiResult } from '../../net/answer';
 import { toNumber } from '../../util/numbers';
-import { markOfPayment } from './paymentMarks';
+import { paymentMarks } from './paymentMarks';
 
 /** `isUnsure`: the merchant left to pay it on this phone, and nobody has told yet how that ended. */
 type Purchase = BenefitPurchaseRecord & { isUnsure?: boolean };
@@ -16,31 +16,35 @@ type Purchase = BenefitPurchaseRecord & { isUnsure?: boolean };
 export async function fetchPurchases(
   page: { page_no?: number; page_size?: number } = {},
 ): Promise<ApiResult<Purchase[]>> {
-  const answer = await benefitPayRecord(page);
-  return answer.success
-    ? { ...answer, data: await Promise.all(answer.data.map(withMark)) }
-    : answer;
+  const [answer, marks] = await Promise.all([benefitPayRecord(page), paymentMarks()]);
+  return readAnswer(answer, (purchases) =>
+    purchases.map((purchase): Purchase => {
+      const { status, order_id = '' } = purchase;
+      // What is paid, or paid back, is known.
+      const mark = status === '1' || status === '3' ? undefined : marks.get(order_id);
+      // What is paid in the last minute may be cancelled before the platform hears of the payment.
+      return mark === 'paid' ? { ...purchase, status: '1' } : { ...purchase, isUnsure: !!mark };
+    }),
+  );
 }
 
-/** What is paid in the last minute may be cancelled before the platform hears of the payment. */
-async function withMark(purchase: BenefitPurchaseRecord): Promise<Purchase> {
-  const { status, order_id = '' } = purchase;
-  // What is paid, or paid back, is known.
-  const mark = status === '1' || status === '3' ? undefined : await markOfPayment(order_id);
-  return mark === 'paid' ? { ...purchase, status: '1' } : { ...purchase, isUnsure: !!mark };
-}
-
-/** How an order stands, a paid one that shares a day with it, and the days of all that do and may be paid. */
+/** How an order stands, and which others are or may be paid for one of its days. */
 export async function findPurchase(orderId: string) {
-  return readAnswer(await fetchPurchases(), (purchases) => {
+  const [answer, marks] = await Promise.all([fetchPurchases(), paymentMarks()]);
+  return readAnswer(answer, (purchases) => {
     const found = purchases.find(({ order_id }) => order_id === orderId);
     // Of an order that is not listed yet nobody knows the days.
     const mayOverlap = (other: Purchase) => !found || doOverlap(other, found);
+    const unsure = purchases.filter((each) => each.isUnsure && mayOverlap(each));
+    const isListed = (id: string) => purchases.some(({ order_id }) => order_id === id);
+    const isOneUnlisted = [...marks.keys()].some((id) => id !== orderId && !isListed(id));
     return {
       isPaid: found?.status === '1',
       price: found?.price,
       rival: found && rivalOf(found, purchases),
-      unsureDays: purchases.filter((each) => each.isUnsure && mayOverlap(each)).map(daysText),
+      /** Others that may be paid; their days, as far as they are known. */
+      isAnotherUnsure: unsure.length > 0 || isOneUnlisted,
+      unsureDays: unsure.map(daysText),
     };
   });
 }
