@@ -5,7 +5,7 @@ import { settlementAccountOf } from '../settlement/settlementAccount';
 import { deliveryStaffOf } from '../shops/deliveryStaff';
 import { storefrontOf } from '../shops/storefront';
 import { OPENING_TASKS, type OpeningTask } from './application';
-import { applicationOf } from './applications';
+import { applicationOf, findApplication } from './applications';
 import { shopIds, shopOf } from './decoration';
 
 const { post } = service('user_merchant', { access: 'open' });
@@ -46,9 +46,11 @@ export const openingOperations = [
 function openingOf(call: OpenCall) {
   const { world } = call;
   const shop = shopOf(call);
-  const application = applicationOf(call);
-  const shopName = shop?.name ?? application.saved.shop_name;
-  const tasksDone = new Set(application.tasksDone);
+  // Who has a shop may begin with its settlement account.
+  const hasBegun = shop && settlementAccountOf({ shop, world }).state;
+  const application = hasBegun ? findApplication(call) : applicationOf(call);
+  const shopName = shop?.name ?? application?.saved.shop_name;
+  const tasksDone = new Set(application?.tasksDone);
   if (shop) {
     const { dishes } = menuOf({ shop, world });
     if (dishes.some((dish) => sizesOnSale(dish).length > 0)) tasksDone.add('goods');

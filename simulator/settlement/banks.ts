@@ -1,3 +1,4 @@
+import { hasApplied } from '../application/applications';
 import { perShop } from '../core/perShop';
 import { service } from '../core/service';
 
@@ -26,8 +27,8 @@ export const bankOperations = [
 ];
 
 /** Empty until the merchant has named one. */
-export const bankAccountOf = perShop((shop) => {
-  const account: Record<string, string> = {
+export const bankAccountOf = perShop((shop, world) => {
+  const account: Record<string, string | null> = {
     account_type: '1',
     pay_name: shop.commercialName,
     bank_account_encryption: '6222023202018865217',
@@ -44,7 +45,10 @@ export const bankAccountOf = perShop((shop) => {
     bank_area_code: '420111',
     bank_area_name: '洪山区',
   };
-  if (shop.id === 1068232) for (const name of Object.keys(account)) account[name] = '';
+  // That there is none is written in two ways.
+  if (shop.id === 1068232 || !hasApplied({ shop, world })) {
+    for (const name of Object.keys(account)) account[name] = shop.isNew ? null : '';
+  }
   return account;
 });
 

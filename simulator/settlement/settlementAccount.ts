@@ -1,3 +1,4 @@
+import { hasApplied } from '../application/applications';
 import type { ShopCall } from '../core/call';
 import { perShop } from '../core/perShop';
 import { Refusal } from '../core/refusal';
@@ -11,7 +12,7 @@ export const settlementAccountOperations = [
   get('/saas/commercial/infoCenter', (call) => {
     if (call.field('id') !== String(call.shop.commercialId)) throw new Refusal('商户不存在');
     const { token: _, ...sent } = settlementAccountOf(call).application ?? {};
-    return { ...knownOf(call), ...sent };
+    return { ...(hasApplied(call) && knownOf(call)), ...sent };
   }),
 
   post('/pub/commercial/bindKqCenterSubmit', (call) => {
@@ -46,7 +47,7 @@ export function decideSettlementAccount(world: World, reason = '', shopId?: numb
 }
 
 const REQUIRED = [
-  ...['email', 'pay_name', 'pay_account', 'bank_id', 'bank_branch_id', 'bank_area_code'],
+  ...['email', 'pay_name', 'pay_account', 'bank_id', 'bank_branch_id', 'bank_city_code'],
   ...['merchantName', 'legalName', 'mobile', 'idCardName', 'idCardNumber', 'idCardPerson'],
   ...['idCardNational', 'businessRegno', 'inDoorName', 'inDoorAddress', 'shop_id'],
 ];

@@ -1,4 +1,4 @@
-import { applicationsOf } from '../application/applications';
+import { hasApplied } from '../application/applications';
 import type { ShopCall } from '../core/call';
 import { perShop } from '../core/perShop';
 import { Refusal } from '../core/refusal';
@@ -63,8 +63,7 @@ interface Licences {
 
 export const licencesOf = perShop((shop, world): Licences => {
   if (shop.isNew) {
-    const hasApplied = applicationsOf({ world }).some(({ shopId }) => shopId === shop.id);
-    const audit_status = hasApplied ? 4 : undefined;
+    const audit_status = hasApplied({ shop, world }) ? 4 : undefined;
     return { audit_status, objection: '', business: [], food: [] };
   }
   const holder = { org_name: shop.commercialName };

@@ -82,11 +82,7 @@ function AddressForm({ shop, onSaved }: { shop: AccountInfo; onSaved: () => void
         />
       </PageFooter>
       {isChoosing && (
-        <RegionStepper
-          isDistrictOptional
-          onStep={address.chooseRegion}
-          onClose={() => setChoosing(false)}
-        />
+        <RegionStepper onStep={address.chooseRegion} onClose={() => setChoosing(false)} />
       )}
     </>
   );

@@ -99,7 +99,7 @@ function BankAccountForm({ known, onSaved }: { known: FinanceModel; onSaved: () 
           onPress={() => account.save(onSaved)}
         />
       </PageFooter>
-      <BankSheets choice={place} bankTitle="选择开户行" branchTitle="选择支行" isDistrictOptional />
+      <BankSheets choice={place} bankTitle="选择开户行" branchTitle="选择支行" />
     </>
   );
 }

@@ -163,6 +163,7 @@ test.each<[string, Partial<KuaiqianSettleForm>, number, Photos?]>([
   ['a mobile is missing, and a name', { mobile: '', legalName: ' ' }, 2],
   ['a mobile is too short', { mobile: '1380013800' }, 1],
   ['no region is chosen', { bank_province_code: '', bank_city_code: '', bank_area_code: '' }, 1],
+  ["the bank's city has no districts", { bank_area_code: '', bank_area_name: '' }, 0],
   ['a company gives no mobile to its bank', { pay_mp: '' }, 0],
   ['a company gives a wrong one', { pay_mp: '23800138000' }, 1],
   ['a card number is none', { pay_account: '六二二五8802' }, 1],

@@ -17,14 +17,14 @@ export function countMissing(
     isCnMobile11(typedMobile(form.mobile)),
     !!typedBankAccount(form.pay_account),
     !needsBankMobile || isCnMobile11(typedMobile(form.pay_mp)),
-    // Its three codes are chosen in one go.
+    // They are chosen in one go, with a district where the city has any.
     BANK_REGION.every(isFilled),
     ...REQUIRED.map(isFilled),
     ...[...PHOTOS_OF_ALL, ...photos].map(isThere),
   ].filter((isDone) => !isDone).length;
 }
 
-const BANK_REGION = ['bank_province_code', 'bank_city_code', 'bank_area_code'] as const;
+const BANK_REGION = ['bank_province_code', 'bank_city_code'] as const;
 
 const REQUIRED: readonly TextField[] = [
   ...(['email', 'pay_name', 'bank_id', 'bank_branch_id'] as const),

@@ -7,16 +7,10 @@ interface BankSheetsProps {
   choice: BankChoice;
   bankTitle: string;
   branchTitle: string;
-  isDistrictOptional?: boolean;
 }
 
 /** The sheet in which a bank, a branch or a region is chosen, while one is open. */
-export function BankSheets({
-  choice,
-  bankTitle,
-  branchTitle,
-  isDistrictOptional,
-}: BankSheetsProps) {
+export function BankSheets({ choice, bankTitle, branchTitle }: BankSheetsProps) {
   const sheet = useStore(choice.store, (state) => state.sheet);
   switch (sheet) {
     case 'bank':
@@ -44,13 +38,7 @@ export function BankSheets({
         />
       );
     case 'region':
-      return (
-        <RegionStepper
-          isDistrictOptional={isDistrictOptional}
-          onStep={choice.chooseRegion}
-          onClose={choice.close}
-        />
-      );
+      return <RegionStepper onStep={choice.chooseRegion} onClose={choice.close} />;
     default:
       return null;
   }

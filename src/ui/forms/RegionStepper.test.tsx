@@ -31,7 +31,7 @@ test('a district is reached past a failed load and a province without cities', a
 
 test('who lives in a city without districts is done with the city', async () => {
   const onClose = jest.fn();
-  render(<RegionStepper isDistrictOptional onStep={jest.fn()} onClose={onClose} />);
+  render(<RegionStepper onStep={jest.fn()} onClose={onClose} />);
   await screen.findByText('湖北省');
   press('湖北省');
   press('神农架林区');

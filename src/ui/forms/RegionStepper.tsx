@@ -11,14 +11,13 @@ import { TextLink } from '../TextLink';
 interface RegionStepperProps {
   /** Hears every step: the province, then the city with it, then all three. */
   onStep: (path: readonly DistrictTreeNode[]) => void;
-  /** The form can be sent without a district. A few cities, as 东莞, have none. */
-  isDistrictOptional?: boolean;
   onClose: () => void;
 }
 
 const TITLES = ['请选择省', '请选择市', '请选择区'];
-/** Asks for a province, its city and its district, one after another. */
-export function RegionStepper({ onStep, isDistrictOptional, onClose }: RegionStepperProps) {
+
+/** Asks for a province, its city and its district, one after another. A few cities, as 东莞, have no districts. */
+export function RegionStepper({ onStep, onClose }: RegionStepperProps) {
   const { height } = useWindowDimensions();
   const { provinces, failure, load } = useProvinces();
   const [path, setPath] = useState<readonly DistrictTreeNode[]>([]);
@@ -69,9 +68,9 @@ export function RegionStepper({ onStep, isDistrictOptional, onClose }: RegionSte
       ) : regions.length === 0 ? (
         <View style={styles.nothing}>
           <Text accessibilityLiveRegion="polite" style={styles.text}>
-            {nothingBelow(path.length, isDistrictOptional)}
+            {path.length > 1 ? '该市下无区县数据' : '该省下无下级地区数据，请换省或联系客服'}
           </Text>
-          {path.length > 1 && isDistrictOptional && (
+          {path.length > 1 && (
             <Button look="outlined" size="small" label="完成" onPress={onClose} />
           )}
         </View>
@@ -89,11 +88,6 @@ export function RegionStepper({ onStep, isDistrictOptional, onClose }: RegionSte
       )}
     </BottomSheet>
   );
-}
-
-function nothingBelow(level: number, isDistrictOptional = false): string {
-  if (level === 1) return '该省下无下级地区数据，请换省或联系客服';
-  return isDistrictOptional ? '该市下无区县数据' : '该市下无区县数据，请换市或联系客服';
 }
 
 /** The provinces, once they are there. */
