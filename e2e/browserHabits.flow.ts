@@ -6,6 +6,8 @@ test("the browser's back button is the back key", async ({ merchant, page }) => 
   await expect(page.getByRole('button', { name: '返回' })).toBeVisible();
   await page.goBack();
   await expect(page.getByRole('button', { name: '返回' })).toBeHidden();
+  // The second press must come soon.
+  await merchant.holdClock();
   await page.goBack();
   await expect(page.getByText('再按一次退出应用')).toBeVisible();
   await page.goBack();
@@ -89,12 +91,12 @@ test('a page whose code did not arrive comes at the next try', async ({ merchant
 
 test('a dialog that one has just opened can be answered at once', async ({ merchant, page }) => {
   await merchant.arrive();
-  await page
-    .getByRole('button', { name: /取消订单$/ })
-    .first()
-    .tap();
-  const { x, y } = await middleOf(page.getByRole('button', { name: '我已沟通' }));
-  await page.touchscreen.tap(x, y);
+  const cancel = page.getByRole('button', { name: /取消订单$/ }).first();
+  await cancel.click({ trial: true });
+  // What comes long after a press may be a surprise.
+  await merchant.holdClock();
+  await merchant.tapAndWait(await middleOf(cancel), 50);
+  await merchant.tapAndWait(await middleOf(page.getByRole('button', { name: '我已沟通' })), 50);
   await expect(page.getByRole('button', { name: '我再想想' })).toBeVisible();
 });
 

@@ -26,8 +26,8 @@ export const STEERING: Record<string, (world: World, body: any) => unknown> = {
     fillMenu(menuOf(world.at(shopId)), count, categories);
   },
   refund: steerRefund,
-  chat(world, { shopId, ...message }) {
-    chatBookOf(world.at(shopId)).receive(message);
+  chat(world, { shopId, count = 1, ...message }) {
+    for (let sent = 0; sent < count; sent += 1) chatBookOf(world.at(shopId)).receive(message);
   },
   settlementAccount(world, { reason, shopId }) {
     decideSettlementAccount(world, reason, shopId);

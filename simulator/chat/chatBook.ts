@@ -3,6 +3,7 @@ import { perShop } from '../core/perShop';
 import { Refusal } from '../core/refusal';
 import type { Shop } from '../core/shop';
 import type { World } from '../core/world';
+import type { Order } from '../orders/order';
 import { orderBookOf } from '../orders/orderBook';
 import { pushTo } from '../push/phones';
 import {
@@ -41,19 +42,20 @@ function createChatBook(shop: Shop, world: World) {
     /** The one conversation with a manager. */
     openManagerChat: (uid: string): Chat => open(managerChat(shop, uid)),
 
-    /** The customer of an order writes, or sends a picture: the newest customer unless one is named. */
-    receive({ orderId, text, picture }: Incoming): ChatMessage {
+    /** The customer of an order writes, or sends a picture or their order: the newest customer unless one is named. */
+    receive({ orderId, ...incoming }: Incoming): ChatMessage {
       const book = orderBookOf({ shop, world });
       const order = orderId ? book.find(orderId) : book.orders[0];
       if (!order) throw new Refusal('这家店还没有顾客');
       const chat = open(customerChat(order));
       const time = world.now().getTime();
+      const { type, content, kitType, payload } = writtenAs(incoming, order);
       const message: ChatMessage = {
         timMsgId: randomUUID(),
         from: customerUser(chat),
         to: shopUser(shop),
-        type: picture ? 2 : 1,
-        content: picture ?? text ?? '在吗？',
+        type,
+        content,
         time,
       };
       chat.messages.push(message);
@@ -62,8 +64,8 @@ function createChatBook(shop: Shop, world: World) {
         id: message.timMsgId,
         from: message.from,
         to: message.to,
-        type: picture ? 'TIMImageElem' : 'TIMTextElem',
-        payload: picture ? { imageInfoArray: [] } : { text: message.content },
+        type: kitType,
+        payload,
         cloudCustomData: JSON.stringify({ orderId: chat.id, order_no: chat.id }),
         time: Math.floor(time / 1000),
       });
@@ -73,9 +75,18 @@ function createChatBook(shop: Shop, world: World) {
   };
 }
 
+/** A message as the platform keeps it, and as the chat kit carries it. */
+function writtenAs({ text = '在吗？', picture, isCard }: Incoming, { id }: Order) {
+  if (isCard) return { type: 3, content: id, kitType: 'TIMCustomElem', payload: {} };
+  if (!picture) return { type: 1, content: text, kitType: 'TIMTextElem', payload: { text } };
+  return { type: 2, content: picture, kitType: 'TIMImageElem', payload: { imageInfoArray: [] } };
+}
+
 interface Incoming {
   orderId?: string;
   text?: string;
   /** Its path at the simulator. */
   picture?: string;
+  /** It shows the order, as a card of the customer's app. */
+  isCard?: boolean;
 }

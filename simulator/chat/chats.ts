@@ -26,7 +26,10 @@ export const chatOperations = [
   ),
 
   get(MERCHANT, (call) => {
-    const rows = chatBookOf(call).chats.map((chat) => ({ chat, row: chatRow(chat, call.shop) }));
+    const rows = chatBookOf(call).chats.map((chat) => ({
+      chat,
+      row: chatRow(asStored(chat, call), call.shop),
+    }));
     const rowsOf = (isWanted: (chat: Chat) => boolean) =>
       rows.filter(({ chat }) => isWanted(chat)).map(({ row }) => row);
     return {
@@ -50,7 +53,7 @@ export const chatOperations = [
   get(
     `${CHAT}/messages`,
     (call) => {
-      const { messages } = placeOf(call).chat;
+      const { messages } = asStored(placeOf(call).chat, call);
       const size = Number(call.field('ps')) || 50;
       const rows = messages.slice(-size).map((message) => messageRow(message, call));
       return { page_list: rows, pn: 0, ps: size, total: messages.length };
@@ -115,6 +118,14 @@ function placeOf(call: TokenCall, name = 'id'): { chat: Chat; shop: Shop } {
     if (chat) return { chat, shop: place.shop };
   }
   throw new Refusal('会话不存在');
+}
+
+/** With a lag, what was written just now is still on its way from the phone that wrote it. */
+function asStored(chat: Chat, { world, now }: Pick<TokenCall, 'world' | 'now'>): Chat {
+  if (!world.lag) return chat;
+  const messages = chat.messages.filter(({ time }) => time <= now.getTime() - world.lag);
+  const onTheirWay = chat.messages.length - messages.length;
+  return { ...chat, messages, unread: Math.max(0, chat.unread - onTheirWay) };
 }
 
 function noteReport({ field }: Pick<ShopCall, 'field'>, chat: Chat): void {

@@ -11,7 +11,7 @@ export interface World {
   now(): Date;
   accounts: Account[];
   shops: Shop[];
-  /** For so many milliseconds the lists of orders go on showing an order as it was. */
+  /** For so many milliseconds lists go on showing an order as it was, and a chat without its newest messages. */
   lag: number;
   accountOf(mobile: string): Account | undefined;
   shopOf(id: unknown): Shop | undefined;

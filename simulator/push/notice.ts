@@ -5,8 +5,8 @@ import type { World } from '../core/world';
 /** What the platform tells a shop. */
 export interface Notice {
   id: number;
-  /** 1 announcement, 2 policy, 3 campaign, 4 settlement, 5 result of a review. */
-  category: 1 | 2 | 3 | 4 | 5;
+  /** 1 announcement, 2 policy, 3 campaign, 4 settlement, 5 result of a review, 6 a lesson, which the app doesn't know. */
+  category: 1 | 2 | 3 | 4 | 5 | 6;
   title: string;
   summary: string;
   /** HTML; "{origin}" stands for the platform's own address. */
@@ -93,6 +93,14 @@ const WRITTEN: Written[] = [
     summary: '考试周食堂延长营业到 22:00，请按需调整您的营业时间。',
     content: '<p>考试周期间各食堂延长营业到 22:00。</p>',
     action: { text: '调整营业时间', url: 'qivmerchant://mine/shop' },
+  },
+  {
+    daysAgo: 5,
+    category: 6,
+    title: '三步拍出好看的菜品照片',
+    summary: '自然光、干净的背景、四十五度角：照片好看的菜，下单多三成。',
+    content: `<p>照片好看的菜，下单多<b>三成</b>。</p>
+      <p><img src="{origin}/h5/pictures/soup-e8590c.png" alt="一碗汤"></p><p>靠近窗边，不用闪光灯。</p>`,
   },
   {
     daysAgo: 6,

@@ -89,6 +89,7 @@ const CATEGORIES = {
   3: '运营活动',
   4: '结算提醒',
   5: '审核结果',
+  6: '商家学堂',
 };
 
 const isOf = (category: string) => (notice: Notice) =>

@@ -61,12 +61,10 @@ test('a message that the platform has only seconds after the chat kit told of it
   await session.ensureReady();
   await aSecond();
   const before = unread();
-  const chat = chatWithNews();
-  book().receive({ orderId: chat.id, text: '少放辣' });
-  chat.unread -= 1;
+  simulator.world.lag = 4000;
+  book().receive({ text: '少放辣' });
   await jest.advanceTimersByTimeAsync(3000);
   expect(unread()).toBe(before);
-  chat.unread += 1;
   await jest.advanceTimersByTimeAsync(3000);
   expect(unread()).toBe(before + 1);
 });
