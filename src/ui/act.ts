@@ -79,7 +79,7 @@ export async function act<Data>(press: Act<Data>): Promise<boolean> {
   if (!isSameShop()) return false;
   if (turnsButton) {
     beginChange(on, change);
-    void secondTap().then(() => isSameShop() && endChange(on));
+    void secondTap(2).then(() => isSameShop() && endChange(on));
   } else {
     endChange(on);
   }

@@ -23,7 +23,7 @@ async function openHub(businessCode: string) {
 }
 
 /** Until the answer is there and the button can be pressed again. */
-const answered = () => act(() => new Promise((resolve) => setTimeout(resolve, 600)));
+const answered = () => act(() => new Promise((resolve) => setTimeout(resolve, 1200)));
 
 test('a shop puts a dish on and off the shelf, and hears a refusal', async () => {
   await openHub('10005');

@@ -30,7 +30,10 @@ const OWN_PRESS_MS = 80;
 
 const taps = createStore<{ held?: Tap }>(() => ({}));
 let lastTap: Tap | undefined;
-/** Until the finger has rested. A timer tells: while a page is drawn, however long, neither it nor a tap is heard. */
+/**
+ * In one place, until the finger has rested. A timer tells: while a page is drawn, however long, neither it nor
+ * a tap is heard.
+ */
 let isTapping = false;
 let rest: ReturnType<typeof setTimeout> | undefined;
 let isElsewhere = false;
@@ -62,11 +65,14 @@ function waitForRest(): void {
   release = setTimeout(() => taps.setState({ held: undefined }), Math.min(REST_MS, left));
 }
 
-/** Over once no second tap can come any more: who has drummed on a slow button must have stopped. */
-export async function secondTap(): Promise<void> {
-  do {
+/**
+ * Over once no second tap can come any more: who has drummed on a slow button must have stopped. Who drums
+ * slowly is only known after several `rests`.
+ */
+export async function secondTap(rests = 1): Promise<void> {
+  for (let rested = 0; rested < rests; rested = isTapping ? 0 : rested + 1) {
     await new Promise((resolve) => setTimeout(resolve, REST_MS));
-  } while (isTapping);
+  }
 }
 
 /** Whether the merchant has just pressed something, and what appears now is what they wanted. */
@@ -126,7 +132,7 @@ export function TapGuard({ children }: { children: ReactNode }) {
     const tap = { x: pageX - left.current, y: pageY };
     isElsewhere = !!lastTap && Math.hypot(tap.x - lastTap.x, tap.y - lastTap.y) > FINGER;
     lastTap = tap;
-    isTapping = true;
+    isTapping = !isElsewhere;
     clearTimeout(rest);
     rest = setTimeout(() => {
       isTapping = false;
