@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import type { GoodsListItem } from '../api/goods/goods';
 import { changeGoodsStatus } from '../api/goods/goodsEdit';
 import { act } from '../ui/act';
@@ -6,22 +5,21 @@ import { showTip } from '../ui/dialogs';
 import { useTyped } from '../ui/forms/useTyped';
 import { DialogInput } from '../ui/layers/DialogInput';
 import { FormDialog } from '../ui/layers/FormDialog';
-import type { GoodsChange } from './goodsState';
+import type { GoodsDesk } from './goodsDesk';
 import { inTurn } from './inTurn';
+import { useNewestGoods } from './useGoodsDesk';
 
 interface NameDialogProps {
+  desk: GoodsDesk;
   goods: GoodsListItem;
   onClose: () => void;
-  /** Hears the new name, as far as it is known, and looks the rest up: it answers how the dish is now. */
-  onChanged: (change: GoodsChange) => Promise<GoodsListItem | undefined>;
 }
 
 /** Gives a dish another name. Open while it is drawn. */
-export function NameDialog({ goods, onClose, onChanged }: NameDialogProps) {
-  const [now, setNow] = useState<GoodsListItem>();
-  const [typed, setTyped, isTouched] = useTyped((now ?? goods).gdName ?? '', async () =>
-    setNow(await onChanged({})),
-  );
+export function NameDialog({ desk, goods, onClose }: NameDialogProps) {
+  const { gdCode = '', gdName = '' } = useNewestGoods(desk, goods);
+  const readGoods = () => desk.readGoods(gdCode);
+  const [typed, setTyped, isTouched] = useTyped(gdName, readGoods);
 
   function save(): boolean | Promise<boolean> {
     if (!isTouched) return true;
@@ -34,12 +32,12 @@ export function NameDialog({ goods, onClose, onChanged }: NameDialogProps) {
     }
     return act({
       on: `name of ${skuCode}`,
-      send: () => inTurn([goods.gdCode], () => changeGoodsStatus([{ skuCode, name }])),
+      send: () => inTurn([gdCode], () => changeGoodsStatus([{ skuCode, name }])),
       done: '修改成功',
       refused: '修改失败',
       about: `商品「${name}」`,
-      onDone: () => onChanged({ gdName: name }),
-      onRefused: () => onChanged({}),
+      onDone: () => desk.goodsChanged(gdCode, skuCode, { gdName: name }),
+      onRefused: readGoods,
     });
   }
 

@@ -9,21 +9,18 @@ import { Button } from '../ui/Button';
 import { RowDialogContext } from '../ui/lists/RowList';
 import { SPACE } from '../ui/palette';
 import type { GoodsDesk } from './goodsDesk';
-import { type GoodsChange, type GoodsSaleState, goodsSaleStateOf } from './goodsState';
+import { type GoodsSaleState, goodsSaleStateOf } from './goodsState';
 import { inTurn } from './inTurn';
 import { StockDialog } from './StockDialog';
 
 interface SkuButtonsProps {
   desk: GoodsDesk;
-  /** Of which dish it is. */
-  gdCode?: string;
+  goods: GoodsListItem;
   sku: GoodsSku;
   /** Begins what is spoken of each button: "商品 米饭". */
   label: string;
   /** Each state is set by a button of its own. */
   isManager: boolean;
-  /** As in `StockDialog`. */
-  onChanged: (change: GoodsChange) => Promise<GoodsListItem | undefined>;
   /** As in `StockDialog`. */
   unlimitedStock?: number;
   /** Stands in front of the others. */
@@ -35,15 +32,15 @@ type SkuStates = Pick<GoodsStatusChange, 'display' | 'saleStatus'>;
 /** Sets the stock of a specification, and puts it on sale or takes it off. */
 export function SkuButtons({
   desk,
-  gdCode = '',
+  goods,
   sku,
   label,
   isManager,
-  onChanged,
   unlimitedStock,
   children,
 }: SkuButtonsProps) {
   const openDialog = use(RowDialogContext);
+  const { gdCode = '' } = goods;
   const { skuCode } = sku;
   const acting = useActing(stateOf(skuCode));
   const state = goodsSaleStateOf(sku);
@@ -74,8 +71,8 @@ export function SkuButtons({
               );
             }),
           about: label,
-          onDone: () => onChanged(change),
-          onRefused: () => onChanged({}),
+          onDone: () => desk.goodsChanged(gdCode, skuCode, change),
+          onRefused: () => desk.readGoods(gdCode),
         })
       }
       // Where there is no room beside the others, it does not become the largest of them.
@@ -95,12 +92,12 @@ export function SkuButtons({
         onPress={() =>
           openDialog(
             <StockDialog
-              gdCode={gdCode}
+              desk={desk}
+              goods={goods}
               sku={sku}
               label={label}
               unlimitedStock={unlimitedStock}
               onClose={() => openDialog()}
-              onChanged={onChanged}
             />,
           )
         }

@@ -1,26 +1,23 @@
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
-import type { GoodsListItem } from '../api/goods/goods';
+import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
+import { createLoad } from '../records/load';
 import { Button } from '../ui/Button';
+import { showTip } from '../ui/dialogs';
 import { imageSourceMap } from '../ui/images';
-import { RowList } from '../ui/lists/RowList';
+import { failedRows, fixedRows } from '../ui/lists/fixedRows';
+import { RowDialogContext, RowList } from '../ui/lists/RowList';
 import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { TabPage } from '../ui/TabPage';
 import { money } from '../util/numbers';
 import { textOf } from '../util/text';
 import { GoodsPicture } from './GoodsPicture';
 import type { GoodsDesk, GoodsWay } from './goodsDesk';
-import {
-  changedGoods,
-  type GoodsChange,
-  goodsSaleStateOf,
-  SALE_STATE_MARKS,
-  salesAndStock,
-} from './goodsState';
+import { goodsSaleStateOf, SALE_STATE_MARKS, salesAndStock } from './goodsState';
 import { NameDialog } from './NameDialog';
 import { SkuButtons } from './SkuButtons';
-import { createSpecRows, rowsOf, type SpecRow, specKey } from './specManage';
+import { useNewestGoods } from './useGoodsDesk';
 
 interface SpecManagePageProps {
   desk: GoodsDesk;
@@ -32,33 +29,38 @@ interface SpecManagePageProps {
 
 /** A dish with several sizes, each with its own stock and state. */
 export function SpecManagePage({ desk, way, gdCode, unlimitedStock }: SpecManagePageProps) {
-  const [specs] = useState(() => createSpecRows(desk, way, gdCode));
-  useEffect(() => void specs.reload(), [specs]);
+  const [reading] = useState(() => createLoad(read));
+  const { data, isLoading, failure } = useStore(reading.store);
+  const goods = useNewestGoods(desk, data ?? { gdCode, skuList: [] });
+  useEffect(() => void reading.load(), [reading]);
 
-  /** Shows it at once, and then whatever the service makes of it. */
-  const changed = async ({ goods, sku }: SpecRow, change: GoodsChange = {}) => {
-    const withChange = (dish: GoodsListItem) => changedGoods(dish, sku.skuCode, change);
-    const [row = { goods }] = specs.store.getState().items;
-    for (const each of rowsOf(withChange(row.goods))) specs.change(specKey(each), () => each);
-    desk.menu.changeGoods([gdCode], withChange);
-    await specs.reload();
-    const { items, failed } = specs.store.getState();
-    return failed ? undefined : items[0]?.goods;
-  };
+  async function read() {
+    const answer = await desk.readGoods(gdCode);
+    if (answer.success && answer.data.skuList.length < 2 && way.isHere()) {
+      // Whoever has seen more of them took the others away.
+      if (!reading.store.getState().data) showTip('', '当前商品仅单一规格');
+      way.back();
+    }
+    return answer;
+  }
 
   return (
-    <TabPage title="规格管理" onBack={way.back} onUncovered={specs.reload}>
+    <TabPage title="规格管理" onBack={way.back} onUncovered={reading.load}>
       <RowList
         name="规格列表"
-        rows={specs}
-        renderRow={(row) => (
-          <SpecCard
-            desk={desk}
-            way={way}
-            unlimitedStock={unlimitedStock}
-            {...row}
-            onChanged={(change) => changed(row, change)}
-          />
+        rows={{
+          keyOf: skuKey,
+          store: fixedRows({
+            items: goods.skuList,
+            hasMore: false,
+            loading: isLoading && !data ? 'top' : undefined,
+            ...failedRows(failure, '加载失败'),
+          }),
+          loadFromTop: reading.load,
+          retry: reading.load,
+        }}
+        renderRow={(sku) => (
+          <SpecCard desk={desk} way={way} goods={goods} sku={sku} unlimitedStock={unlimitedStock} />
         )}
         empty={{
           title: '暂无规格数据',
@@ -71,13 +73,18 @@ export function SpecManagePage({ desk, way, gdCode, unlimitedStock }: SpecManage
   );
 }
 
-interface SpecCardProps extends SpecRow, Omit<SpecManagePageProps, 'gdCode'> {
-  onChanged: (change?: GoodsChange) => Promise<GoodsListItem | undefined>;
+function skuKey({ skuCode, specification }: GoodsSku): string {
+  return `${skuCode} ${specification}`;
 }
 
-function SpecCard({ desk, way, goods, sku, unlimitedStock, onChanged }: SpecCardProps) {
+interface SpecCardProps extends Omit<SpecManagePageProps, 'gdCode'> {
+  goods: GoodsListItem;
+  sku: GoodsSku;
+}
+
+function SpecCard({ desk, way, goods, sku, unlimitedStock }: SpecCardProps) {
   const { isCampusCateringGoods, goodsManagerSource } = useStore(desk.account).roles;
-  const [isNameOpen, setIsNameOpen] = useState(false);
+  const openDialog = use(RowDialogContext);
   const { gdCode, gdName } = goods;
   const specification = textOf(sku.specification).trim() || '默认';
   const state = goodsSaleStateOf(sku);
@@ -91,13 +98,15 @@ function SpecCard({ desk, way, goods, sku, unlimitedStock, onChanged }: SpecCard
           caption="换图"
           accessibilityLabel={`${specification} 换图`}
           isOffShelf={state === 'isOffSale'}
-          reload={() => onChanged()}
+          reload={() => gdCode && desk.readGoods(gdCode)}
         />
         <View style={styles.main}>
           <Pressable
             accessibilityRole="button"
             accessibilityLabel={`${specification} 编辑商品名称`}
-            onPress={() => setIsNameOpen(true)}
+            onPress={() =>
+              openDialog(<NameDialog desk={desk} goods={goods} onClose={() => openDialog()} />)
+            }
             style={styles.nameRow}
           >
             <Text style={styles.name}>{gdName}</Text>
@@ -112,11 +121,10 @@ function SpecCard({ desk, way, goods, sku, unlimitedStock, onChanged }: SpecCard
       </View>
       <SkuButtons
         desk={desk}
-        gdCode={gdCode}
+        goods={goods}
         sku={sku}
         label={specification}
         isManager={goodsManagerSource !== '1'}
-        onChanged={onChanged}
         unlimitedStock={unlimitedStock}
       >
         {!isCampusCateringGoods && gdCode && (
@@ -130,9 +138,6 @@ function SpecCard({ desk, way, goods, sku, unlimitedStock, onChanged }: SpecCard
           />
         )}
       </SkuButtons>
-      {isNameOpen && (
-        <NameDialog goods={goods} onClose={() => setIsNameOpen(false)} onChanged={onChanged} />
-      )}
     </View>
   );
 }

@@ -1,6 +1,5 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AccountRoles } from '../api/accounts/accountRoles';
-import type { GoodsListItem } from '../api/goods/goods';
 import { isWholeCatalogue, WHOLE_CATALOGUE } from '../api/goods/goodsCatalogue';
 import { createRest, endWork } from '../records/atWork';
 import { createPages, type PlainPage, type Way } from '../ui/pages';
@@ -98,13 +97,9 @@ export function createGoodsDesk(account: AccountStore) {
   }
 
   /** Shows what was just changed at once, and then whatever the service makes of it. */
-  async function goodsChanged(
-    gdCode = '',
-    skuCode: string | undefined,
-    change: GoodsChange,
-  ): Promise<GoodsListItem | undefined> {
+  function goodsChanged(gdCode: string, skuCode: string | undefined, change: GoodsChange): void {
     menu.changeGoods([gdCode], (goods) => changedGoods(goods, skuCode, change));
-    return (await readGoods(gdCode)).data;
+    void readGoods(gdCode);
   }
 
   /** Asks for a dish as it is now. */

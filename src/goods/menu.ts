@@ -132,7 +132,7 @@ export function createMenu(
     const { items } = rows.store.getState();
     const category = items.find((each) => isCode(tagCode) && each.tagCode === tagCode);
     const places = items.filter(holds(gdCode));
-    if (items.length === 0 || (category ? places.includes(category) : places.length > 0)) return;
+    if (category ? places.includes(category) : places.length > 0) return;
     if (!category || places.length > 1) {
       void rows.reload();
       return;
@@ -177,6 +177,14 @@ export function createMenu(
   function readOver(): void {
     if (rows.store.getState().loading) void rows.reload();
   }
+}
+
+export function findOnMenu(
+  menu: readonly GoodsTagGroup[],
+  gdCode?: string,
+): GoodsListItem | undefined {
+  const all = menu.flatMap(({ goodsList }) => goodsList);
+  return all.find((goods) => !!gdCode && goods.gdCode === gdCode);
 }
 
 /** Whether a dish stands in a category. */

@@ -9,7 +9,7 @@ import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';
 import { GoodsPicture } from '../GoodsPicture';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
-import { type GoodsChange, salesAndStock, settlePriceOf } from '../goodsState';
+import { salesAndStock, settlePriceOf } from '../goodsState';
 import { NameDialog } from '../NameDialog';
 import { SkuButtons } from '../SkuButtons';
 import { GoodsSkuTable } from './GoodsSkuTable';
@@ -31,7 +31,6 @@ export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
   const [first] = skuList;
   const hasSizes = skuList.length > 1;
   const label = `商品 ${gdName}`;
-  const onChanged = (change: GoodsChange) => desk.goodsChanged(gdCode, first?.skuCode, change);
   const price = isManager
     ? `结算价 ${settlePriceOf(first) ?? goods.salePrice ?? 0}`
     : `￥${first?.salePrice ?? goods.salePrice ?? 0}`;
@@ -56,7 +55,7 @@ export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
           sku={!isBatch && first?.skuCode ? first : undefined}
           caption="更改图片"
           accessibilityLabel={`${label} 更改图片`}
-          reload={() => onChanged({})}
+          reload={() => gdCode && desk.readGoods(gdCode)}
         />
         <View style={styles.main}>
           <View style={styles.nameRow}>
@@ -66,9 +65,7 @@ export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
                 accessibilityRole="button"
                 accessibilityLabel={`${label} 编辑商品名称`}
                 onPress={() =>
-                  openDialog(
-                    <NameDialog goods={goods} onClose={() => openDialog()} onChanged={onChanged} />,
-                  )
+                  openDialog(<NameDialog desk={desk} goods={goods} onClose={() => openDialog()} />)
                 }
                 style={styles.pencil}
               >
@@ -97,14 +94,7 @@ export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
         </>
       )}
       {!hasSizes && first && (
-        <SkuButtons
-          desk={desk}
-          gdCode={goods.gdCode}
-          sku={first}
-          label={label}
-          isManager={isManager}
-          onChanged={onChanged}
-        >
+        <SkuButtons desk={desk} goods={goods} sku={first} label={label} isManager={isManager}>
           {!isManager && pageButton('编辑', 'goodsEdit', '编辑商品')}
         </SkuButtons>
       )}
