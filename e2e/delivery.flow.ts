@@ -5,9 +5,10 @@ test('an owner draws with a finger how far the shop delivers, on whichever map t
   merchant,
   page,
   simulator,
-  context,
 }) => {
-  await context.route(/tiles\/tencent/, (request) => request.abort());
+  for (const path of ['/h5/tiles/tencent/', '/h5/tiles/tencent_road/']) {
+    simulator.next({ path, times: Infinity, cut: true });
+  }
   await merchant.arrive();
   await merchant.tab('我的').click();
   await merchant.press('店铺管理');

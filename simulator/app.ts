@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
-import { answerService, type LoggedCall } from './core/answerService';
+import { answerService, type LoggedCall, shape } from './core/answerService';
 import { createNextAnswers, type NextAnswer } from './core/nextAnswers';
 import { createWorld, type World } from './core/world';
 import { maps } from './maps/maps';
@@ -43,6 +43,10 @@ export function createSimulator(): Simulator {
       takeNext: nextAnswers.take,
     }),
   );
+  app.use('/h5/*', async ({ req }, answerAsUsual) => {
+    const next = nextAnswers.take(req.path);
+    return (next && (await shape(next))) ?? answerAsUsual();
+  });
   app.route('/h5', pages);
   app.route('/h5', maps);
   app.onError((error) => {

@@ -98,7 +98,8 @@ const OWN_PATHS: Record<string, string> = {
   im_logic: '/im',
 };
 
-async function shape(next: NextAnswer): Promise<Response | undefined> {
+/** The answer in place of the usual one, if that is wanted. */
+export async function shape(next: NextAnswer): Promise<Response | undefined> {
   // The end of the tests waits for no late answer.
   if (next.delay) await new Promise((resolve) => setTimeout(resolve, next.delay).unref());
   if (next.cut) throw brokenConnection();
