@@ -134,6 +134,8 @@ export class Merchant {
     for (const part of [0.1, 0.3, 0.5, 0.7, 0.9, 1]) {
       await touch('touchMove', [{ x: from.x + right * part, y: from.y + down * part }]);
     }
+    // It rests before it leaves: a browser that is busy takes the way for a fling, and lets the page run on.
+    await new Promise((resolve) => setTimeout(resolve, 100));
     await touch('touchEnd', []);
   }
 }

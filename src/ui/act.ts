@@ -40,8 +40,6 @@ interface Telling<Data> extends Verb {
    * or by an earlier press whose answer was lost.
    */
   reload?: () => unknown;
-  /** The merchant has read why it was refused. */
-  onRefusalRead?: () => void;
 }
 
 const presses = createLatest();
@@ -95,7 +93,7 @@ export async function act<Data>(press: Act<Data>): Promise<boolean> {
   } else {
     press.onRefused?.();
     const reason = (answer.kind === 'noAnswer' && unsure) || answer.message.trim();
-    if (answer.kind !== 'calledOff') showRefusal(refused, reason, press.onRefusalRead, subject);
+    if (answer.kind !== 'calledOff') showRefusal(refused, reason, undefined, subject);
   }
   press.reload?.();
   return answer.success;

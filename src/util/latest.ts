@@ -6,7 +6,7 @@
  *   const answer = await load();
  *   if (!isLatest()) return;
  */
-export interface Latest {
+interface Latest {
   /** Makes every earlier ticket stale and returns the question "is mine still the newest?". */
   take(): () => boolean;
   /** The question "has nobody taken a ticket since?", for who only watches. */

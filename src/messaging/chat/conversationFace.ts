@@ -20,7 +20,7 @@ export function initialOf(name: string): string {
 export function titleOf(conversation: MerchantImConversation): string {
   const { title, customerName, sessionType, orderNo, isBusinessManager } = conversation;
   if (isService(conversation) || sessionType.toUpperCase() === 'PROVIDER') {
-    return title || customerName || '客服会话';
+    return title || '客服会话';
   }
   return orderNo && !isBusinessManager ? `${customerName} · 订单 #${orderNo}` : customerName;
 }
