@@ -36,7 +36,7 @@ export function NameDialog({ desk, goods, onClose }: NameDialogProps) {
       done: '修改成功',
       refused: '修改失败',
       about: `商品「${name}」`,
-      onDone: () => desk.goodsChanged(gdCode, skuCode, { gdName: name }),
+      onDone: () => desk.goodsChanged(gdCode, (dish) => ({ ...dish, gdName: name })),
       onRefused: readGoods,
     });
   }

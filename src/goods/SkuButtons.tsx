@@ -9,7 +9,7 @@ import { Button } from '../ui/Button';
 import { RowDialogContext } from '../ui/lists/RowList';
 import { SPACE } from '../ui/palette';
 import type { GoodsDesk } from './goodsDesk';
-import { type GoodsSaleState, goodsSaleStateOf } from './goodsState';
+import { type GoodsSaleState, goodsSaleStateOf, withSku } from './goodsState';
 import { inTurn } from './inTurn';
 import { StockDialog } from './StockDialog';
 
@@ -71,7 +71,7 @@ export function SkuButtons({
               );
             }),
           about: label,
-          onDone: () => desk.goodsChanged(gdCode, skuCode, change),
+          onDone: () => desk.goodsChanged(gdCode, withSku(change, skuCode)),
           onRefused: () => desk.readGoods(gdCode),
         })
       }

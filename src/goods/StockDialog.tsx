@@ -12,7 +12,7 @@ import { StepButton } from '../ui/StepButton';
 import { textOf } from '../util/text';
 import { typedCount } from '../util/typed';
 import type { GoodsDesk } from './goodsDesk';
-import { isUnlimited, MOST_STOCK } from './goodsState';
+import { isUnlimited, MOST_STOCK, withSku } from './goodsState';
 import { inTurn } from './inTurn';
 import { useNewestGoods } from './useGoodsDesk';
 
@@ -65,7 +65,7 @@ export function StockDialog({
       done: '修改成功',
       refused: '修改失败',
       about: `${label} 库存`,
-      onDone: () => desk.goodsChanged(gdCode, skuCode, { limited, stock: saleableStock }),
+      onDone: () => desk.goodsChanged(gdCode, withSku({ limited, stock: saleableStock }, skuCode)),
       onRefused: () => desk.readGoods(gdCode),
     });
   }

@@ -8,6 +8,7 @@ import {
   getStoreOpeningProgress,
   patchStoreOpeningProgress,
 } from '../session/storeOpeningProgress';
+import { withSku } from './goodsState';
 import { menuEntries, shownGoods } from './hub/menuView';
 
 const simulator = useSimulator();
@@ -41,7 +42,7 @@ test('a text, or a state, finds dishes in the whole menu, and leads to their cat
   expect(shown()).toEqual(['现熬银耳羹']);
   const [dish] = menu().dishes.filter(({ name }) => name === '现熬银耳羹');
   desk.chooseCategory(String(dish?.category));
-  desk.goodsChanged(String(dish?.code), String(dish?.sizes[0]?.code), { display: 1 });
+  desk.goodsChanged(String(dish?.code), withSku({ display: 1 }, String(dish?.sizes[0]?.code)));
   // Its category stays in sight: another card would come under the finger.
   expect(entries()).toEqual(['全部 0', '主食饮料 0']);
   desk.chooseStatus('all');
@@ -79,7 +80,7 @@ test('a change shows at once, and a menu that cannot be loaded again stays', asy
   const [dish] = desk.menu.store.getState().items[0]?.goodsList ?? [];
   simulator.next({ path: PATHS.goodsList, cut: true, times: 4 });
   simulator.next({ path: PATHS.shopGoodListInfo, cut: true, times: 4 });
-  desk.goodsChanged(dish?.gdCode ?? '', dish?.skuList[0]?.skuCode, { display: 0 });
+  desk.goodsChanged(dish?.gdCode ?? '', withSku({ display: 0 }, dish?.skuList[0]?.skuCode));
   desk.chooseStatus('off');
   expect(shown()).toEqual(['招牌麻辣香锅（单人份）', '现熬银耳羹']);
   await desk.menu.reload();

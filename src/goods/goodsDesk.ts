@@ -1,11 +1,11 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AccountRoles } from '../api/accounts/accountRoles';
+import type { GoodsListItem } from '../api/goods/goods';
 import { isWholeCatalogue, WHOLE_CATALOGUE } from '../api/goods/goodsCatalogue';
 import { createRest, endWork } from '../records/atWork';
 import { createPages, type PlainPage, type Way } from '../ui/pages';
 import { createCategories } from './categories/categories';
 import type { MultiSpecEditorState } from './editor/multiSpecEditor';
-import { changedGoods, type GoodsChange } from './goodsState';
 import { createGoodsBatch } from './hub/goodsBatch';
 import type { HubStatusTab } from './hub/hubData';
 import { findDishes, type MenuView, menuEntries } from './hub/menuView';
@@ -97,8 +97,8 @@ export function createGoodsDesk(account: AccountStore) {
   }
 
   /** Shows what was just changed at once, and then whatever the service makes of it. */
-  function goodsChanged(gdCode: string, skuCode: string | undefined, change: GoodsChange): void {
-    menu.changeGoods([gdCode], (goods) => changedGoods(goods, skuCode, change));
+  function goodsChanged(gdCode: string, update: (goods: GoodsListItem) => GoodsListItem): void {
+    menu.changeGoods([gdCode], update);
     void readGoods(gdCode);
   }
 

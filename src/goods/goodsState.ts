@@ -2,18 +2,14 @@ import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
 import { leadingInt, toNumber } from '../util/numbers';
 import { isBlank } from '../util/text';
 
-/** What was just changed of a dish in a list: its name, or what one of its specifications is. */
-export type GoodsChange = Partial<GoodsSku> & Pick<GoodsListItem, 'gdName'>;
-
-export function changedGoods(
-  goods: GoodsListItem,
-  skuCode: string | undefined,
-  { gdName = goods.gdName, ...change }: GoodsChange,
-): GoodsListItem {
-  const skuList = goods.skuList.map((sku) =>
-    sku.skuCode === skuCode ? { ...sku, ...change } : sku,
-  );
-  return { ...goods, gdName, skuList };
+/** Changes a specification of a dish in a list; where none is named, all of them. */
+export function withSku(change: Partial<GoodsSku>, skuCode?: string) {
+  return (goods: GoodsListItem): GoodsListItem => ({
+    ...goods,
+    skuList: goods.skuList.map((sku) =>
+      skuCode === undefined || sku.skuCode === skuCode ? { ...sku, ...change } : sku,
+    ),
+  });
 }
 
 /** Tells dishes apart in a list. */

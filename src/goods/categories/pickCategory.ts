@@ -27,8 +27,9 @@ export function pickCategory(
 ): void {
   const { items, loading, failed } = menu.store.getState();
   const offered = offeredIn(items);
+  // Who misses the one that a colleague has just made looks again.
+  void menu.readCategories();
   if (offered.length === 0) {
-    if (failed) void menu.reload();
     showTip('提示', loading || failed ? '店内分类加载中，请稍后再选' : withoutAny);
     return;
   }

@@ -323,7 +323,7 @@ test('a dish whose answer was lost is there once, beside one that had its name b
   expect(menu().dishes).toHaveLength(count + 1);
 });
 
-test('a price that was saved is seen on a long menu, also where its first reading is lost', async () => {
+test('a price that was saved is seen on a long menu, also where nobody answers what it is now', async () => {
   fillMenu(menu(), 200, 2);
   const dish = menu().dishes.find(({ sizes }) => sizes.length === 1);
   const { desk, form } = openForm(String(dish?.code));
@@ -331,7 +331,7 @@ test('a price that was saved is seen on a long menu, also where its first readin
   await settled(form);
   form.changeOnlySpec({ salePrice: '77' });
   simulator.next({ path: PATHS.shopGoodListInfo });
-  simulator.next({ path: PATHS.shopGoodListInfo, cut: true });
+  simulator.next({ path: PATHS.shopGoodListInfo, cut: true, times: 9 });
   await form.save();
   const goods = () => desk.menu.store.getState().items.flatMap(({ goodsList }) => goodsList);
   const shown = () => goods().find(({ gdCode }) => gdCode === String(dish?.code));

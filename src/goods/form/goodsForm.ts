@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import type { GoodsSku } from '../../api/goods/goods';
+import type { GoodsListItem, GoodsSku } from '../../api/goods/goods';
 import {
   changeGoodsStatus,
   type GoodsToSave,
@@ -19,6 +19,7 @@ import { changesSince } from '../../util/changesSince';
 import { offeredCategories } from '../categories/pickCategory';
 import type { SpecLine } from '../editor/specLine';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
+import { withSku } from '../goodsState';
 import { inTurn } from '../inTurn';
 import { addGoodsOnce } from './addGoodsOnce';
 import {
@@ -28,6 +29,7 @@ import {
   goodsToSave,
   packingFeeFault,
   readGoodsValues,
+  savedGoods,
   withinPortions,
 } from './goodsFormValues';
 import { layGoods } from './layGoods';
@@ -167,10 +169,10 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
       done: () => done ?? (way.isHere() ? undefined : '保存成功'),
       refused: '保存失败',
       about,
-      onDone() {
+      onDone(saved?: GoodsFormValues) {
         // One who does not see the new dish on the menu would write it again.
         if (way.isHere() && gdCode === undefined) desk.showCategory(form.tagCode);
-        finish();
+        finish((row) => (saved ? savedGoods(row, saved) : row));
       },
       onRefused() {
         if (!way.isHere() && gdCode === undefined) unsavedDish.now = { form, picture, on };
@@ -219,21 +221,15 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
         refused: '操作失败',
         verb: '下架',
         about,
-        onDone: finish,
+        onDone: () => finish(withSku({ display: 0 })),
       }),
     );
   }
 
-  /** Whoever has left the form meanwhile stays where they are. */
-  function finish(): void {
-    const { name } = getState();
-    void (gdCode === undefined ? desk.menu.readNewGoods(name.trim()) : readSaved(gdCode));
+  /** Shows on the menu what was done. Whoever has left the form meanwhile stays where they are. */
+  function finish(update: (row: GoodsListItem) => GoodsListItem): void {
+    if (gdCode === undefined) void desk.menu.readNewGoods(getState().name.trim());
+    else desk.goodsChanged(gdCode, update);
     if (way.isHere()) way.back();
-  }
-
-  /** The menu learns from it alone what was saved: a lost answer is asked for once more. */
-  async function readSaved(code: string): Promise<void> {
-    const { kind } = await desk.readGoods(code);
-    if (kind === 'noAnswer') void desk.readGoods(code);
   }
 }

@@ -1,6 +1,6 @@
 import type { GoodsListItem } from '../../api/goods/goods';
 import type { GoodsToSave, ShopGoodEditDetail } from '../../api/goods/goodsEdit';
-import { leadingInt, toNumber } from '../../util/numbers';
+import { leadingInt, money, toNumber } from '../../util/numbers';
 import { digitsOnly, isBlank, textOf } from '../../util/text';
 import { typedAmount, typedCount } from '../../util/typed';
 import { buildAttributeAddListPayload, hydrateMultiAttrFromShopEdit } from '../editor/attrGroup';
@@ -68,6 +68,20 @@ export function goodsToSave(form: GoodsFormValues): Omit<GoodsToSave, 'businessT
     goodsAddList: buildGoodsAddList(form.specs.specLines),
     attributeAddList: buildAttributeAddListPayload(form.specs),
   };
+}
+
+/** What the lists show of a dish that was saved so. */
+export function savedGoods(row: GoodsListItem, form: GoodsFormValues): GoodsListItem {
+  const { tagCode, name, thumbnail, goodsAddList } = goodsToSave(form);
+  const skuList = goodsAddList.map((size) => ({
+    ...row.skuList.find(({ skuCode }) => skuCode && skuCode === size.skuCode),
+    skuCode: size.skuCode,
+    specification: size.specification,
+    salePrice: money(size.salePrice),
+    stock: leadingInt(size.exchangeStock),
+    limited: leadingInt(size.limited),
+  }));
+  return { ...row, tagCode, gdName: name, imageUrl: thumbnail, skuList };
 }
 
 /** Whether a save would send the same of both: what was typed as 5 yuan comes back as "5.00". */

@@ -3,6 +3,7 @@ import type { GoodsListItem } from '../../api/goods/goods';
 import { shopGoodBatchLaunch } from '../../api/goods/goodsEdit';
 import { act } from '../../ui/act';
 import { showTip } from '../../ui/dialogs';
+import { withSku } from '../goodsState';
 import { inTurn } from '../inTurn';
 import type { Menu } from '../menu';
 
@@ -54,10 +55,7 @@ export function createGoodsBatch(menu: Menu) {
       verb: '商品',
       about: `批量${display ? '上架' : '下架'}`,
       onDone() {
-        menu.changeGoods([...codes], (goods) => ({
-          ...goods,
-          skuList: goods.skuList.map((sku) => ({ ...sku, display })),
-        }));
+        menu.changeGoods([...codes], withSku({ display }));
         menu.lookAgain();
         end();
       },
