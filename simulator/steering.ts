@@ -43,6 +43,10 @@ export const STEERING: Record<string, (world: World, body: any) => unknown> = {
     const phones = pushTo(world.at(shopId), message);
     if (phones === 0) throw new Error('No phone is registered for this shop.');
   },
+  /** Makes a shop one of another kind. */
+  shop(world, { shopId, ...fields }) {
+    Object.assign(world.at(shopId).shop, fields);
+  },
   printer: plugPrinter,
   lag(world, { ms }) {
     if (!(ms >= 0)) throw new Error('Say how many milliseconds.');

@@ -7,7 +7,8 @@ export function seededApplications(world: World): Application[] {
   const mobiles = newOnes.map(({ mobile }) => mobile);
   // Some get their shop from the platform's staff, and never apply.
   const owners = world.accounts.filter(
-    ({ mobile, shopIds: [shopId] }) => !mobiles.includes(mobile) && !world.shopOf(shopId)?.isNew,
+    ({ mobile, shopIds: [shopId] }) =>
+      !mobiles.includes(mobile) && world.shopOf(shopId)?.isNew === false,
   );
   return [
     ...newOnes,

@@ -202,6 +202,7 @@ export function seededAccounts(): Account[] {
     person('13800138015', '许小满', '申请开店：已入驻，店铺待完善', [1068603]),
     person('13800138016', '罗大伟', '申请开店：审核未通过'),
     person('13800138017', '钱晚来', '申请开店：待实名，首次装修时才有店铺'),
+    person('13800138018', '方未', '既没有店铺，也没有申请'),
   ];
   return [...owners, ...applicants].map((each, index) => ({ ...each, id: 20031840 + index }));
 }
