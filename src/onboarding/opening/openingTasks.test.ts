@@ -21,6 +21,12 @@ test.each<[why: string, service: object | undefined, figures: [number, number], 
     [100, 3],
     '继续完善 · 上架第一个商品 →',
   ],
+  [
+    'it lists the tasks, and has not counted',
+    { tasks: [task('apply', 1), task('decorate', 0), task('hygiene', 0)] },
+    [50, 1],
+    '继续完善 · 店铺装修 →',
+  ],
   ['it knows other tasks only', { tasks: [task('hygiene', 0)] }, [0, 0], '进入首页'],
   [
     'it has counted, but lists nothing',
@@ -28,7 +34,7 @@ test.each<[why: string, service: object | undefined, figures: [number, number], 
     [40, 3],
     '继续完善 · 上架第一个商品 →',
   ],
-  ['all is done', { tasks: [task('settle', 1)], completed_count: 5 }, [0, 0], '进入首页'],
+  ['all is done', { tasks: [task('settle', 1)], completed_count: 5 }, [100, 0], '进入首页'],
   ['only this phone knows', undefined, [40, 3], '继续完善 · 上架第一个商品 →'],
 ])('what the hub says when %s', (_, service, [percent, left], next) => {
   const progress = { service: service as SettleOpenProgress, local: LOCAL };

@@ -103,9 +103,11 @@ export function tasksOf(progress: OpeningProgress): HubTask[] {
 /** How much is done, in per cent, and how many tasks are left. */
 export function figuresOf(progress: OpeningProgress): { percent: number; left: number } {
   const { service, local } = progress;
-  const open = tasksOf(progress).filter(({ isDone }) => !isDone).length;
   if (!service) return { percent: openingProgressPercent(local), left: 5 - countDone(local) };
-  const percent = Math.round(numFromApi(service.overall_percent) ?? 0);
+  const tasks = tasksOf(progress);
+  const open = tasks.filter(({ isDone }) => !isDone).length;
+  const share = tasks.length > 0 ? 1 - open / tasks.length : 0;
+  const percent = Math.round(numFromApi(service.overall_percent) ?? share * 100);
   const done = numFromApi(service.completed_count);
   const left = numFromApi(service.remaining_count) || (done === undefined ? open : 5 - done);
   return { percent: Math.min(Math.max(percent, 0), 100), left: Math.max(left, 0) };
