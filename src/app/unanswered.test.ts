@@ -21,6 +21,7 @@ import { createShopProfile } from '../onboarding/decoration/shopProfile';
 import { createShopTrade } from '../onboarding/decoration/shopTrade';
 import { findApplication } from '../onboarding/materials/findApplication';
 import { createOpeningHub } from '../onboarding/opening/openingHub';
+import { isKnown } from '../onboarding/opening/openingTasks';
 import { createOperationHome } from '../operation/home/operationHome';
 import { createInsurance } from '../operation/insurance/insurance';
 import { operationAccount } from '../operation/operationAccount';
@@ -97,9 +98,11 @@ const READS: Record<string, Read> = {
     async look() {
       const hub = createOpeningHub({ progressMp: OWNER, source: 'main', onLeave: jest.fn() });
       await hub.load();
-      return shown(hub.progress);
+      const progress = await shown(hub.progress);
+      return progress && isKnown(progress);
     },
-    mayBeNone: true,
+    // Its tasks open all the same.
+    refused: false,
   },
   入驻资料: { path: PATHS.settleInfo, look: () => read(findApplication), mayBeNone: true },
   审核结果: {

@@ -6,7 +6,7 @@ import {
 } from '../../api/application/openingProgress';
 import { given } from '../../api/read';
 import { onlyRecordOf } from '../../api/values';
-import { type ApiResult, type OrBlank, orBlank } from '../../net/answer';
+import type { ApiResult } from '../../net/answer';
 import {
   postMerchantSettleDecorateInfo,
   postSettleOpenProgress,
@@ -96,17 +96,16 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
     await progress.load();
   }
 
-  async function findProgress(): Promise<OrBlank<OpeningProgress>> {
+  async function findProgress(): Promise<ApiResult<OpeningProgress>> {
     const mobile = await resolveApplicantMp(progressMp);
     const answer: ApiResult = mobile.data
       ? await rememberShopOf(postSettleOpenProgress(mobile.data))
       : mobile;
     const service: SettleOpenProgress | undefined = onlyRecordOf(answer.data, tellsProgress);
     if (service) await patchStoreOpeningProgress(mapSettleOpenProgressToLocalSnapshot(service));
-    const local = await getStoreOpeningProgress();
-    // "0 %" would lead a shop that has long been trading into an application.
-    if (!answer.success) return orBlank<OpeningProgress>(answer, { local });
-    return { success: true, data: { service, local } };
+    // The owner of a running shop may never have applied: that refusal keeps them from none of its tasks.
+    if (!answer.success && answer.kind) return answer;
+    return { success: true, data: { service, local: await getStoreOpeningProgress() } };
   }
 
   function openTask(task: StoreProgressTask): Promise<void> {
