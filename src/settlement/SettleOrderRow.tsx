@@ -2,6 +2,7 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { imageSourceMap } from '../ui/images';
 import { LinkRow } from '../ui/lists/LinkRow';
 import { INK, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
+import { halved } from '../util/text';
 import type { SettleOrder } from './daySettlement';
 import { rowAmount } from './ShopSettlementOrderDetailBody';
 import { formatSettleMoney2 } from './settleMoney';
@@ -16,7 +17,9 @@ export function SettleOrderRow({ order, onPress }: SettleOrderRowProps) {
   const { order_id, mark_code, order_type_name, order_type } = order;
   return (
     <LinkRow onPress={() => onPress(order)}>
-      <Text style={styles.number}>{order_id ?? (mark_code?.trim() || '-')}</Text>
+      <Text accessibilityLabel={order_id} style={styles.number}>
+        {order_id ? halved(order_id) : mark_code?.trim() || '-'}
+      </Text>
       <Text style={styles.kind}>
         {order_type_name ?? (order_type === 1 ? '退款订单' : '普通订单')}
       </Text>

@@ -27,6 +27,12 @@ export function unbroken(text: string): string {
   return text.replaceAll('-', '\u2060-\u2060');
 }
 
+/** A long number that needs two lines goes on below from its middle. */
+export function halved(number: string): string {
+  const middle = Math.ceil(number.length / 2);
+  return `${number.slice(0, middle)}\u200b${number.slice(middle)}`;
+}
+
 /** The other spelling of a name: "bankId" gives "bank_id". */
 export function snakeCase(name: string): string {
   return name.replace(/[A-Z]/g, (letter) => `_${letter.toLowerCase()}`);

@@ -6,6 +6,7 @@ import { Button } from '../../ui/Button';
 import { RowList } from '../../ui/lists/RowList';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
+import { halved } from '../../util/text';
 import type { PanelPageProps } from '../operationPanel';
 import { formatInsuredTime } from './formatInsuredTime';
 import type { Insurance, InsurancePages } from './insurance';
@@ -91,12 +92,6 @@ function OrderRow({ order, isOpening, onOpen }: OrderRowProps) {
       </View>
     </View>
   );
-}
-
-/** A long number goes on below from its middle. */
-function halved(number: string): string {
-  const middle = Math.ceil(number.length / 2);
-  return `${number.slice(0, middle)}\u200b${number.slice(middle)}`;
 }
 
 /** Between the cells the dark ground shows as thin lines. */

@@ -10,6 +10,7 @@ import {
 import { useStore } from 'zustand';
 import { useActing } from '../../records/underWay';
 import { PromoGearRangePickerModal } from '../../settlement/packages/PromoGearRangePickerModal';
+import { BalancedText } from '../../ui/BalancedText';
 import { Button } from '../../ui/Button';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { imageSourceMap } from '../../ui/images';
@@ -79,9 +80,9 @@ function BookingForm({ booking, onOrdered }: BookingFormProps) {
       </ScrollView>
       <PageFooter>
         {!!gear?.activity_desc && (
-          <Text numberOfLines={2} style={styles.badge}>
+          <BalancedText numberOfLines={2} style={styles.badge}>
             {gear.activity_desc}
-          </Text>
+          </BalancedText>
         )}
         <View style={styles.prices}>
           <Text style={styles.price}>
@@ -131,6 +132,7 @@ const styles = StyleSheet.create({
     color: INK.link,
     fontSize: TEXT.small,
     lineHeight: 20,
+    textAlign: 'center',
   },
   prices: {
     flexDirection: 'row',

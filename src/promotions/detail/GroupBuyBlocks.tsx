@@ -37,7 +37,7 @@ export function GroupStatisticsBlock({ detail }: { detail: ShopActivityDetail })
   return (
     <SectionCard title="活动商品统计">
       <FigureTable
-        head={['', '订单总数', '订单总金额', '优惠总额']}
+        head={['', '订单总数', '订单\n总金额', '优惠总额']}
         rows={groupFigures(statistics)}
       />
       <FigureTable

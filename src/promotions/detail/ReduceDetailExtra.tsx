@@ -20,7 +20,7 @@ export function ReduceDetailExtra({ detail }: { detail: ShopActivityDetail }) {
       )}
       <SectionCard title="活动统计">
         <FigureTable
-          head={['参与人数', '参与订单', '商家投入费用']}
+          head={['参与人数', '参与订单', '商家投入\n费用']}
           rows={[FIGURES.map((find) => find(detail) ?? '-')]}
         />
       </SectionCard>

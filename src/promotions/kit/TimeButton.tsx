@@ -27,7 +27,7 @@ const styles = StyleSheet.create({
     minHeight: TOUCH,
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: SPACE.xs,
+    padding: SPACE.xs,
     borderRadius: RADIUS.small,
     backgroundColor: SHADE.ground,
   },

@@ -48,7 +48,7 @@ export function PlatformDetailPage({
         {promotion.shop_confirm_status === 2 && (
           <PlatformPromoFormBlock
             title="活动数据"
-            headers={['参与人数', '参与订单数', '商家投入费用']}
+            headers={['参与人数', '参与订单数', '商家投入\n费用']}
             values={[promotion.join_times, promotion.join_order_times, promotion.merchants_cost]}
           />
         )}
@@ -71,7 +71,7 @@ function CouponPackage({ promotion }: { promotion: PromotionItem }) {
   return (
     <PlatformPromoFormBlock
       title="优惠券详情"
-      headers={['单张券值（元）', '预估商家每张优惠券承担金额（元）']}
+      headers={['单张券值（元）', '预估商家每张优惠券\n承担金额（元）']}
       values={[coupon_package_total, ratio_merchants]}
       tip={share_rule?.trim() && `同享规则：${share_rule.trim()}`}
     />
@@ -84,7 +84,7 @@ function GoodsBlock({ row }: { row: unknown }) {
     <PlatformPromoFormBlock
       title={goods.name}
       subtitle={`规格：${goods.specification}`}
-      headers={['活动成本价', '活动售价', '当日活动上限', '剩余库存']}
+      headers={['活动成本价', '活动售价', '当日活动\n上限', '剩余库存']}
       values={[goods.costYuan, goods.sellYuan, goods.dailyLimit, goods.stock]}
     />
   );

@@ -2,6 +2,7 @@ import { waitFor } from '@testing-library/react-native';
 import { logInAs, useSimulator } from '../../../../test/simulator';
 import { PATHS } from '../../../net/paths';
 import { registerAlertPresenter } from '../../../ui/dialogs';
+import { unbroken } from '../../../util/text';
 import { createPlatformActivities } from './platformActivities';
 import { platformPromotionLines } from './platformPromotionText';
 
@@ -104,7 +105,7 @@ test('a promotion tells its times and rules as far as they are words', () => {
   ]);
   expect(lines(8, '买券')).toEqual([
     ['活动类型', '优惠券包'],
-    ['活动时间', '2027-01-01 10:00-2027-01-09 10:00'],
+    ['活动时间', ['2027-01-01 10:00', '2027-01-09 10:00'].map(unbroken).join('-')],
     ['券使用时间', '-'],
     ['活动说明', '买券'],
   ]);

@@ -3,6 +3,7 @@ import {
   formatPlatformPromoDetailDateTime,
   platformPromotionNumericTypeLabel,
 } from '../../../promotions/kit/platformPromotion';
+import { unbroken } from '../../../util/text';
 
 /** A bundle of coupons that customers buy. */
 export const COUPON_PACKAGE = 8;
@@ -22,7 +23,7 @@ function platformPromoDisplayTimeRows(promotion: PromotionItem): [label: string,
   const { type, begin_time = '', end_time = '', coupon_use_end_time } = promotion;
   if (type === COUPON_PACKAGE) {
     return [
-      ['活动时间', [begin_time, end_time].filter(Boolean).join('-') || '-'],
+      ['活动时间', [begin_time, end_time].filter(Boolean).map(unbroken).join('-') || '-'],
       ['券使用时间', coupon_use_end_time || '-'],
     ];
   }
