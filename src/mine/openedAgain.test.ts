@@ -1,5 +1,6 @@
 import { bankAccountOf } from '../../simulator/settlement/banks';
 import { deliveryStaffOf } from '../../simulator/shops/deliveryStaff';
+import { licencesOf } from '../../simulator/shops/licences';
 import { storefrontOf } from '../../simulator/shops/storefront';
 import { tableCodesOf } from '../../simulator/shops/tableCodes';
 import { logInAs, useSimulator } from '../../test/simulator';
@@ -14,6 +15,7 @@ import { createBankAccount, findBankAccount } from './bankAccount/bankAccount';
 import { AREAS, createDeliveryAreas } from './delivery/deliveryAreas';
 import { createStaffForm, createStaffList, memberToEdit } from './delivery/deliveryStaff';
 import { createBusinessHours, hoursToEdit } from './hours/businessHours';
+import { createLicences, findLicences } from './licences/licences';
 import { createMinePrinter } from './printer/minePrinter';
 import { codesToEdit, createTableCodesForm } from './tableCodes/codesForm';
 import { createTableCodes } from './tableCodes/tableCodes';
@@ -42,6 +44,12 @@ async function read<Data>(opening: Promise<{ data?: Data }>): Promise<Data> {
   if (data === undefined) throw new Error('The form did not open.');
   return data;
 }
+
+const CORNERS = [
+  { lat: '30.500000', lng: '114.400000' },
+  { lat: '30.510000', lng: '114.400000' },
+  { lat: '30.510000', lng: '114.410000' },
+];
 
 /** What each form changes: how it is opened, and what is stored once both changes were saved. */
 const ACCOUNT_FORMS: Form[] = [
@@ -74,6 +82,21 @@ const ACCOUNT_FORMS: Form[] = [
     },
     stored: () => storefrontOf(shopHere()).tiers,
     expected: [{ delivery_fee: '3' }, { delivery_fee: '5' }],
+  },
+  {
+    name: '配送区域',
+    path: PATHS.commercialSetting,
+    async open() {
+      const areas = createDeliveryAreas(await read(accountToEdit(AREAS)));
+      return {
+        store: areas.store,
+        one: () => areas.setThreshold('20'),
+        other: () => areas.setArea(1, CORNERS),
+        save: areas.save,
+      };
+    },
+    stored: () => storefrontOf(shopHere()),
+    expected: { threshold: '20', tiers: [{ delivery_fee: '2.00' }, { area: CORNERS }] },
   },
   {
     name: '门店地址',
@@ -189,7 +212,36 @@ const BANK_ACCOUNT: Form = {
   expected: { pay_name: '陈国强', bank_account_encryption: '622202301' },
 };
 
-test.each([...FORMS, BANK_ACCOUNT])(
+/** They are handed in, and reviewed: a look finds that some are, whosever they were. */
+const LICENCES: Form = {
+  name: '营业证件',
+  path: PATHS.addShopAptitude,
+  readAt: PATHS.shopAptitude,
+  async open() {
+    const licences = createLicences(await read(findLicences()));
+    const { business, food } = licences.store.getState();
+    return {
+      store: licences.store,
+      one: () => business[0]?.store.setState({ number: '92420111MA4KX7QW3F' }),
+      other: () => food[0]?.store.setState({ end: '2030-06-30' }),
+      save: () => licences.submit(jest.fn()),
+    };
+  },
+  stored() {
+    const { business, food } = licencesOf(shopHere());
+    // What the platform seeded is written otherwise, and says the same.
+    return [...business, ...food].map(({ credit_code, food_license_expire = '' }) => [
+      credit_code,
+      String(food_license_expire).slice(0, 10),
+    ]);
+  },
+  expected: [
+    ['92420111MA4KX7QW3F', ''],
+    ['JY24201110082317', '2030-06-30'],
+  ],
+};
+
+test.each([...FORMS, BANK_ACCOUNT, LICENCES])(
   '$name: who opens it again during a save and changes something else puts nothing back',
   async ({ path, open, stored, expected }) => {
     const first = await open();
@@ -204,7 +256,7 @@ test.each([...FORMS, BANK_ACCOUNT])(
   },
 );
 
-test.each(FORMS)(
+test.each([...FORMS, LICENCES])(
   '$name: two phones change different things, and both stay',
   async ({ open, stored, expected }) => {
     const [here, there] = [await open(), await open()];
@@ -233,7 +285,7 @@ test.each(ACCOUNT_FORMS)(
   },
 );
 
-test.each([...FORMS, BANK_ACCOUNT])(
+test.each([...FORMS, BANK_ACCOUNT, LICENCES])(
   '$name: who saves it without a touch changes nothing',
   async ({ path, open, stored }) => {
     const before = structuredClone(stored());
@@ -258,7 +310,7 @@ test.each(ACCOUNT_FORMS)(
   },
 );
 
-test.each([...FORMS, BANK_ACCOUNT])(
+test.each([...FORMS, BANK_ACCOUNT, LICENCES])(
   '$name: a save whose answer was lost is not told as failed',
   async ({ path, open }) => {
     const form = await open();
@@ -320,7 +372,7 @@ test.each([
   expect(stored()).toMatchObject({ [field]: ' 东 区 ' });
 });
 
-test.each([...FORMS, BANK_ACCOUNT])(
+test.each([...FORMS, BANK_ACCOUNT, LICENCES])(
   '$name: who leaves the shop during a save reads what it was',
   async ({ name, path, open }) => {
     const form = await open();

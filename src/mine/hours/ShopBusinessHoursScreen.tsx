@@ -5,6 +5,7 @@ import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { useActing } from '../../records/underWay';
 import {
   formatBusinessHoursLines,
+  formatBusinessHoursRowSubtitle,
   formatSlot,
   isComplete,
   type OpenTimeGroup,
@@ -43,7 +44,12 @@ function HoursForm({ shop, onSaved }: { shop: AccountInfo; onSaved: () => void }
       <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
         <SectionCard title="营业时间">
           <Text numberOfLines={12} style={styles.summary}>
-            {unbroken(formatBusinessHoursLines(groups).join('\n'))}
+            {/* Hours of long ago are a mere text, which no group can show. */}
+            {unbroken(
+              formatBusinessHoursLines(groups).join('\n') ||
+                formatBusinessHoursRowSubtitle(shop) ||
+                '未设置',
+            )}
           </Text>
         </SectionCard>
         {groups.map((group, index) => (

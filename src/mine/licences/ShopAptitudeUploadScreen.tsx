@@ -15,6 +15,7 @@ import { PageFooter } from '../../ui/PageFooter';
 import { INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { pickQualificationPhoto } from '../../ui/photos/photoPickers';
 import { TabPage } from '../../ui/TabPage';
+import { ReviewBanner } from '../shop/ReviewBanner';
 import { createLicences, findLicences, LICENCES, type Licence } from './licences';
 
 /** The licences of the shop, to be looked at and renewed. */
@@ -45,6 +46,7 @@ function LicenceForm({ shop, onAccepted }: { shop: ShopAptitude; onAccepted: () 
             {aptitudeAuditStatusStr(shop.audit_status)}：{shop.objection}
           </Text>
         )}
+        <ReviewBanner licences={shop.license_pending_list} />
         {[...business, ...food].map((licence) => (
           <LicenceCard
             key={licence.key}
