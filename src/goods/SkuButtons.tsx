@@ -6,7 +6,7 @@ import { wasSeen } from '../net/answer';
 import { useActing } from '../records/underWay';
 import { act } from '../ui/act';
 import { Button } from '../ui/Button';
-import { RowDialogContext } from '../ui/lists/RowList';
+import { RowDialogContext } from '../ui/lists/PlainList';
 import { SPACE } from '../ui/palette';
 import type { GoodsDesk } from './goodsDesk';
 import { type GoodsSaleState, goodsSaleStateOf, withSku } from './goodsState';

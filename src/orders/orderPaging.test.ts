@@ -234,10 +234,10 @@ describe('a failed load', () => {
     const { shop, loadFromTop, retry, store, shown } = openList({ orders: ordersOf(TODAY, 1) });
     shop.answer = offline;
     await loadFromTop();
-    expect(store.getState()).toMatchObject({ errorTitle: '网络错误', failed: 'top' });
+    expect(store.getState()).toMatchObject({ failure: { message: '网络错误' }, failed: 'top' });
     shop.answer = undefined;
     await retry();
-    expect(store.getState().errorTitle).toBeUndefined();
+    expect(store.getState().failure?.message).toBeUndefined();
     expect(shown()).toHaveLength(1);
   });
 
@@ -248,7 +248,10 @@ describe('a failed load', () => {
     for (const load of [loadFromTop, loadMore]) {
       shop.answer = offline;
       await load();
-      expect(store.getState()).toMatchObject({ errorTitle: '网络错误', items: { length: 10 } });
+      expect(store.getState()).toMatchObject({
+        failure: { message: '网络错误' },
+        items: { length: 10 },
+      });
       shop.answer = undefined;
       await retry();
     }
@@ -263,7 +266,7 @@ describe('a failed load', () => {
     const { shop, loadFromTop, retry, store, shown } = openList({ orders });
     shop.answer = (filter) => (fails(filter) ? offline() : undefined);
     await loadFromTop();
-    expect(store.getState()).toMatchObject({ errorTitle: '网络错误', hasMore: true });
+    expect(store.getState()).toMatchObject({ failure: { message: '网络错误' }, hasMore: true });
     expect(shown()).not.toContain(`${YESTERDAY}-9`);
     shop.answer = undefined;
     await retry();

@@ -158,17 +158,20 @@ test('a failed load says why, keeps what is shown and can be repeated', async ()
   const toMake = createToMakeOrders();
   simulator.next({ path: PATHS.todoOrderList, answer: { flag: 0, message: '系统繁忙' } });
   await toMake.loadFromTop();
-  expect(toMake.store.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
+  expect(toMake.store.getState()).toMatchObject({ items: [], failure: { message: '系统繁忙' } });
 
   await toMake.retry();
   const { length } = idsOf(toMake);
   simulator.next({ path: PATHS.todoOrderList, cut: true });
   await toMake.loadMore();
-  expect(toMake.store.getState()).toMatchObject({ hasMore: true, errorTitle: expect.any(String) });
+  expect(toMake.store.getState()).toMatchObject({
+    hasMore: true,
+    failure: { message: expect.any(String) },
+  });
   expect(idsOf(toMake)).toHaveLength(length);
 
   await toMake.retry();
-  expect(toMake.store.getState().errorTitle).toBeUndefined();
+  expect(toMake.store.getState().failure?.message).toBeUndefined();
   expect(idsOf(toMake).length).toBeGreaterThan(length);
 });
 

@@ -14,16 +14,19 @@ export interface RowsState<Row> {
   loading?: LoadKind;
   /** Nobody asked for it: the list looks for itself. */
   isQuiet?: boolean;
-  /** What failed last, and why. Its rows stay. */
+  /** What failed last, and why, in words for the merchant. Its rows stay. */
   failed?: LoadKind;
   failure?: ApiFailure;
-  /** The reason in words. */
-  errorTitle?: string;
   /** The rows answer an earlier question; those of the new one are on their way. */
   isOutdated?: boolean;
 }
 
 export type LoadKind = 'top' | 'more';
+
+/** Whether somebody waits for rows. Where some are known, a list looks for news without a word. */
+export function isAwaited({ hasMore, loading, isQuiet, failed }: RowsState<unknown>): boolean {
+  return (loading !== undefined && (!isQuiet || failed !== undefined)) || (hasMore && !failed);
+}
 
 export type RowsStore<Row> = StoreApi<RowsState<Row>> & {
   /** The rows as they are drawn, for a list that changes while somebody works on it. */
@@ -163,7 +166,7 @@ export function createKnownRows<Row>({
   }
 
   /** The rows stay, but for those of an earlier question: nobody may take them for an answer. */
-  function fail(failed: LoadKind, failure: ApiFailure | undefined, errorTitle: string): void {
+  function fail(failed: LoadKind, failure: ApiFailure): void {
     const { items, isOutdated } = store.getState();
     if (isOutdated) still.awaitNext();
     store.setState({
@@ -172,7 +175,6 @@ export function createKnownRows<Row>({
       loading: undefined,
       failed,
       failure,
-      errorTitle,
     });
   }
 

@@ -51,7 +51,10 @@ test('a failed page is asked for again, and its rows stay', async () => {
   await last().answer(found([1, 2], 3));
   void rows.loadMore();
   await last().answer(failure('网络异常，请重试'));
-  expect(rows.store.getState()).toMatchObject({ failed: 'more', errorTitle: '网络异常，请重试' });
+  expect(rows.store.getState()).toMatchObject({
+    failed: 'more',
+    failure: { message: '网络异常，请重试' },
+  });
   void rows.loadMore();
   expect(asked).toHaveLength(2);
   void rows.retry();
@@ -161,7 +164,10 @@ test('a fault of the app ends the load, and one may try again', async () => {
     failed: '评价加载失败',
   });
   await rows.loadFromTop();
-  expect(rows.store.getState()).toMatchObject({ failed: 'top', errorTitle: '评价加载失败' });
+  expect(rows.store.getState()).toMatchObject({
+    failed: 'top',
+    failure: { message: '评价加载失败' },
+  });
   report.mockRestore();
 });
 

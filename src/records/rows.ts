@@ -199,12 +199,15 @@ export function createRowsFrom<Row>({
       },
     });
     if (!isWanted()) return;
-    const { found, listed, isCovered, hasMore, total, failure } = answer;
-    const errorTitle = failure && (failure.message.trim() || failed);
+    const { found, listed, isCovered, hasMore, total } = answer;
+    const failure = answer.failure && {
+      ...answer.failure,
+      message: answer.failure.message.trim() || failed,
+    };
     const rows = found.filter((row) => !known.isRemoved(keyOf(row)));
-    if (errorTitle && !isCovered) {
+    if (failure && !isCovered) {
       if (cover.length > 0 && known.meets(rows)) known.showAbove(rows, { loading: undefined });
-      else known.fail(loading, failure, errorTitle);
+      else known.fail(loading, failure);
       return;
     }
     forgetWhatIsOver?.(listed);
@@ -218,11 +221,16 @@ export function createRowsFrom<Row>({
     if (staysBelow) {
       depth.noteRead(cover.length);
       // Whether more have come below is found out there.
-      known.showAbove(rows, { hasMore, loading: undefined, failed: undefined });
+      known.showAbove(rows, {
+        hasMore,
+        loading: undefined,
+        failed: undefined,
+        failure: undefined,
+      });
       return;
     }
     reader = from;
-    const rest = { hasMore, ...(errorTitle && { failed: 'more' as const, failure, errorTitle }) };
+    const rest = { hasMore, ...(failure && { failed: 'more' as const, failure }) };
     if (!isFromTop) {
       known.showBelow(rows, rest);
       return;

@@ -35,7 +35,10 @@ test('a day that cannot be read does not show the money of another', async () =>
     isLoading: false,
     failure: { success: false, message: '系统繁忙' },
   });
-  expect(day.orders.store.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
+  expect(day.orders.store.getState()).toMatchObject({
+    items: [],
+    failure: { message: '系统繁忙' },
+  });
 });
 
 test('a late page of one day is not added to the orders of another', async () => {

@@ -26,11 +26,17 @@ test('a month that cannot be read does not show the money of another', async () 
   simulator.next({ path, answer: { flag: 0, msg: '系统繁忙' }, times: 2 });
   await month.days.loadFromTop();
   expect(month.store.getState().totalAmount).toBe('12000.00');
-  expect(month.days.store.getState()).toMatchObject({ failed: 'top', errorTitle: '系统繁忙' });
+  expect(month.days.store.getState()).toMatchObject({
+    failed: 'top',
+    failure: { message: '系统繁忙' },
+  });
 
   await month.showMonthOf(MAY);
   expect(month.store.getState()).toEqual({ month: new Date(2026, 4, 1), settleList: [] });
-  expect(month.days.store.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
+  expect(month.days.store.getState()).toMatchObject({
+    items: [],
+    failure: { message: '系统繁忙' },
+  });
 });
 
 test('a late month changes nothing any more', async () => {

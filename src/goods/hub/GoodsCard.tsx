@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import type { GoodsListItem } from '../../api/goods/goods';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
-import { RowDialogContext } from '../../ui/lists/RowList';
+import { RowDialogContext } from '../../ui/lists/PlainList';
 import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';
 import { GoodsPicture } from '../GoodsPicture';

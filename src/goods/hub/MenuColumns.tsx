@@ -1,12 +1,13 @@
 import { useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
+import { isAwaited } from '../../records/knownRows';
 import { account } from '../../shop/account';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { FailedView } from '../../ui/FailedView';
+import { TapPause } from '../../ui/layers/TapPause';
 import type { EmptyListTexts } from '../../ui/lists/EmptyList';
-import { failedRows, fixedRows } from '../../ui/lists/fixedRows';
-import { RowList } from '../../ui/lists/RowList';
+import { PlainList } from '../../ui/lists/PlainList';
 import type { GoodsDesk } from '../goodsDesk';
 import { goodsKey } from '../goodsState';
 import { CategoryRail } from './CategoryRail';
@@ -23,13 +24,11 @@ interface MenuColumnsProps {
 export function MenuColumns({ desk, empty }: MenuColumnsProps) {
   const { isReady, roles } = useStore(desk.account);
   const { failure } = useStore(account.store);
-  const state = useStore(desk.menu.store);
+  const menu = useStore(desk.menu.store);
   // What was typed or pressed answers at once; the dishes follow when they are drawn.
   const view = useDeferredValue(useStore(desk.view));
-  const categories = menuEntries(state.items, view, roles.isCampusCateringGoods);
+  const categories = menuEntries(menu.items, view, roles.isCampusCateringGoods);
   const chosen = categories[chosenIndex(categories, view.tagCode)];
-  // An empty category stays what it is while the menu is brought up to date.
-  const loading = state.items.length > 0 ? undefined : state.loading;
 
   if (!isReady) {
     // Which menu it is, and who may see its prices, only the account tells.
@@ -47,21 +46,16 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
         shownCode={view.tagCode}
         hasCounts={view.found !== undefined}
       />
-      <RowList
+      <PlainList
         key={`${chosen?.tagCode} ${view.statusTab}`}
         name="商品"
-        rows={{
-          ...desk.menu,
-          store: fixedRows({
-            ...state,
-            loading,
-            items: chosen?.goodsList ?? [],
-            moves: view.moves,
-            ...failedRows(chosen?.failure, '加载商品失败'),
-          }),
-          keyOf: goodsKey,
-          loadFromTop: () => desk.menu.loadFromTop().then(desk.findAgain),
-        }}
+        rows={chosen?.goodsList ?? []}
+        keyOf={goodsKey}
+        // An empty category stays what it is while the menu is brought up to date.
+        isLoading={menu.items.length === 0 && isAwaited(menu)}
+        failure={chosen?.failure ?? menu.failure}
+        onPull={() => desk.menu.loadFromTop().then(desk.findAgain)}
+        onRetry={desk.menu.retry}
         renderRow={(row) => (
           <GoodsCard
             desk={desk}
@@ -73,7 +67,9 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
         empty={{ loadingLabel: '商品列表加载中', ...empty }}
         firstRows={5}
         endText="已经全部加载完毕"
-      />
+      >
+        <TapPause after={view.moves} />
+      </PlainList>
     </View>
   );
 }

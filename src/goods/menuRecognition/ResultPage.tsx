@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { MenuRecognitionDetail, MenuRecognitionItem } from '../../api/goods/menuRecognition';
+import { failure } from '../../net/answer';
 import { useActing } from '../../records/underWay';
 import { showImageSourceOptions } from '../../ui/actionSheet';
 import { BarButton } from '../../ui/BarButton';
 import { Button } from '../../ui/Button';
 import { HELD } from '../../ui/forms/FormScrollView';
-import { fixedRows } from '../../ui/lists/fixedRows';
-import { RowList } from '../../ui/lists/RowList';
+import { PlainList } from '../../ui/lists/PlainList';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
@@ -41,20 +41,14 @@ export function ResultPage({ desk, reader, job }: ResultPageProps) {
       onBack={reader.close}
       rightButton={<BarButton label="重识别" onPress={() => shootAgain(reader)} />}
     >
-      <RowList
+      <PlainList
         name="识别商品"
-        rows={{
-          keyOf: ({ id, gdName = '' }) => id ?? gdName,
-          store: fixedRows({
-            items,
-            hasMore: false,
-            loading: isAtWork(job) && !trouble ? 'top' : undefined,
-            ...(trouble && { failed: 'top', errorTitle: trouble }),
-          }),
-          // The summary tells how far it is.
-          loadFromTop: async () => void reader.follow(),
-          retry: reader.follow,
-        }}
+        rows={items}
+        keyOf={({ id, gdName = '' }) => id ?? gdName}
+        isLoading={isAtWork(job) && !trouble}
+        failure={trouble ? failure(trouble) : undefined}
+        // The summary tells how far it is.
+        onPull={async () => void reader.follow()}
         renderRow={(dish) => <DishRow reader={reader} dish={dish} onEdit={() => setEdited(dish)} />}
         header={
           <View style={styles.header}>

@@ -2,8 +2,7 @@ import { useDeferredValue, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { SearchField } from '../../ui/forms/SearchField';
-import { failedRows, fixedRows } from '../../ui/lists/fixedRows';
-import { RowList } from '../../ui/lists/RowList';
+import { PlainList } from '../../ui/lists/PlainList';
 import { TabPage } from '../../ui/TabPage';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
 import { goodsKey } from '../goodsState';
@@ -45,21 +44,14 @@ function Found({ desk, way, search }: GoodsSearchPageProps & { search: GoodsSear
   const { items: menu } = useStore(desk.menu.store);
   const isManager = useStore(desk.account, ({ roles }) => roles.isCampusCateringGoods);
   const { text, fromService, isSearching, failure } = useDeferredValue(useStore(search.store));
-  const items = foundGoods(menu, text, fromService);
   return (
-    <RowList
+    <PlainList
       name="商品"
-      rows={{
-        keyOf: goodsKey,
-        store: fixedRows({
-          items,
-          hasMore: false,
-          loading: isSearching ? 'top' : undefined,
-          ...failedRows(failure, '搜索失败'),
-        }),
-        loadFromTop: search.reload,
-        retry: search.reload,
-      }}
+      rows={foundGoods(menu, text, fromService)}
+      keyOf={goodsKey}
+      isLoading={isSearching}
+      failure={failure}
+      onPull={search.reload}
       renderRow={(goods) => (
         <GoodsCard desk={desk} goods={goods} open={way.open} isManager={isManager} />
       )}

@@ -15,7 +15,7 @@ export interface SortPageProps {
 
 /** Puts the categories into the order that customers see. */
 export function OnboardingCategorySortScreen({ desk, onBack }: SortPageProps) {
-  const { items, loading, errorTitle } = useStore(desk.menu.store);
+  const { items, loading, failure } = useStore(desk.menu.store);
   return (
     <TabPage
       title="商品分类"
@@ -35,7 +35,7 @@ export function OnboardingCategorySortScreen({ desk, onBack }: SortPageProps) {
         onMove={desk.categories.move}
         isLoading={loading !== undefined}
         onRefresh={desk.menu.loadFromTop}
-        empty={{ title: '暂无分类', subtitle: '', errorTitle }}
+        empty={{ title: '暂无分类', subtitle: '', failure }}
       />
     </TabPage>
   );

@@ -21,7 +21,7 @@ import { SortList, type SortTools } from './SortList';
 
 /** Puts the dishes of each category into the order that customers see. */
 export function OnboardingGoodsSortScreen({ desk, onBack }: SortPageProps) {
-  const { items, loading, errorTitle } = useStore(desk.menu.store);
+  const { items, loading, failure } = useStore(desk.menu.store);
   const categories = items.filter(isNamedCategory);
   const index = useStore(desk.view, ({ tagCode }) => chosenIndex(categories, tagCode));
   const category = categories[index];
@@ -38,7 +38,7 @@ export function OnboardingGoodsSortScreen({ desk, onBack }: SortPageProps) {
           onMove={move}
           isLoading={loading !== undefined}
           onRefresh={desk.menu.loadFromTop}
-          empty={{ title: '该分类暂无商品', subtitle: '', errorTitle }}
+          empty={{ title: '该分类暂无商品', subtitle: '', failure }}
         />
       </View>
     </TabPage>

@@ -9,6 +9,7 @@ import {
   View,
 } from 'react-native';
 import { useStore } from 'zustand';
+import type { ApiFailure } from '../../net/answer';
 import { holdTappedPlace } from '../../ui/layers/tapGuard';
 import { EmptyList, type EmptyListTexts } from '../../ui/lists/EmptyList';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
@@ -29,7 +30,7 @@ interface SortListProps<Row> {
   isLoading: boolean;
   /** Settles when the rows have been loaded again. */
   onRefresh: () => Promise<unknown>;
-  empty: EmptyListTexts & { errorTitle?: string };
+  empty: EmptyListTexts & { failure?: ApiFailure };
 }
 
 /** By what a row is moved. */

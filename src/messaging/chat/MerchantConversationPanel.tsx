@@ -2,13 +2,13 @@ import { Fragment, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { MerchantImConversation } from '../../api/chat/conversations';
+import { isAwaited } from '../../records/knownRows';
 import { useActing } from '../../records/underWay';
 import { act } from '../../ui/act';
 import { showOptions } from '../../ui/actionSheet';
 import { useToday } from '../../ui/calendar/useToday';
 import { FailedView } from '../../ui/FailedView';
-import { fixedRows } from '../../ui/lists/fixedRows';
-import { RowList } from '../../ui/lists/RowList';
+import { PlainList } from '../../ui/lists/PlainList';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { ConversationRow } from './ConversationRow';
 import { activateMerchantConversationTab, conversations } from './merchantIm';
@@ -25,7 +25,7 @@ export function MerchantConversationPanel({
   onOpenConversation,
 }: MerchantConversationPanelProps) {
   const state = useStore(conversations.store);
-  const { items, loading, failed, failure, errorTitle } = state;
+  const { items, loading, failed, failure } = state;
   const pinned = items.filter((row) => row.pinned);
   const others = items.filter((row) => !row.pinned);
   const pinning = useActing(PINNING);
@@ -42,7 +42,7 @@ export function MerchantConversationPanel({
     return (
       <FailedView
         title="会话加载失败"
-        subtitle={errorTitle}
+        subtitle={failure?.message}
         failure={failure}
         accessibilityLabel="重试加载会话"
         onRetry={conversations.retry}
@@ -50,13 +50,14 @@ export function MerchantConversationPanel({
     );
   }
   return (
-    <RowList
+    <PlainList
       name="会话"
-      rows={{
-        ...conversations,
-        store: fixedRows({ ...state, items: [...pinned, ...others] }),
-        loadFromTop: activateMerchantConversationTab,
-      }}
+      rows={[...pinned, ...others]}
+      keyOf={conversations.keyOf}
+      isLoading={isAwaited(state)}
+      failure={failure}
+      onPull={activateMerchantConversationTab}
+      onRetry={conversations.retry}
       renderRow={(row) => (
         <Fragment>
           {row === pinned[0] && <SectionTitle title="置顶" />}

@@ -25,7 +25,7 @@ test('a page of payouts that failed is asked for again, and none is left out', a
   await payouts.loadFromTop();
   simulator.next({ path: PATHS.detailGrove, answer: { flag: 0, msg: '系统繁忙' } });
   await payouts.loadMore();
-  expect([shown(), payouts.store.getState().errorTitle]).toEqual([20, '系统繁忙']);
+  expect([shown(), payouts.store.getState().failure?.message]).toEqual([20, '系统繁忙']);
   await payouts.retry();
   await payouts.loadMore();
   expect([shown(), payouts.store.getState().hasMore]).toEqual([45, false]);

@@ -39,7 +39,10 @@ test('the refunds of some days are gone when those of others cannot be read', as
   expect(table.rows.store.getState().items.length).toBeGreaterThan(0);
   table.query();
   await settled();
-  expect(table.rows.store.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
+  expect(table.rows.store.getState()).toMatchObject({
+    items: [],
+    failure: { message: '系统繁忙' },
+  });
   expect(table.sum.store.getState().data).toBeUndefined();
 });
 

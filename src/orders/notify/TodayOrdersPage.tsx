@@ -31,7 +31,7 @@ export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
         )}
         newRows="个新订单"
         empty={NO_ORDERS}
-        contentStyle={{ paddingBottom: 10 + bottom }}
+        style={{ paddingBottom: bottom }}
       />
     </TabPage>
   );

@@ -42,11 +42,14 @@ test('a page that fails is no end, and is asked for again', async () => {
   await search.search(TO_MAKE);
   simulator.next({ path: PATHS.orderList, cut: true });
   await search.loadMore();
-  expect(search.store.getState()).toMatchObject({ hasMore: true, errorTitle: expect.anything() });
+  expect(search.store.getState()).toMatchObject({
+    hasMore: true,
+    failure: { message: expect.anything() },
+  });
   expect(search.ids()).toHaveLength(10);
 
   await search.retry();
-  expect(search.store.getState().errorTitle).toBeUndefined();
+  expect(search.store.getState().failure?.message).toBeUndefined();
   expect(search.ids()).toHaveLength(20);
 });
 
@@ -61,7 +64,7 @@ test('a failed refresh keeps the orders, a failed search shows none of another o
   const failing = search.search(MADE);
   expect(search.store.getState()).toMatchObject({ isOutdated: true, items: { length: 10 } });
   await failing;
-  expect(search.store.getState()).toMatchObject({ items: [], errorTitle: '系统繁忙' });
+  expect(search.store.getState()).toMatchObject({ items: [], failure: { message: '系统繁忙' } });
 });
 
 test('the answer to an earlier search comes too late', async () => {

@@ -6,8 +6,7 @@ import { CategoryRail } from '../../goods/hub/CategoryRail';
 import { chosenIndex } from '../../goods/hub/menuView';
 import { Button } from '../../ui/Button';
 import { SearchField } from '../../ui/forms/SearchField';
-import { failedRows, fixedRows } from '../../ui/lists/fixedRows';
-import { RowList } from '../../ui/lists/RowList';
+import { PlainList } from '../../ui/lists/PlainList';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { ShopFlowCheckIcon } from '../../ui/shopFlowIcons';
@@ -69,26 +68,20 @@ function Dishes({ picker }: { picker: GoodsPicker }) {
   return (
     <View style={styles.columns}>
       {!hasText && categories.length > 0 && <CategoryRail desk={picker} categories={categories} />}
-      <RowList
+      <PlainList
         key={hasText ? 'search' : category?.tagCode}
         name="商品"
-        rows={{
-          keyOf: (dish) => normalizeGdKey(dish.gdCode),
-          store: fixedRows({
-            items: shown.filter(({ gdCode }) => normalizeGdKey(gdCode)),
-            hasMore: false,
-            loading: isLoading ? 'top' : undefined,
-            ...failedRows(hasText ? searchFailure : menuFailure, NO_GOODS),
-          }),
-          loadFromTop: picker.reload,
-          retry: picker.reload,
-        }}
+        rows={shown.filter(({ gdCode }) => normalizeGdKey(gdCode))}
+        keyOf={(dish) => normalizeGdKey(dish.gdCode)}
+        isLoading={isLoading}
+        failure={hasText ? searchFailure : menuFailure}
+        onPull={picker.reload}
         renderRow={(dish) => <DishRow picker={picker} dish={dish} />}
         empty={{
           loadingLabel: '商品加载中',
           subtitle: '',
           title: hasText ? '未找到相关商品' : category ? '该分类下暂无商品' : NO_MENU,
-          failedTitle: NO_GOODS,
+          failedTitle: '加载商品失败',
         }}
         firstRows={8}
       />
@@ -96,7 +89,6 @@ function Dishes({ picker }: { picker: GoodsPicker }) {
   );
 }
 
-const NO_GOODS = '加载商品失败';
 const NO_MENU = '暂无商品，请确认店铺商品已同步或稍后重试';
 
 function DishRow({ picker, dish }: { picker: GoodsPicker; dish: GoodsListItem }) {

@@ -1,9 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { Rows } from '../../records/rows';
 import { Button } from '../Button';
 import { BottomSheet } from '../layers/BottomSheet';
 import { SheetRow } from '../layers/SheetRow';
-import { RowList, type RowSource } from '../lists/RowList';
+import { RowList } from '../lists/RowList';
 import { SPACE } from '../palette';
 import { SearchField } from './SearchField';
 
@@ -11,7 +12,7 @@ interface SearchSheetProps<Row> {
   title: string;
   /** What the list holds, for the spoken texts: "银行列表". */
   name: string;
-  rows: RowSource<Row>;
+  rows: Rows<Row>;
   labelOf: (row: Row) => string;
   /** Stands in the search field at first. */
   firstKeyword?: string;

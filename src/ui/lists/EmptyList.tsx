@@ -25,14 +25,12 @@ export interface EmptyListTexts {
 interface EmptyListProps extends EmptyListTexts {
   isLoading?: boolean;
   /** Why the last load failed: nobody may take such a list for an empty one. */
-  errorTitle?: string;
   failure?: ApiFailure;
   onRetry: () => unknown;
 }
 
 export function EmptyList({
   isLoading,
-  errorTitle,
   failure,
   onRetry,
   loadingLabel,
@@ -44,13 +42,9 @@ export function EmptyList({
   if (isLoading) {
     return <EmptyStateView loading loadingStyle={loadingStyle} accessibilityLabel={loadingLabel} />;
   }
-  if (errorTitle) {
+  if (failure) {
     return (
-      <FailedView
-        {...failureTexts(errorTitle, failedTitle, failure)}
-        failure={failure}
-        onRetry={onRetry}
-      >
+      <FailedView {...failureTexts(failure, failedTitle)} failure={failure} onRetry={onRetry}>
         {action}
       </FailedView>
     );
@@ -68,8 +62,10 @@ export function EmptyList({
 }
 
 /** An expired login is no matter of trying again. */
-function failureTexts(reason: string, title = reason, failure?: ApiFailure) {
-  const hint = failure?.kind !== 'loginExpired' && '下拉刷新重试';
+function failureTexts({ kind, message }: ApiFailure, failedTitle?: string) {
+  const reason = message.trim() || '加载失败';
+  const title = failedTitle ?? reason;
+  const hint = kind !== 'loginExpired' && '下拉刷新重试';
   return { title, subtitle: [title !== reason && reason, hint].filter(Boolean).join('\n') };
 }
 

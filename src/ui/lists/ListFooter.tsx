@@ -8,8 +8,8 @@ import { RetryButton, type RetryButtonProps } from '../RetryButton';
 interface ListFooterProps {
   /** What the list holds, for the spoken texts: "订单列表". */
   name: string;
-  loadingMore: boolean;
-  hasMore: boolean;
+  loadingMore?: boolean;
+  hasMore?: boolean;
   /** Whether the list shows any row; an empty one has no end to tell of. */
   hasRows: boolean;
   endText?: string;
@@ -22,8 +22,8 @@ interface ListFooterProps {
 /** The foot of a list that loads page by page. */
 export function ListFooter({
   name,
-  loadingMore,
-  hasMore,
+  loadingMore = false,
+  hasMore = false,
   hasRows,
   endText = '没有更多了',
   failure,

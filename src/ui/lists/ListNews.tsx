@@ -1,26 +1,31 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ApiFailure } from '../../net/answer';
-import { TapPause } from '../layers/TapPause';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 import { useAnnounced } from '../useAnnounced';
 import { LoadRetry } from './ListFooter';
 
-interface ListNewsProps {
-  /** "3 个新订单": they wait until somebody wants to see them. */
+/** "3 个新订单": they wait until somebody wants to see them. Without a text there are none. */
+export interface News {
   text?: string;
   onShow?: () => void;
+}
+
+interface ListNewsProps {
+  news?: News;
   failure?: ApiFailure;
   /** Present when the list could not be brought up to date. */
   onRetry?: () => unknown;
 }
 
 /**
- * What a list has to tell while it holds still: new rows that wait, or that it is out of date. It stands where
- * the list ends: the last row can be scrolled above it, and none moves.
+ * What a list has to tell while it holds still: new rows that wait, or that it is out of date. It has a place of
+ * its own below the list. Where new rows may come at any time, that place is always there: so it never covers a
+ * button, and no row moves as it comes and goes.
  */
-export function ListNews({ text, onShow, failure, onRetry }: ListNewsProps) {
+export function ListNews({ news, failure, onRetry }: ListNewsProps) {
+  const { text, onShow } = news ?? {};
   useAnnounced(text);
-  if (!text && !onRetry) return null;
+  if (!news && !onRetry) return null;
   return (
     <View style={styles.row}>
       {text && (
@@ -35,7 +40,6 @@ export function ListNews({ text, onShow, failure, onRetry }: ListNewsProps) {
         </Pressable>
       )}
       {onRetry && <LoadRetry failure={failure} onRetry={onRetry} />}
-      <TapPause atFirst />
     </View>
   );
 }
@@ -43,13 +47,10 @@ export function ListNews({ text, onShow, failure, onRetry }: ListNewsProps) {
 const styles = StyleSheet.create({
   row: {
     height: TOUCH,
-    // The list keeps its size, or its last rows would move. What lies below is "没有更多了" at most.
-    marginTop: -TOUCH,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
     gap: SPACE.m,
-    backgroundColor: SHADE.ground,
   },
   button: { minHeight: TOUCH, justifyContent: 'center', paddingHorizontal: SPACE.s },
   text: {

@@ -1,41 +1,25 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { endWork } from '../../records/atWork';
+import type { Rows } from '../../records/rows';
 import { useIsInSight } from '../pageTitle';
-
-/** What a list can do that changes while it is drawn. */
-export interface LiveRows {
-  /** Hears what is done with its rows elsewhere in the app. The returned function ends that. */
-  followChanges?: () => () => void;
-  /** Others change it, too: it holds its rows in place while somebody is at work. */
-  isShared?: boolean;
-  reload?: () => unknown;
-  awaitNext?: () => void;
-  standAtTop?: (isThere: boolean) => void;
-  showTop?: () => void;
-  clearGone?: () => void;
-}
 
 /** Nobody tells this phone all that is done on another one. */
 const LOOK_EVERY_MS = 60_000;
 
 /**
  * Keeps a list up to date while it is drawn. It hears what was done with its rows elsewhere in the app, and
- * while it is in sight, a busy one looks for itself what became of them.
+ * while it is in sight, a shared one looks for itself what became of them.
  */
-export function useFreshRows({
-  store,
-  isShared = false,
-  ...rows
-}: LiveRows & { store: unknown }): void {
+export function useFreshRows<Row>({ store, isShared, ...rows }: Rows<Row>): void {
   const isInSight = useIsInSight();
   const begin = useEffectEvent(() => {
-    rows.standAtTop?.(true);
-    return rows.followChanges?.();
+    rows.standAtTop(true);
+    return rows.followChanges();
   });
   const come = useEffectEvent(() => {
     // Who has just come here is not at work on the list yet.
     endWork();
-    rows.awaitNext?.();
+    rows.awaitNext();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: another store is another list.
   useLayoutEffect(() => begin(), [store]);
@@ -43,7 +27,7 @@ export function useFreshRows({
   useEffect(() => {
     if (isInSight && isShared) come();
   }, [isInSight, isShared, store]);
-  useLooks(() => rows.reload?.(), isShared);
+  useLooks(() => rows.reload(), isShared);
 }
 
 /** Looks once a minute what others have changed, while it is in sight. */
