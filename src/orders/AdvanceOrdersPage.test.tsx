@@ -19,22 +19,22 @@ beforeEach(async () => {
   render(
     <AdvanceOrdersPage booked={createAdvanceOrders()} onShowDetail={() => {}} onBack={() => {}} />,
   );
-  await screen.findByText('订单号：101');
+  await screen.findByText(/^订单号：101\b/);
 });
 
 test('the orders of a day stay until those of the next have come', async () => {
   simulator.next({ path: PATHS.orderList, answer: rowsOf('202') });
   selectDay('明天');
-  expect(screen.getByText('订单号：101')).toBeTruthy();
-  expect(await screen.findByText('订单号：202')).toBeTruthy();
-  expect(screen.queryByText('订单号：101')).toBeNull();
+  expect(screen.getByText(/^订单号：101\b/)).toBeTruthy();
+  expect(await screen.findByText(/^订单号：202\b/)).toBeTruthy();
+  expect(screen.queryByText(/^订单号：101\b/)).toBeNull();
 });
 
 test('a day that fails to load shows neither the other day nor "nothing booked"', async () => {
   simulator.next({ path: PATHS.orderList, answer: { flag: 0, msg: '系统繁忙' } });
   selectDay('后天');
   expect(await screen.findByLabelText('系统繁忙。下拉刷新重试')).toBeTruthy();
-  expect(screen.queryByText('订单号：101')).toBeNull();
+  expect(screen.queryByText(/^订单号：101\b/)).toBeNull();
 
   simulator.next({ path: PATHS.orderList, answer: rowsOf(), times: 2 });
   await act(async () => selectDay('今天'));

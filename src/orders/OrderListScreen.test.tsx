@@ -70,7 +70,7 @@ test('a merchant who comes back sees the orders as they were, until the newest h
   const newest = simulator.orderBook().orders.find(({ kind }) => kind !== 3);
   setActive(false);
   setActive(true);
-  expect(await screen.findByText(`订单号：${newest?.id}`)).toBeTruthy();
+  expect(await screen.findByText(new RegExp(`^订单号：${newest?.id}\\b`))).toBeTruthy();
 });
 
 test('the merchant works on the day that they chose, and on all that they have read of it', async () => {
@@ -149,8 +149,8 @@ test('orders behind a page of refunded ones come into sight', async () => {
   simulator.next({ path: PATHS.orderList, answer: ordersAnswer(...refunded) });
   simulator.next({ path: PATHS.orderList, answer: ordersAnswer({ order_id: 'waiting' }) });
   openTab();
-  expect(await screen.findByText('订单号：waiting')).toBeTruthy();
-  expect(screen.queryByText('订单号：refunded-0')).toBeNull();
+  expect(await screen.findByText(/^订单号：waiting\b/)).toBeTruthy();
+  expect(screen.queryByText(/^订单号：refunded-0\b/)).toBeNull();
 });
 
 test('a changed order brings a single day back to the latest two', async () => {

@@ -1,5 +1,6 @@
 import { useStore } from 'zustand';
 import { RowList } from '../ui/lists/RowList';
+import { TO_TAB_BAR } from '../ui/TabHomeView';
 import { OrderListItemCard } from './card/OrderListItemCard';
 import { orderActions } from './orderActions';
 import { orderModeOf } from './orderKind';
@@ -41,6 +42,7 @@ export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
         )}
         newRows="个新订单"
         empty={NOTHING_TO_MAKE}
+        style={TO_TAB_BAR}
       />
     </>
   );

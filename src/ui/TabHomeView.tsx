@@ -20,6 +20,9 @@ export function useTabBarRoom(): number {
   return 70 + useSafeAreaInsets().bottom;
 }
 
+/** For a list of a tab's home: what it tells below its rows stands right above the tab bar. */
+export const TO_TAB_BAR = { marginBottom: -10 };
+
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: SHADE.page },
 });

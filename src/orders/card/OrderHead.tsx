@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { unbroken } from '../../util/text';
 import type { OrderItem } from '../orderItem';
 import { PICK_UP, pickUpOf } from '../orderKind';
 import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
@@ -19,23 +20,24 @@ export function OrderHead({ item, tagColor, band = true }: OrderHeadProps) {
       accessibilityLabel={`${item.tag}，订单号 ${item.orderNo}，${item.time}`}
       style={[styles.head, band && styles.headBand]}
     >
-      <View style={styles.headFacts}>
-        <Text style={[styles.tag, { backgroundColor: tagColor }]}>{item.tag.trim()}</Text>
-        <Text style={styles.time}>{item.time}</Text>
-        <Text style={styles.orderNo}>订单号：{item.orderNo}</Text>
-      </View>
+      <Text style={[styles.tag, { backgroundColor: tagColor }]}>{item.tag.trim()}</Text>
       {band && pickUpOf(item.raw) !== PICK_UP.dineIn && <Overdue item={item} />}
+      <Text style={styles.orderNo}>
+        订单号：{item.orderNo} {unbroken(item.time).replace(' ', '\u00a0')}
+      </Text>
     </View>
   );
 }
 
-/** How long the meal is late. The room for it is there before, so that no card grows under a hand. */
+/** How long the meal is late. Beside the number there is room for it, so that no card grows under a hand. */
 function Overdue({ item }: Pick<OrderHeadProps, 'item'>) {
   const text = useOverdueText(item);
+  // It is spoken with the other facts of the order.
   return (
-    // It is spoken with the other facts of the order.
-    <Text aria-hidden style={[styles.overdue, !text && styles.inTime]}>
-      {(text ?? '出餐已超时00:00:00').replace(/(?=\d+:)/, '\n')}
-    </Text>
+    text && (
+      <Text aria-hidden style={styles.overdue}>
+        {text}
+      </Text>
+    )
   );
 }

@@ -17,15 +17,14 @@ export function OrderTotal({ item, showsMissingFee = true }: OrderTotalProps) {
       accessibilityLabel={`总计 ${item.total} 元${spokenFee}。订单状态 ${item.status}`}
       style={styles.total}
     >
-      <View style={styles.sums}>
-        <Text style={styles.totalText}>
-          {'总计  '}
-          <Text style={styles.price}>￥{item.total}</Text>
-        </Text>
+      <Text style={styles.sum}>
+        {'总计  '}
+        <Text style={styles.price}>￥{item.total}</Text>
         {(item.fee || showsMissingFee) && (
-          <Text style={styles.fee}>{`(配送费: ${item.fee || '0'})`}</Text>
+          // On a small phone the fee stands below the sum, whole.
+          <Text style={styles.fee}>{`  (配\u2060送\u2060费:\u00a0${item.fee || '0'})`}</Text>
         )}
-      </View>
+      </Text>
       <Text style={styles.status}>{item.status}</Text>
     </View>
   );

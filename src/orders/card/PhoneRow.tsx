@@ -44,7 +44,7 @@ export function PhoneRow({
 }
 
 const LINE = 21;
-/** How far the button reaches over the lines above and below. They stand 3 apart from this one, as from any. */
+/** How far the button reaches over the lines above and below. They stand 2 apart from this one, as from any. */
 const REACH = (TOUCH - LINE) / 2;
 
 const styles = StyleSheet.create({
@@ -52,7 +52,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    marginVertical: 3 - REACH,
+    marginVertical: 2 - REACH,
     zIndex: 1,
   },
   button: { flexDirection: 'row', alignItems: 'center', paddingVertical: REACH, gap: SPACE.s },

@@ -17,14 +17,12 @@ export const orderListItemCardStyles = StyleSheet.create({
     paddingBottom: SPACE.s,
   },
 
-  head: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
-  headFacts: {
-    flex: 1,
+  head: {
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
-    columnGap: SPACE.s,
-    rowGap: 2,
+    justifyContent: 'space-between',
+    gap: 2,
     paddingVertical: SPACE.s,
   },
   headBand: {
@@ -46,7 +44,6 @@ export const orderListItemCardStyles = StyleSheet.create({
     lineHeight: 24,
   },
   orderNo: { width: '100%', color: INK.secondary, fontSize: TEXT.small },
-  time: { color: INK.secondary, fontSize: TEXT.small },
 
   total: {
     flexDirection: 'row',
@@ -56,34 +53,25 @@ export const orderListItemCardStyles = StyleSheet.create({
     paddingTop: SPACE.s,
     paddingBottom: SPACE.xs,
   },
-  /** On a small phone the fee stands below the sum, whole. */
-  sums: {
-    flexShrink: 1,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'baseline',
-    columnGap: SPACE.s,
-  },
-  totalText: { color: INK.text, fontSize: TEXT.body },
+  sum: { flexShrink: 1, color: INK.text, fontSize: TEXT.body },
   price: { color: COLORS.primary, fontSize: TEXT.figure, fontWeight: '700' },
   fee: { color: INK.secondary, fontSize: TEXT.small },
   status: { color: COLORS.primary, fontSize: TEXT.body, fontWeight: '700' },
 
-  line: { flexDirection: 'row', gap: SPACE.xs, paddingVertical: 3 },
+  line: { flexDirection: 'row', gap: SPACE.xs, paddingVertical: 2 },
   key: { color: INK.secondary, fontSize: TEXT.body, lineHeight: 21 },
   value: { flex: 1, minWidth: 0, color: INK.text, fontSize: TEXT.body, lineHeight: 21 },
   strong: { fontWeight: '700' },
   blue: { color: COLORS.primary, fontWeight: '700' },
   wrong: { color: SHADE.wrong, fontWeight: '700' },
-  inTime: { opacity: 0 },
   overdue: {
     paddingHorizontal: SPACE.s,
     borderRadius: SPACE.xs,
     backgroundColor: SHADE.wrongGround,
     color: '#E65063',
-    fontSize: TEXT.title,
+    fontSize: TEXT.small,
     fontWeight: '700',
-    textAlign: 'center',
+    lineHeight: 24,
     fontVariant: ['tabular-nums'],
   },
 

@@ -37,14 +37,15 @@ test('finds the orders of a phone, and says so when it could not look', async ()
 
   press('返回');
   press('按条件查询订单');
-  for (const { id } of theirs) expect(await screen.findByText(`订单号：${id}`)).toBeTruthy();
+  for (const { id } of theirs)
+    expect(await screen.findByText(new RegExp(`^订单号：${id}\\b`))).toBeTruthy();
 });
 
 test('finds the order behind the number on its ticket', async () => {
   const order = simulator.orderBook().orders[5];
   fireEvent.changeText(screen.getByLabelText('订单单号'), `#${order?.shortNum}`);
   press('按条件查询订单');
-  expect(await screen.findByText(`订单号：${order?.id}`)).toBeTruthy();
+  expect(await screen.findByText(new RegExp(`^订单号：${order?.id}\\b`))).toBeTruthy();
   expect(screen.getAllByText(/^订单号/)).toHaveLength(1);
 });
 
