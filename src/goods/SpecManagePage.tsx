@@ -6,8 +6,7 @@ import { createLoad } from '../records/load';
 import { Button } from '../ui/Button';
 import { showTip } from '../ui/dialogs';
 import { imageSourceMap } from '../ui/images';
-import { failedRows, fixedRows } from '../ui/lists/fixedRows';
-import { RowDialogContext, RowList } from '../ui/lists/RowList';
+import { PlainList, RowDialogContext } from '../ui/lists/PlainList';
 import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { TabPage } from '../ui/TabPage';
 import { money } from '../util/numbers';
@@ -46,19 +45,13 @@ export function SpecManagePage({ desk, way, gdCode, unlimitedStock }: SpecManage
 
   return (
     <TabPage title="规格管理" onBack={way.back} onUncovered={reading.load}>
-      <RowList
+      <PlainList
         name="规格列表"
-        rows={{
-          keyOf: skuKey,
-          store: fixedRows({
-            items: goods.skuList,
-            hasMore: false,
-            loading: isLoading && !data ? 'top' : undefined,
-            ...failedRows(failure, '加载失败'),
-          }),
-          loadFromTop: reading.load,
-          retry: reading.load,
-        }}
+        rows={goods.skuList}
+        keyOf={skuKey}
+        isLoading={isLoading && !data}
+        failure={failure}
+        onPull={reading.load}
         renderRow={(sku) => (
           <SpecCard desk={desk} way={way} goods={goods} sku={sku} unlimitedStock={unlimitedStock} />
         )}
