@@ -13,8 +13,9 @@ import { money } from '../util/numbers';
 import { textOf } from '../util/text';
 import { GoodsPicture } from './GoodsPicture';
 import type { GoodsDesk, GoodsWay } from './goodsDesk';
-import { goodsSaleStateOf, SALE_STATE_MARKS, salesAndStock } from './goodsState';
+import { goodsSaleStateOf, SALE_STATE_MARKS } from './goodsState';
 import { NameDialog } from './NameDialog';
+import { SalesAndStock } from './SalesAndStock';
 import { SkuButtons } from './SkuButtons';
 import { useNewestGoods } from './useGoodsDesk';
 
@@ -106,9 +107,9 @@ function SpecCard({ desk, way, goods, sku, unlimitedStock }: SpecCardProps) {
             <Image source={imageSourceMap.icon_edit_black} style={styles.pencil} />
           </Pressable>
           <Text style={styles.specification}>{specification}</Text>
-          <Text style={styles.sales}>
-            <Text style={{ color }}>{word}</Text> · {salesAndStock(goods, sku)}
-          </Text>
+          <SalesAndStock goods={goods} sku={sku}>
+            <Text style={{ color }}>{word}</Text> ·{' '}
+          </SalesAndStock>
           <Text style={styles.price}>¥ {money(sku.salePrice ?? sku.settlePrice)}</Text>
         </View>
       </View>
@@ -144,7 +145,6 @@ const styles = StyleSheet.create({
   name: { flexShrink: 1, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   pencil: { width: 16, height: 16 },
   specification: { color: INK.secondary, fontSize: TEXT.body },
-  sales: { marginTop: SPACE.xs, color: INK.secondary, fontSize: TEXT.small },
   price: { marginTop: SPACE.xs, color: COLORS.primary, fontSize: TEXT.title, fontWeight: '700' },
   button: { flexGrow: 1 },
 });

@@ -43,11 +43,10 @@ export const SALE_STATE_MARKS: Record<GoodsSaleState, { word: string; color: str
   isOffSale: { word: '下架', color: '#9B9B9B' },
 };
 
-/** "销量 12 | 库存 999+" */
-export function salesAndStock({ saleNum = 0 }: GoodsListItem, sku: GoodsSku = {}): string {
+export function stockText(sku: GoodsSku = {}): string {
   const { stock = 0 } = sku;
-  const count = stock > 999 ? '999+' : stock;
-  return `销量 ${saleNum} | 库存 ${isUnlimited(sku) ? '不限' : count}`;
+  if (isUnlimited(sku)) return '不限';
+  return stock > 999 ? '999+' : String(stock);
 }
 
 /** So is what has no count at all: nobody has ever said how much there is. */

@@ -1,6 +1,6 @@
 import { normalizeGoodsListItemFromApi } from '../../api/goods/goods';
 import { normalizeShopGoodEditDetailFromApi } from '../../api/goods/goodsEdit';
-import { salesAndStock } from '../goodsState';
+import { stockText } from '../goodsState';
 import {
   buildAttributeAddListPayload,
   hydrateMultiAttrFromShopEdit,
@@ -31,7 +31,7 @@ test.each([
 
 test('there is enough of what nobody has counted, in the menu as in its form', () => {
   const [sku] = skusOf({ salePrice: 8 });
-  expect(salesAndStock({ skuList: [] }, sku)).toBe('销量 0 | 库存 不限');
+  expect(stockText(sku)).toBe('不限');
   expect(buildSpecLinesForMultiSpecEditor(undefined, sku && [sku])).toMatchObject([{ stock: '' }]);
 });
 

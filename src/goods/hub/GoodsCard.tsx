@@ -9,8 +9,9 @@ import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';
 import { GoodsPicture } from '../GoodsPicture';
 import type { GoodsDesk, GoodsWay } from '../goodsDesk';
-import { salesAndStock, settlePriceOf } from '../goodsState';
+import { settlePriceOf } from '../goodsState';
 import { NameDialog } from '../NameDialog';
+import { SalesAndStock } from '../SalesAndStock';
 import { SkuButtons } from '../SkuButtons';
 import { GoodsSkuTable } from './GoodsSkuTable';
 import type { GoodsBatch } from './goodsBatch';
@@ -76,7 +77,7 @@ export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
           {!hasSizes && (
             <>
               <Text style={styles.price}>{price}</Text>
-              <Text style={styles.sales}>{salesAndStock(goods, first)}</Text>
+              <SalesAndStock goods={goods} sku={first} />
             </>
           )}
         </View>
@@ -137,7 +138,6 @@ const styles = StyleSheet.create({
   },
   pencilIcon: { width: 16, height: 16 },
   price: { marginTop: SPACE.xs, fontSize: TEXT.body, fontWeight: '700', color: COLORS.primary },
-  sales: { marginTop: 2, fontSize: TEXT.small, color: INK.secondary },
   buttons: { flexDirection: 'row', gap: SPACE.xs },
   button: { flexGrow: 1 },
   ring: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },

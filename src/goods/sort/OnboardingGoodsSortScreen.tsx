@@ -9,11 +9,12 @@ import { imageSourceMap } from '../../ui/images';
 import { COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { GoodsPicture } from '../GoodsPicture';
-import { salesAndStock, settlePriceOf, shortAmount } from '../goodsState';
+import { settlePriceOf, shortAmount } from '../goodsState';
 import { CategoryRail } from '../hub/CategoryRail';
 import { GoodsSkuTable } from '../hub/GoodsSkuTable';
 import { chosenIndex } from '../hub/menuView';
 import { menuKey } from '../menu';
+import { SalesAndStock } from '../SalesAndStock';
 import type { SortPageProps } from './OnboardingCategorySortScreen';
 import { moveRow } from './placeAfterDrag';
 import { buildGoodsReorderRequest } from './reorderRequest';
@@ -76,7 +77,7 @@ function Card({ goods, handle, isFirst, toTop }: SortTools & { goods: GoodsListI
             <Text style={styles.name}>{nameOf(goods)}</Text>
             {!hasSizes && (
               <>
-                <Text style={styles.sales}>{salesAndStock(goods, first)}</Text>
+                <SalesAndStock goods={goods} sku={first} />
                 <Text style={styles.price}>
                   ￥{shortAmount(first?.salePrice ?? settlePriceOf(first) ?? goods.salePrice)}
                 </Text>
@@ -112,7 +113,6 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', gap: SPACE.s },
   facts: { flex: 1, gap: 2 },
   name: { fontSize: TEXT.body, fontWeight: '600', color: INK.text },
-  sales: { fontSize: TEXT.small, color: INK.secondary },
   price: { fontSize: TEXT.body, fontWeight: '700', color: COLORS.primary },
   tools: { justifyContent: 'space-between' },
   toTop: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },
