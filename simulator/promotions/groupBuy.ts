@@ -25,17 +25,18 @@ function isSound({ number, discount }: GroupTier): boolean {
   return Number(number) >= 2 && Number(discount) > 0 && Number(discount) < 100;
 }
 
-/** What the detail of a group-buy tells beside its row. Of these groups none fell apart. */
+/** What the detail of a group-buy tells beside its row. */
 export function groupBuyDetail({ body, uses }: Promotion) {
   const { open_type, time_setting, terminal, partner, valid_time } = body;
   const promotion_slot = body.promotion_slot as GroupTier[];
-  const paid = uses.reduce((sum, use) => sum + use.paid, 0);
-  const off = uses.reduce((sum, use) => sum + use.off, 0);
-  const figures = (state: string, count: number, share: number) => ({
-    [`${state}Number`]: count,
-    [`${state}Amount`]: yuan(paid * share),
-    [`${state}DiscountAmount`]: yuan(off * share),
+  const figures = (name: string, some: Promotion['uses']) => ({
+    [`${name}Number`]: some.length,
+    [`${name}Amount`]: yuan(some.reduce((sum, { paid }) => sum + paid, 0)),
+    [`${name}DiscountAmount`]: yuan(some.reduce((sum, { off }) => sum + off, 0)),
   });
+  const ended = (as: Promotion['uses'][number]['group']) =>
+    uses.filter(({ group }) => group === as);
+  const paid = uses.reduce((sum, use) => sum + use.paid, 0);
   return {
     open_type,
     time_setting,
@@ -52,12 +53,12 @@ export function groupBuyDetail({ body, uses }: Promotion) {
       },
     ],
     promotion_statistics: {
-      ...figures('total', uses.length, 1),
-      ...figures('processing', 0, 0),
-      ...figures('success', uses.length, 1),
-      ...figures('fail', 0, 0),
-      ...figures('refund', 0, 0),
-      successRate: uses.length > 0 ? '100%' : '0%',
+      ...figures('total', uses),
+      ...figures('processing', ended('processing')),
+      ...figures('success', ended(undefined)),
+      ...figures('fail', ended('fail')),
+      ...figures('refund', ended('refund')),
+      successRate: `${Math.round((ended(undefined).length / (uses.length || 1)) * 100)}%`,
       avgGroupPeople: uses.length > 0 ? promotion_slot[0]?.number : 0,
       avgOrderAmount: uses.length > 0 ? yuan(paid / uses.length) : '0',
     },

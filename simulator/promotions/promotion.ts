@@ -23,6 +23,8 @@ interface Use {
   /** Of the dish that had a special price, and how often it was taken. */
   code?: string;
   quantity?: number;
+  /** How its group-buy ended; without a word it succeeded. */
+  group?: 'processing' | 'fail' | 'refund';
 }
 
 /** 满减, coupons and group-buys; 1 is a special price for some dishes and 2 a discount on them. */

@@ -10,8 +10,8 @@ import type { Promotion, PromotionType } from './promotion';
 export function seededPromotions(shop: Shop, menu: Menu, now: Date): Promotion[] {
   if (shop.id !== BUSY_SHOP) return [];
   const bodies = bodiesFor(menu);
-  const promotions = PROMOTIONS.map(([type, name, begin, end]) =>
-    seeded(type, name, [begin, end], bodies[type]),
+  const promotions = PROMOTIONS.map(([type, name, begin, end, cycle]) =>
+    seeded(type, name, [begin, end], { ...bodies[type], ...cycle }),
   );
   const drafts = Array.from({ length: 46 }, (_, index) => {
     const type = index < 23 ? '12' : index % 2 ? '1' : '2';
@@ -41,21 +41,43 @@ export function seededPromotions(shop: Shop, menu: Menu, now: Date): Promotion[]
         time_setting: '',
         ...body,
       },
-      uses:
-        endsAt < now
-          ? [
-              { paid: 2380, off: 300 },
-              { paid: 4160, off: 800 },
-            ]
-          : [],
+      uses: type === '12' ? groupsOf(days) : endsAt < now ? [...USES] : [],
     };
   }
 }
 
 const BUSY_SHOP = 1068231;
 
+const USES: Promotion['uses'] = [
+  { paid: 2380, off: 300 },
+  { paid: 4160, off: 800 },
+];
+
+/** Some groups fill up, some wait for more, and some never do. */
+function groupsOf([begin, end]: [number, number]): Promotion['uses'] {
+  if (begin > 0) return [];
+  if (end > 0) return [{ paid: 3120, off: 160, group: 'processing' }];
+  return [
+    ...USES,
+    { paid: 1990, off: 100, group: 'fail' },
+    { paid: 2650, off: 140, group: 'refund' },
+  ];
+}
+
+/** Those that are to come on some days of the week only. */
+const WEEKENDS = {
+  open_type: 2,
+  time_setting: { weeks: '6,0', times: [{ begin_time: '10:30', end_time: '13:30' }] },
+};
+
 /** From which day to which, counted from today. */
-const PROMOTIONS: [type: PromotionType, name: string, begin: number, end: number][] = [
+const PROMOTIONS: [
+  type: PromotionType,
+  name: string,
+  begin: number,
+  end: number,
+  cycle?: Fields,
+][] = [
   ['4', '开学季满减', -20, -6],
   ['6', '开学领券', -20, -6],
   ['12', '室友拼团', -20, -6],
@@ -67,8 +89,8 @@ const PROMOTIONS: [type: PromotionType, name: string, begin: number, end: number
   ['1', '招牌特价', -1, 12],
   ['2', '小吃折扣', -1, 12],
   ['6', '周末领券', 3, 9],
-  ['12', '周末拼团', 3, 9],
-  ['1', '下周特价', 13, 20],
+  ['12', '周末拼团', 3, 9, WEEKENDS],
+  ['1', '下周特价', 13, 20, WEEKENDS],
   ['2', '下周九折', 13, 20],
 ];
 
