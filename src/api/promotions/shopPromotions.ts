@@ -42,6 +42,14 @@ export function normalizeShopActivityItemFromApi(source: unknown) {
   };
 }
 
+/** Where a promotion stands, in words, where one knows. Some rows tell it as a code only. */
+export function activityStatusText({
+  show_status,
+  status = '',
+}: Pick<ShopActivityItem, 'show_status' | 'status'>): string {
+  return show_status || (STATUS_TEXTS[status] ?? '');
+}
+
 interface PageQuery {
   page: number;
   page_size: number;

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions } from 'react-native';
 import { useStore } from 'zustand';
-import type { ShopActivityItem } from '../../api/promotions/shopPromotions';
+import { activityStatusText, type ShopActivityItem } from '../../api/promotions/shopPromotions';
 import { PromotionCard } from '../../promotions/kit/PromotionCard';
 import {
   type ShopActivityStatus,
@@ -106,9 +106,8 @@ interface ActivityCardProps {
 }
 
 function ActivityCard({ activity, onPress }: ActivityCardProps) {
-  const { promotion_name, promotion_type, show_status, promotion_begin_time, promotion_end_time } =
-    activity;
-  const status = show_status || '-';
+  const { promotion_name, promotion_type, promotion_begin_time, promotion_end_time } = activity;
+  const status = activityStatusText(activity) || '-';
   const hasTime = promotion_begin_time || promotion_end_time;
   const spoken = [
     promotion_name || '活动',

@@ -1,4 +1,7 @@
-import { normalizeShopActivityItemFromApi } from '../../api/promotions/shopPromotions';
+import {
+  activityStatusText,
+  normalizeShopActivityItemFromApi,
+} from '../../api/promotions/shopPromotions';
 import { SectionCard } from '../../ui/SectionCard';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
 import { PromotionFacts } from '../kit/PromotionCard';
@@ -9,15 +12,13 @@ export function ActivityHead({ detail }: { detail: ShopActivityDetail }) {
   const promotion = normalizeShopActivityItemFromApi({
     ...detail,
     promotion_type: activityTypeOf(detail),
-    // Blank, it is told by the status.
-    show_status: detail.show_status ?? detail.showStatus ?? '',
   });
   return (
     <SectionCard>
       <PromotionFacts
         promotion={promotion}
         title={promotion.promotion_name || '-'}
-        status={promotion.show_status || '-'}
+        status={activityStatusText(promotion) || '-'}
       />
     </SectionCard>
   );

@@ -1,4 +1,5 @@
 import type { PromotionConfigOption } from '../../api/promotions/promotionActConfig';
+import { activityStatusText } from '../../api/promotions/shopPromotions';
 import { type ApiRecord, apiCoalesce, entriesOf, isApiRecord } from '../../api/values';
 import { isBlank } from '../../util/text';
 import { detailFirstString, detailScalarString } from '../kit/detailText';
@@ -35,7 +36,7 @@ export function activitySummary(detail: ShopActivityDetail): SummaryRow[] {
     ['活动名称', first('promotion_name', 'promotionName', 'name')],
     ['开始时间', first(...BEGIN_TIMES)],
     ['结束时间', first(...END_TIMES)],
-    ['状态', first('show_status', 'showStatus', 'status_text', 'statusText', 'status')],
+    ['状态', activityStatusText({ show_status: first(...STATUS_TEXTS), status: first('status') })],
     [ACTIVITY_ID, first('promotion_id', 'promotionId', 'id')],
     ['创建时间', first('created_at', 'createdAt', 'create_time', 'createTime')],
     ['活动类型', typeText(type)],
@@ -72,6 +73,8 @@ const BEGIN_TIMES = [
 ];
 
 const END_TIMES = [...['promotion_end_time', 'promotionEndTime', 'end_time', 'endTime']];
+
+const STATUS_TEXTS = ['show_status', 'showStatus', 'status_text', 'statusText'];
 
 export function activityTypeOf(detail: ShopActivityDetail): string {
   return detailFirstString(detail, [
