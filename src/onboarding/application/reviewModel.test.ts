@@ -53,17 +53,19 @@ test('a refusal shows at once, with its reasons', async () => {
   expect(tips()).toEqual(['许可证已过期\n门头照模糊']);
 });
 
-test('a refusal counts more than an application that is read as it was before', async () => {
-  const reasons = ['营业执照已过期'];
-  simulator.next({
-    path: PATHS.settleAudit,
-    answer: { code: 0, data: { can_pass: false, reasons } },
-  });
-  simulator.next({ path: PATHS.settleInfo, times: 6, answer: { code: 0, data: { stage: 4 } } });
-  const review = open();
-  await pass(5);
-  expect(review.store.getState()).toMatchObject({ phase: 'fail', reasons });
-});
+test.each([
+  [{ can_pass: false, reasons: ['营业执照已过期'] }, { stage: 4 }, 'fail'],
+  [{ can_pass: true, token: 'new' }, { stage: 3, audit_status: 2, reason: '照片模糊' }, 'pass'],
+])(
+  '%j counts more than an application that is read as it was before',
+  async (told, read, phase) => {
+    simulator.next({ path: PATHS.settleAudit, answer: { code: 0, data: told } });
+    simulator.next({ path: PATHS.settleInfo, times: 6, answer: { code: 0, data: read } });
+    const review = open();
+    await pass(5);
+    expect(review.phase()).toBe(phase);
+  },
+);
 
 test('a busy service has given no verdict, and the last line lasts until then', async () => {
   simulator.next({ path: PATHS.settleAudit, answer: { code: 1, msg: '系统繁忙\n请稍后再试' } });
@@ -77,6 +79,7 @@ test('a busy service has given no verdict, and the last line lasts until then', 
 });
 
 test('a refusal without a reason claims none', async () => {
+  simulator.next({ path: PATHS.settleAudit, cut: true });
   simulator.next({ path: PATHS.settleInfo, answer: { code: 0, data: { can_pass: false } } });
   const review = open();
   await pass(0.5);

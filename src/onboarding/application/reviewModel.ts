@@ -108,27 +108,35 @@ export function createReviewModel({ settleMp, settleApplicationId }: ReviewInput
       setState({ phase: 'pass' });
       return;
     }
-    // What can be read of the application may be older than this.
-    if (!answer.success && answer.auditReasons) {
+    // The word of the review is final: what can be read of the application may be older.
+    if (answer.success) {
+      await showPass(isOpen);
+      return;
+    }
+    if (answer.auditReasons) {
       fail(REFUSED, answer.auditReasons, answer.message);
       return;
     }
     const verdict = await loadSettleAuditOutcomeFromInfo(mp);
     if (!isOpen()) return;
-    if (verdict.resolved && !verdict.passed) {
-      fail(REFUSED, verdict.reasons);
-    } else if (verdict.resolved || answer.success) {
+    if (verdict.resolved && verdict.passed) {
       // The login came with an answer that was lost. Whoever asks again gets it once more.
-      if (!answer.success) await postMerchantSettleAudit({ mp, id });
-      setState({ isPassed: true });
-      await checklist;
-      if (isOpen()) setState({ phase: 'pass' });
+      await postMerchantSettleAudit({ mp, id });
+      await showPass(isOpen);
+    } else if (verdict.resolved) {
+      fail(REFUSED, verdict.reasons);
     } else {
       // The platform has decided nothing: the application may never have come to it.
       if (verdict.isUndecided) handedIn = undefined;
       if (wasHandedIn && !handedIn) await review();
       else wait(answer);
     }
+  }
+
+  async function showPass(isOpen: () => boolean): Promise<void> {
+    setState({ isPassed: true });
+    await checklist;
+    if (isOpen()) setState({ phase: 'pass' });
   }
 
   async function findApplicationId(): Promise<ApiResult<number | null>> {
