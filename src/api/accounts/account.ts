@@ -20,6 +20,7 @@ import {
   setShopId,
   setToken,
 } from '../../session/session';
+import { atMost } from '../../util/atMost';
 import { idUnlessZero } from '../../util/id';
 import { actionResult, readRecord } from '../outcome';
 import { firstOf, id, recordReader } from '../read';
@@ -110,8 +111,12 @@ export async function keepSession(
       throw fault;
     }
   });
-  if (isNewest()) await getAccountInfo();
+  // Its screens may open before the account is told. Without a shop that is looked for where it is needed.
+  if (shopId && isNewest()) await atMost(PATIENCE_MS, getAccountInfo());
 }
+
+/** So long does a login wait for the account, which makes its screens complete at once. */
+const PATIENCE_MS = 3000;
 
 export async function resetPasswordBySms(request: {
   mp: string;

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'zustand';
-import { resolveLoginMerchantMp } from '../../api/accounts/accountRoles';
+import { resolveApplicantMp } from '../../api/accounts/accountRoles';
 import { resolveShopDecorationEntryStepFromInfo } from '../../api/application/decorateInfo';
 import { readAnswer } from '../../api/outcome';
 import { asApiRecord } from '../../api/values';
@@ -60,7 +60,7 @@ export function ShopDecorationStandaloneFlow({
 }
 
 async function findEntry(): Promise<OrBlank<Entry>> {
-  const answer = await resolveLoginMerchantMp();
+  const answer = await resolveApplicantMp();
   if (!answer.success) return answer;
   const mobile = answer.data ?? '';
   if (!mobile) return { success: true, data: { mobile, step: 1 } };
