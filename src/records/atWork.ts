@@ -1,7 +1,11 @@
 /** Who touched the phone so short a time ago is at work on what it shows. */
 const AT_WORK_MS = 10_000;
 
+/** Within this time nobody has read what has just come into sight. */
+const GLANCE_MS = 300;
+
 let lastTouch = 0;
+let cameAt = 0;
 
 /** Called at every touch, wherever it lands. */
 export function noteTouch(): void {
@@ -14,6 +18,12 @@ export function noteTouch(): void {
  */
 export function endWork(): void {
   lastTouch = 0;
+  cameAt = Date.now();
+}
+
+/** Whether nobody can have aimed yet at anything that one has come to. */
+export function hasJustCome(): boolean {
+  return Date.now() - cameAt < GLANCE_MS;
 }
 
 /** How long it is until whoever touched the phone last has rested; 0 when nobody is at work. */

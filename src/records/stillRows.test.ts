@@ -37,12 +37,16 @@ test('while somebody works no order moves, and a phone that lies on the counter 
   expect(places.store.getState().moves).toBe(1);
 });
 
-test('who takes the phone up again sees the new orders at once', () => {
-  const { become, shown } = openList('b a');
+test('who comes back sees the new orders at once, and taps are held up only if the old ones were read', () => {
+  const { places, become, shown } = openList('b a');
   noteTouch();
   endWork();
   become('c b a');
   expect(shown()).toBe('c b a +0');
+  expect(places.store.getState().moves).toBe(0);
+  jest.advanceTimersByTime(400);
+  become('d c b a');
+  expect(places.store.getState().moves).toBe(1);
 });
 
 test('taps are held up only where rows move by themselves', () => {

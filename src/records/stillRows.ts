@@ -1,5 +1,5 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import { createRest, hasRestedSince, untilRest } from './atWork';
+import { createRest, hasJustCome, hasRestedSince, untilRest } from './atWork';
 
 /** The rows of a list as they are drawn: kept still while somebody is at work on them. */
 export interface StillRows<Row> {
@@ -106,7 +106,9 @@ export function createStillRows<Row>(
   function show(rows: readonly Row[], news = 0, gone = NONE): void {
     const { rows: before, moves } = store.getState();
     const haveMoved =
-      isShared && rows.some((row, index) => before[index] && keyOf(before[index]) !== keyOf(row));
+      isShared &&
+      !hasJustCome() &&
+      rows.some((row, index) => before[index] && keyOf(before[index]) !== keyOf(row));
     store.setState({ rows, news, gone, moves: haveMoved ? moves + 1 : moves });
   }
 
