@@ -8,6 +8,7 @@ import { ordersChanged } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
 import { addDays, toCompactDay } from '../util/days';
+import { noteOrder } from './knownOrders';
 import { OrderListScreen } from './OrderListScreen';
 import { createOrderTab, type OrderTab } from './orderTab';
 
@@ -85,7 +86,7 @@ test('the merchant works on the day that they chose, and on all that they have r
   const shown = ids();
   expect(shown.length).toBeGreaterThan(15);
 
-  ordersChanged.emit('refused');
+  tab.comeBack();
   expect(tab.orders.store.getState().loading).toBe('top');
   expect(ids()).toEqual(shown);
   await untilLoaded(tab);
@@ -195,25 +196,28 @@ test('at midnight the list moves on by itself', async () => {
   expect(askedDays()).toContain('20270105');
 });
 
-test('a meal that is ready can be marked as taken a moment later, though the lists lag behind', async () => {
-  jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
-  simulator.reset();
-  const guest = simulator
-    .orderBook()
-    .orders.find(({ kind, status }) => kind === 3 && status === 1001);
-  const tab = createOrderTab();
-  const stop = tab.start();
-  simulator.world.lag = 3000;
-  await Promise.all([changeEndMeal(guest?.id ?? ''), jest.advanceTimersByTimeAsync(100)]);
-  ordersChanged.emit('byMerchant');
-  tab.select({ mode: 'dinein', dineInSegment: '待领取' });
-  const ids = () => tab.orders.store.getState().items.map(({ id }) => id);
-  await jest.advanceTimersByTimeAsync(1000);
-  expect(ids()).not.toContain(guest?.id);
-  await jest.advanceTimersByTimeAsync(5000);
-  stop();
-  expect(ids()).toContain(guest?.id);
-});
+test.each([3, 8])(
+  'a meal that is ready can soon be marked as taken, though the lists lag %i seconds behind',
+  async (seconds) => {
+    jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
+    simulator.reset();
+    const guest = simulator
+      .orderBook()
+      .orders.find(({ kind, status }) => kind === 3 && status === 1001);
+    const tab = createOrderTab();
+    const stop = tab.start();
+    simulator.world.lag = seconds * 1000;
+    await Promise.all([changeEndMeal(guest?.id ?? ''), jest.advanceTimersByTimeAsync(100)]);
+    noteOrder(guest?.id ?? '');
+    tab.select({ mode: 'dinein', dineInSegment: '待领取' });
+    const ids = () => tab.orders.store.getState().items.map(({ id }) => id);
+    await jest.advanceTimersByTimeAsync(1000);
+    expect(ids()).not.toContain(guest?.id);
+    await jest.advanceTimersByTimeAsync(seconds * 1000 + 2000);
+    stop();
+    expect(ids()).toContain(guest?.id);
+  },
+);
 
 test('guests who ordered before midnight still wait at their tables after it', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59) });

@@ -1,5 +1,5 @@
 import type { OrderListItem } from '../api/orders/orders';
-import { listenToNewOwner, orderChanged } from '../session/appEvents';
+import { listenToNewOwner, orderNoted } from '../session/appEvents';
 import { type OrderItem, orderKey, orderListItemToOrderItem } from './orderItem';
 import { REFUND } from './orderRefund';
 import { hasStatus, ORDER_STATUS, progressOf } from './orderStatus';
@@ -20,10 +20,13 @@ const LONGEST_LAG_MS = 120_000;
 const known = new Map<string, KnownOrder & { since: number }>();
 listenToNewOwner(() => known.clear());
 
-/** Called when something was done with an order: from now on every list shows it so, whatever the service says. */
-export function noteOrder(orderId: string, news: KnownOrder): void {
+/**
+ * Called when something was done with an order: from now on every list shows it so, whatever the service says.
+ * Without news, somebody else did it, and nobody knows yet what.
+ */
+export function noteOrder(orderId: string, news: KnownOrder = {}): void {
   known.set(orderId, { ...knownOf(orderId), ...news, since: Date.now() });
-  orderChanged.emit(orderId);
+  orderNoted.emit(orderId);
 }
 
 export function knownOf(orderId: string): KnownOrder {
@@ -35,7 +38,7 @@ export function knownOf(orderId: string): KnownOrder {
 export const FOLLOWS_ORDERS = {
   keyOf: orderKey,
   newest: newestOrder,
-  follows: orderChanged,
+  follows: orderNoted,
   isShared: true,
 };
 

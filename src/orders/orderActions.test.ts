@@ -1,7 +1,7 @@
 import { orderOf } from '../../test/orderOf';
 import { cancelOrder, changeEndMeal, markTake, orderRow } from '../api/orders/orders';
 import { failure, noAnswer } from '../net/answer';
-import { loggedOut, orderChanged, ordersChanged, shopChanged } from '../session/appEvents';
+import { loggedOut, orderNoted, shopChanged } from '../session/appEvents';
 import { type AlertRequest, registerAlertPresenter } from '../ui/dialogs';
 import { FOLLOWS_ORDERS } from './knownOrders';
 import { orderActions } from './orderActions';
@@ -18,8 +18,7 @@ jest.mock('../api/orders/orders', () => ({
 const alerts: AlertRequest[] = [];
 const events: unknown[] = [];
 registerAlertPresenter((alert) => alerts.push(alert));
-orderChanged.listen((id) => events.push(id));
-ordersChanged.listen(() => events.push('refresh'));
+orderNoted.listen((id) => events.push(id));
 
 beforeEach(() => {
   jest.clearAllMocks();
@@ -53,7 +52,7 @@ test('a meal is marked ready once confirmed, and its next step is then to be tak
   expect(changeEndMeal).not.toHaveBeenCalled();
   await press('确定');
   expect(order().status).toBe('待领取');
-  expect(events).toEqual(['7', 'refresh']);
+  expect(events).toEqual(['7']);
   expect(tip()).toBe('已出餐，已通知取餐');
   // Another phone was further already.
   expect(openOrder({ status: 9000, is_pick_up: 3 })().status).toBe('已取消');
@@ -100,25 +99,19 @@ test.each([
   const order = openOrder({ status: 2001, is_pick_up: 3 });
   await orderActions.onDineinAction(order());
   expect(order().status).toBe('待领取');
-  expect(events).toEqual(['refresh']);
+  expect(events).toEqual(['7']);
   expect(alerts.map(({ title, message }) => `${title}: ${message}`)).toEqual([told]);
 });
 
-test('who was not the first to finish a meal sees what became of it as soon as the service tells', async () => {
-  jest.useFakeTimers();
-  const rowWith = (status: number) => ({
-    success: true as const,
-    data: orderOf({ status, is_pick_up: 3 }).raw,
-  });
+test('who was not the first to finish a meal sees what became of it', async () => {
   jest.mocked(changeEndMeal).mockResolvedValue(failure('该订单已出餐'));
-  jest.mocked(orderRow).mockResolvedValueOnce(rowWith(1001)).mockResolvedValue(rowWith(3001));
+  jest
+    .mocked(orderRow)
+    .mockResolvedValue({ success: true, data: orderOf({ status: 3001, is_pick_up: 3 }).raw });
   const order = openOrder({ status: 1001, is_pick_up: 3 });
   await orderActions.onDineinAction(order());
   await press('确定');
-  expect([tip(), order().status]).toEqual(['该订单已出餐', '待制作']);
-  await jest.advanceTimersByTimeAsync(5000);
-  expect(order().status).toBe('已取餐');
-  jest.useRealTimers();
+  expect([tip(), order().status]).toEqual(['该订单已出餐', '已取餐']);
 });
 
 test('an order that was cancelled, though no answer came, is told as cancelled', async () => {

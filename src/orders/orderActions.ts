@@ -8,9 +8,7 @@ import {
 } from '../api/orders/orders';
 import type { ActionResult } from '../api/outcome';
 import { wasSeen } from '../net/answer';
-import { lookLater } from '../records/lookLater';
 import { useActing } from '../records/underWay';
-import { ordersChanged } from '../session/appEvents';
 import { act } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
@@ -71,14 +69,9 @@ async function run(order: OrderItem, name: OrderStep): Promise<void> {
     about: () => orderName(order),
     wanted: name,
     wasDone: async () => wasSeen(await orderRow(id), (row) => row !== undefined && isTaken(row)),
-    onDone() {
-      noteOrder(id, { step: changes(order), ...(name === 'ready' && { calledAt: new Date() }) });
-      if (name !== 'deliver') ordersChanged.emit('byMerchant');
-    },
-    onRefused() {
-      void catchUp(order);
-      lookLater(() => catchUp(order));
-    },
+    onDone: () =>
+      noteOrder(id, { step: changes(order), ...(name === 'ready' && { calledAt: new Date() }) }),
+    onRefused: () => void catchUp(order),
   });
 }
 
@@ -88,9 +81,8 @@ async function run(order: OrderItem, name: OrderStep): Promise<void> {
  */
 async function catchUp({ id, raw }: OrderItem): Promise<void> {
   const { data: row } = await orderRow(id);
-  const known = { ...raw, ...knownOf(id).step };
-  if (row && progressOf(row) > progressOf(known)) noteOrder(id, { step: row });
-  else ordersChanged.emit('refused');
+  const isFurther = row && progressOf(row) > progressOf({ ...raw, ...knownOf(id).step });
+  noteOrder(id, isFurther ? { step: row } : {});
 }
 
 /** The step that is being taken with an order now. */

@@ -1,22 +1,28 @@
-import { lookLater } from '../records/lookLater';
-import { type OrdersChange, ordersChanged } from '../session/appEvents';
+import { orderNoted, ordersChanged } from '../session/appEvents';
 import { together } from '../util/together';
 
 /** However many orders come within this time, the service is asked but once more for them. */
 const MOMENT_MS = 1000;
 
+/** The service's lists lag behind, mostly for less than one pause between two looks, and seldom for all. */
+const LOOK_EVERY_MS = 5000;
+const LOOKS = 3;
+
 /**
- * Tells a tab that orders came or changed: at once where it is seen, else when one comes back to it. What the
- * merchant did shows already: whichever list is in sight when the service knows of it, too, is read again.
+ * Tells a tab that orders came or changed. What was done on this phone shows already: the list in sight is read
+ * again until the service's lists know it, too. What happened elsewhere is shown at once, or when one comes back
+ * to the tab.
  */
 export function createOrderNews(show: () => void, reload = show) {
   let isSeen = true;
   let isOwed = false;
   let moment: ReturnType<typeof setTimeout> | undefined;
+  let looks: ReturnType<typeof setInterval> | undefined;
+  let looksLeft = 0;
 
   return {
     /** Begins to listen. The returned function ends that. */
-    listen: () => together(ordersChanged.listen(tell), stop),
+    listen: () => together(ordersChanged.listen(tell), orderNoted.listen(keepLooking), stop),
     isSeen: () => isSeen,
     setSeen(isSeenNow: boolean): void {
       isSeen = isSeenNow;
@@ -30,26 +36,38 @@ export function createOrderNews(show: () => void, reload = show) {
     },
   };
 
-  function tell(change?: OrdersChange): void {
-    const look = () => isSeen && reload();
-    if (change === 'refused') look();
-    if (change === 'byMerchant') lookLater(look);
-    isOwed ||= !change;
-    tellNow();
+  function tell(): void {
+    isOwed = true;
+    if (!moment) tellNow();
   }
 
   function tellNow(): void {
-    if (!isSeen || !isOwed || moment !== undefined) return;
+    moment = undefined;
+    if (!isSeen || !isOwed) return;
     isOwed = false;
-    moment = setTimeout(() => {
-      moment = undefined;
-      tellNow();
-    }, MOMENT_MS);
+    moment = setTimeout(tellNow, MOMENT_MS);
     show();
   }
 
+  function keepLooking(): void {
+    looksLeft = LOOKS;
+    looks ??= setInterval(look, LOOK_EVERY_MS);
+  }
+
+  function look(): void {
+    looksLeft -= 1;
+    if (looksLeft === 0) stopLooking();
+    if (isSeen) reload();
+  }
+
+  function stopLooking(): void {
+    clearInterval(looks);
+    looks = undefined;
+  }
+
   function stop(): void {
-    isSeen = false;
     clearTimeout(moment);
+    moment = undefined;
+    stopLooking();
   }
 }

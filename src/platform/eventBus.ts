@@ -15,9 +15,9 @@ export interface AppEvent<Values extends unknown[] = []> {
 /**
  * The name is the one on the phone's own bus, where the app's native modules tell events, too:
  *
- *   export const orderChanged = createEvent<[orderId: string]>('changeMealState');
- *   orderChanged.emit(order.id);
- *   useEffect(() => orderChanged.listen(lookAgain), []);
+ *   export const orderNoted = createEvent<[orderId: string]>('changeMealState');
+ *   orderNoted.emit(order.id);
+ *   useEffect(() => orderNoted.listen(lookAgain), []);
  */
 export function createEvent<Values extends unknown[] = []>(name: string): AppEvent<Values> {
   return {

@@ -1,20 +1,14 @@
 import { type AppEvent, createEvent } from '../platform/eventBus';
 import { together } from '../util/together';
 
-/**
- * Orders came or changed, so the lists of orders are loaded again. New ones stand among the latest days:
- * the lists go back to those, unless it was the merchant who changed an order on the days that are shown.
- */
-export const ordersChanged = createEvent<[change?: OrdersChange]>('latestTwoDaysRefresh');
-
-/** `refused`: what the merchant wanted to do shows that an order is not as it stands here. */
-export type OrdersChange = 'byMerchant' | 'refused';
+/** Orders came or changed elsewhere: the tab in sight turns to the latest days, where they stand. */
+export const ordersChanged = createEvent('latestTwoDaysRefresh');
 
 /** The merchant was told that a customer asks for a refund. */
 export const refundTold = createEvent('refundTold');
 
-/** Something was done with an order on this phone: every list that shows it hears which one it was. */
-export const orderChanged = createEvent<[orderId: string]>('changeMealState');
+/** `noteOrder` has more to tell of an order: every list that shows it hears which one it is. */
+export const orderNoted = createEvent<[orderId: string]>('changeMealState');
 
 /** The order tab shows other days, or the other kind of orders. */
 export const orderScopeChanged = createEvent('orderListDateScopeChanged');

@@ -1,7 +1,7 @@
 import { findRow } from '../../api/findRow';
 import { notifyTake, type TodayPickupOrder, todayOrder } from '../../api/orders/verification';
 import { createRows } from '../../records/rows';
-import { orderChanged } from '../../session/appEvents';
+import { orderNoted } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { toDayAndTime } from '../../util/days';
 import { toNumber } from '../../util/numbers';
@@ -32,7 +32,7 @@ export function createTodayOrders() {
     isShared: true,
     belongs: isAwaited,
     newest: asCalled,
-    follows: orderChanged,
+    follows: orderNoted,
     failed: '今日订单加载失败',
   });
   return { ...rows, notifyTodayOrder };

@@ -1,6 +1,6 @@
 import { refundOrderList } from '../../api/orders/refunds';
 import { createRows } from '../../records/rows';
-import { orderChanged } from '../../session/appEvents';
+import { orderNoted } from '../../session/appEvents';
 import { addDays, toCompactDay } from '../../util/days';
 import { isCancelled, isRefundDecided } from '../knownOrders';
 import { type RefundRequestItem, refundRequestOf } from './refundRequest';
@@ -24,7 +24,7 @@ export function createRefundRequests() {
     pageSize: 50,
     isShared: true,
     belongs: ({ id, createTime }) => !isRefundDecided(id, createTime) && !isCancelled(id),
-    follows: orderChanged,
+    follows: orderNoted,
     failed: '退款单加载失败',
   });
 }

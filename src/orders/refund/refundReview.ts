@@ -12,9 +12,7 @@ import {
 } from '../../api/orders/refunds';
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
-import { lookLater } from '../../records/lookLater';
 import type { Found } from '../../records/sendOnce';
-import { ordersChanged } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { money } from '../../util/numbers';
@@ -33,17 +31,11 @@ interface RefundReviewState {
 
 export type RefundReview = ReturnType<typeof createRefundReview>;
 
-interface RefundReviewOptions {
-  /** The merchant has decided, or somebody else has. */
-  onDecided: () => void;
-  /** Brings the list of requests up to date, and tells whether this one still waits. */
-  isStillWaiting: () => Promise<boolean>;
-}
-
-/** The way from a refund request to the merchant's decision on it. */
+/** The way from a refund request to the merchant's decision on it, upon which it leaves the list of requests. */
 export function createRefundReview(
   request: RefundRequestItem,
-  { onDecided, isStillWaiting }: RefundReviewOptions,
+  /** Brings the list up to date, and tells whether the request still stands there. */
+  isStillWaiting: () => Promise<boolean>,
 ) {
   const store = createStore<RefundReviewState>(() => ({ lines: [], opinion: '' }));
   const { getState, setState } = store;
@@ -127,8 +119,6 @@ export function createRefundReview(
     const agreed = agreedTo(amount, goods);
     const mine = { 1: agreed, 2: REFUSED, 3: agreed, 4: HANDED_ON }[handleType];
     const isForNothing = mine === agreed && refundGoods.length === 0;
-    // Who comes second to a request has read why.
-    const closeIfDecided = async () => (await isStillWaiting()) || onDecided();
     await act<Outcome>({
       on: decisionOn(request),
       send: () =>
@@ -153,16 +143,17 @@ export function createRefundReview(
       },
       onDone({ told, row } = mine) {
         noteOrder(request.orderId, { refund: { askedAt: request.createTime, row } });
-        ordersChanged.emit('byMerchant');
-        onDecided();
         const done = handleType === '2' ? REFUSED.told : '操作成功';
         showTip(
           refundRequestName(request),
           told === mine.told ? done : `该退款申请已处理：${told}`,
         );
       },
-      onRefused: () => lookLater(closeIfDecided),
-      reload: closeIfDecided,
+      // Somebody else may have decided it.
+      onRefused() {
+        noteOrder(request.orderId);
+        void isStillWaiting();
+      },
     });
   }
 }

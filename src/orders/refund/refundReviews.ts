@@ -8,26 +8,28 @@ export type ReviewPage = { name: 'detail' | 'modify' | 'agree' | 'reject'; revie
 
 export type RefundReviews = ReturnType<typeof createRefundReviews>;
 
-/** The pages over the list of requests. A request that was decided closes its own, and leaves the list. */
+/** The pages over the list of requests. They close once theirs has left it, whoever has decided it. */
 export function createRefundReviews(requests: RefundRequests, onClosed?: () => void) {
   const pages = createPages<ReviewPage>();
+  requests.store.subscribe(() => {
+    const [open] = pages.store.getState();
+    if (!open || isWaiting(open.page.review.request)) return;
+    pages.close();
+    onClosed?.();
+  });
   return { pages, open };
 
   async function open(request: RefundRequestItem): Promise<void> {
-    const key = refundRequestKey(request);
-    const isIt = (other: RefundRequestItem) => refundRequestKey(other) === key;
-    const review = createRefundReview(request, {
-      onDecided() {
-        if (!pages.store.getState().some(({ page }) => isIt(page.review.request))) return;
-        pages.close();
-        onClosed?.();
-      },
-      async isStillWaiting() {
-        await requests.reload();
-        return requests.store.getState().items.some(isIt);
-      },
+    const review = createRefundReview(request, async () => {
+      await requests.reload();
+      return isWaiting(request);
     });
     pages.show({ name: 'detail', review });
     await review.detail.load();
+  }
+
+  function isWaiting(request: RefundRequestItem): boolean {
+    const key = refundRequestKey(request);
+    return requests.store.getState().items.some((other) => refundRequestKey(other) === key);
   }
 }
