@@ -38,6 +38,10 @@ export interface OneClickState {
   templates: OneClickTemplateRow[];
   template?: OneClickTemplateRow;
   copyText: string;
+  /** What the merchant wrote last: it comes back when the words of the service go. */
+  ownText: string;
+  /** The id of the target for which the service wrote what stands there. */
+  writtenFor?: string;
   isWriting: boolean;
   /** While the next one is drawn, the old one stays. */
   posterUrl?: string;
@@ -46,6 +50,8 @@ export interface OneClickState {
   posterFailure?: ApiFailure;
   isSaving: boolean;
 }
+
+const SLOGAN = '新店开业好礼多，同学快来逛逛吧！';
 
 const NOTHING_YET: OneClickState = {
   isLoadingShop: true,
@@ -59,7 +65,9 @@ const NOTHING_YET: OneClickState = {
   isShopLocked: false,
   templates: [],
   template: undefined,
-  copyText: '新店开业好礼多，同学快来逛逛吧！',
+  copyText: SLOGAN,
+  ownText: SLOGAN,
+  writtenFor: undefined,
   isWriting: false,
   posterUrl: undefined,
   isDrawing: false,
@@ -80,8 +88,6 @@ export function createOneClickPromotion() {
   const drawings = createLatest();
   const writings = createLatest();
   let typingPause: ReturnType<typeof setTimeout> | undefined;
-  /** The words that the service wrote for a target, and what stood there before. */
-  let written: { text: string; targetId: string; before: string } | undefined;
 
   return {
     store,
@@ -112,9 +118,10 @@ export function createOneClickPromotion() {
 
   /** Words that were written for another one go with it. */
   function choose(target?: OneClickTargetRow): void {
+    const { writtenFor, ownText } = getState();
     setState({ target });
-    if (written?.text === getState().copyText && written.targetId !== target?.id) {
-      setState({ copyText: written.before });
+    if (writtenFor && writtenFor !== target?.id) {
+      setState({ copyText: ownText, writtenFor: undefined });
     }
   }
 
@@ -184,6 +191,7 @@ export function createOneClickPromotion() {
   function write(typed: string): void {
     stopWriting();
     setCopyText(typed);
+    setState({ ownText: getState().copyText, writtenFor: undefined });
   }
 
   function setCopyText(text: string): void {
@@ -208,10 +216,8 @@ export function createOneClickPromotion() {
     if (!isLatest()) return;
     setState({ isWriting: false });
     if (answer.success) {
-      const { copyText } = getState();
       setCopyText(answer.data);
-      const before = written?.text === copyText ? written.before : copyText;
-      written = { text: getState().copyText, targetId: target.id, before };
+      setState({ writtenFor: target.id });
     } else showRefusal('推广语生成失败，请重试或自行填写', answer.message);
   }
 
