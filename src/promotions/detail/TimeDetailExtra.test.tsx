@@ -21,6 +21,7 @@ test.each<[string, Record<string, unknown>, string[]]>([
     },
     ['周一', '周日', '09:00 - 10:00', '14:00 - ?'],
   ],
+  ['days that come as text', { open_type: 2, time_setting: '{"weeks":"6"}' }, ['周六']],
 ])('it tells %s', (_, detail, texts) => {
   render(<TimeDetailExtra detail={detail} />);
   for (const text of texts) expect(screen.getByText(text)).toBeVisible();

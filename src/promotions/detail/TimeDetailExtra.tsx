@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { type ApiRecord, asApiRecord, entriesOf, isApiRecord } from '../../api/values';
+import { type ApiRecord, entriesOf, isApiRecord } from '../../api/values';
 import { CARD, INK, SPACE, TEXT } from '../../ui/palette';
 import { SectionHead } from '../../ui/SectionHead';
 import { WordChips } from '../../ui/WordChips';
@@ -8,6 +8,7 @@ import { leadingAmount, leadingNumber } from '../../util/numbers';
 import { detailFirstString, detailScalarString } from '../kit/detailText';
 import { discountRate } from '../kit/discountRate';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
+import { timeSettingOf } from '../kit/promotionCycle';
 import { PROMO_UNLIMITED_VALUE } from '../kit/promotionLimits';
 import { weekdayChipLabelsFromWeeksCsv } from '../kit/savedDetail';
 import { FigureTable } from './FigureTable';
@@ -20,7 +21,7 @@ interface TimeDetailExtraProps {
 /** When a promotion counts, and what was sold of its dishes. */
 export function TimeDetailExtra({ detail, hidesGoods = false }: TimeDetailExtraProps) {
   const openType = detailFirstString(detail, ['open_type', 'openType']).trim();
-  const setting = asApiRecord(detail.time_setting ?? detail.timeSetting);
+  const setting = timeSettingOf(detail);
   const days = weekdayChipLabelsFromWeeksCsv(setting.weeks);
   const slots = entriesOf(setting.times).filter(isApiRecord).map(slotText);
   const goods = hidesGoods ? [] : entriesOf(detail.goods_list ?? detail.goodsList);

@@ -1,5 +1,11 @@
 import type { PromotionTimeSetting } from '../../api/promotions/storePromotion';
-import { type ApiRecord, asApiRecord, entriesOf, isApiRecord } from '../../api/values';
+import {
+  type ApiRecord,
+  asApiRecord,
+  entriesOf,
+  isApiRecord,
+  parseJsonIfString,
+} from '../../api/values';
 import { leadingInt } from '../../util/numbers';
 import { textOf } from '../../util/text';
 import { detailFirstString } from './detailText';
@@ -65,7 +71,7 @@ export function buildReduceTimeSettingValue(cycle: PromotionCycle): PromotionTim
 export function parseTimePromoCycleFromDetail(detail: ApiRecord): PromotionCycle {
   if (detailFirstString(detail, ['open_type', 'openType']).trim() !== '2') return EVERY_DAY;
 
-  const { weeks, times } = settingOf(detail.time_setting ?? detail.timeSetting);
+  const { weeks, times } = timeSettingOf(detail);
   const slots = entriesOf(times).filter(isApiRecord).map(savedSlot);
   const [only] = slots;
   const isAllDay =
@@ -86,14 +92,9 @@ export function weekdaysOf(weeks: unknown): number[] {
   return [...new Set(days.filter((day) => day >= 0 && day <= 7).map((day) => day % 7))];
 }
 
-/** Some answers carry it as JSON text. */
-function settingOf(setting: unknown): ApiRecord {
-  if (typeof setting !== 'string') return asApiRecord(setting);
-  try {
-    return asApiRecord(JSON.parse(setting));
-  } catch {
-    return {};
-  }
+/** On which weekdays a saved promotion counts, and when on them. Some answers carry it as JSON text. */
+export function timeSettingOf({ time_setting, timeSetting }: ApiRecord): ApiRecord {
+  return asApiRecord(parseJsonIfString(time_setting ?? timeSetting));
 }
 
 function savedSlot({ begin_time, beginTime, end_time, endTime }: ApiRecord): TimeSlot {
