@@ -15,11 +15,16 @@ import { storage } from './storage';
 export function useSimulator(): Simulator {
   const simulator = createSimulator();
   const outside = { fetch, FormData };
+  let endTest: () => void;
 
   beforeEach(async () => {
     simulator.reset();
     await forgetEverything();
     markPrivacyConsentAgreedInMemory();
+    const ended = new Promise<never>((_, reject) => {
+      endTest = () => reject(new Error('The test is over'));
+    });
+    ended.catch(() => {});
     Object.assign(globalThis, {
       FormData: PhoneFormData,
       fetch: async (url: string, init: RequestInit = {}) => {
@@ -27,14 +32,15 @@ export function useSimulator(): Simulator {
         const sent = body instanceof PhoneFormData ? body.toSend() : body;
         // The phone's types and Node's each have a Request; at run time there is only Node's.
         const request: unknown = new Request(url, { ...init, body: sent } as object);
-        return Promise.race([simulator.fetch(request as Request), givenUp(init.signal)]);
+        return Promise.race([simulator.fetch(request as Request), givenUp(init.signal), ended]);
       },
     });
   });
 
   afterEach(() => {
-    // What is still under way must not end in the next test, nor after the last one.
+    // What is still under way must not end in the next test, nor keep the last one waiting.
     loggedOut.emit();
+    endTest();
     Object.assign(globalThis, outside);
   });
 
