@@ -2,6 +2,7 @@ import { steerReview } from './application/review';
 import { chatBookOf } from './chat/chatBook';
 import type { World } from './core/world';
 import { fillMenu, menuOf } from './goods/menu';
+import { addRareDishes } from './goods/rareDishes';
 import { orderBookOf } from './orders/orderBook';
 import { steerRefund } from './orders/refunds';
 import { pushTo } from './push/phones';
@@ -22,8 +23,10 @@ export const STEERING: Record<string, (world: World, body: any) => unknown> = {
     pushTo(at, { type: '500081' });
     return { shopId: at.shop.id, shopName: at.shop.name };
   },
-  dishes(world, { count, categories, shopId }) {
-    fillMenu(menuOf(world.at(shopId)), count, categories);
+  dishes(world, { count, categories, areRare, shopId }) {
+    const menu = menuOf(world.at(shopId));
+    if (areRare) addRareDishes(menu);
+    else fillMenu(menu, count, categories);
   },
   refund: steerRefund,
   chat(world, { shopId, count = 1, ...message }) {

@@ -125,7 +125,7 @@ function categoriesOf(call: ShopCall, isWanted: (dish: Dish) => boolean = () => 
 }
 
 function dishesIn({ dishes }: Menu, { code }: Category): Dish[] {
-  return dishes.filter(({ category }) => category === code);
+  return dishes.filter(({ category, alsoIn }) => category === code || alsoIn === code);
 }
 
 function categoryRow({ code, name, isHidden }: Category) {

@@ -27,6 +27,8 @@ export interface Dish {
   name: string;
   /** The code of its category. */
   category: bigint;
+  /** Another one that lists it, too. */
+  alsoIn?: bigint;
   /** Its addresses, joined by commas. One that begins with "/" stands at the simulator itself. */
   picture: string;
   detail: string;
