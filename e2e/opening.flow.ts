@@ -51,15 +51,13 @@ test('a shop that was just accepted gets its face, its hours, a dish and its acc
   await expectDone('40%');
 
   await merchant.press('继续完善 · 上架第一个商品 →');
-  await merchant.press('管理分类');
-  await merchant.press('新增商品分类');
+  await merchant.press('新建商品');
+  await fill('商品名称', '牛肉面');
+  await merchant.press('商品分类，请选择');
+  await merchant.readTip('请先添加店内分类');
   await fill('分类名称', '早点');
   await merchant.press('保存新建分类');
-  await merchant.press('返回');
-  await merchant.press('新建商品');
-  await merchant.press('商品分类，请选择');
-  await merchant.press('早点');
-  await fill('商品名称', '牛肉面');
+  await expect(page.getByRole('button', { name: '商品分类，早点' })).toBeVisible();
   await merchant.press('选择推荐图 牛肉面');
   await page.getByRole('button', { name: /点此编辑$/ }).click();
   await fill('规格 1 商品售价', '12');

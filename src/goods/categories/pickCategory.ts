@@ -10,10 +10,17 @@ export function offeredCategories(categories: readonly GoodsTagGroup[]): GoodsTa
   return filterVisibleGoodsTags(categories).filter(isNamedCategory);
 }
 
-const SHOWN = { offeredIn: offeredCategories, withoutAny: '请先添加店内分类' };
+interface Picking {
+  chosen?: string;
+  onPick: (tagCode: string) => void;
+  offeredIn?: typeof offeredCategories;
+  /** What the merchant reads where there is none to choose, and where that leads them. */
+  withoutAny?: string;
+  onNone?: () => void;
+}
 
 /** A menu that was photographed can wait in categories that customers don't see yet. */
-export const ALL_CATEGORIES: typeof SHOWN = {
+export const ALL_CATEGORIES: Partial<Picking> = {
   offeredIn: (categories) => categories.filter((category) => !isWholeCatalogue(category)),
   withoutAny: '暂无分类，请先到「商品管理 - 管理分类」创建',
 };
@@ -21,16 +28,21 @@ export const ALL_CATEGORIES: typeof SHOWN = {
 /** Lets the merchant choose the category of a dish. */
 export function pickCategory(
   menu: GoodsDesk['menu'],
-  chosen: string | undefined,
-  onPick: (tagCode: string) => void,
-  { offeredIn, withoutAny } = SHOWN,
+  {
+    chosen,
+    onPick,
+    offeredIn = offeredCategories,
+    withoutAny = '请先添加店内分类',
+    onNone,
+  }: Picking,
 ): void {
   const { items, loading, failed } = menu.store.getState();
   const offered = offeredIn(items);
   // Who misses the one that a colleague has just made looks again.
   void menu.readCategories();
   if (offered.length === 0) {
-    showTip('提示', loading || failed ? '店内分类加载中，请稍后再选' : withoutAny);
+    if (loading || failed) showTip('提示', '店内分类加载中，请稍后再选');
+    else showTip('提示', withoutAny, onNone);
     return;
   }
   showOptions(

@@ -88,7 +88,11 @@ function CategoryField({ desk, form }: GoodsBasicsProps) {
         text={chosen?.tagName}
         placeholder="请选择"
         onPress={() =>
-          pickCategory(desk.menu, tagCode, (picked) => form.change({ tagCode: picked }))
+          pickCategory(desk.menu, {
+            chosen: tagCode,
+            onPick: (picked) => form.change({ tagCode: picked }),
+            onNone: () => desk.pages.open({ name: 'categoryEdit' }),
+          })
         }
       />
     </Field>

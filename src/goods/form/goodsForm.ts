@@ -100,12 +100,22 @@ export function createGoodsForm({ desk, way, gdCode, faultOf, done }: GoodsFormO
   function start(): () => void {
     if (gdCode === undefined) unsavedDish.now = undefined;
     else void load(gdCode);
+    const stopListening = desk.menu.store.subscribe(chooseOnlyCategory);
+    chooseOnlyCategory();
     return () => {
+      stopListening();
       // Whoever leaves for want of a category comes back with one.
       const hasCategory = offeredCategories(desk.menu.store.getState().items).length > 0;
       if (gdCode === undefined && !hasCategory) unsavedDish.now = { form: getState(), picture, on };
       picture.leave();
     };
+  }
+
+  /** Who has just made their first category needs no other one. */
+  function chooseOnlyCategory(): void {
+    const [only, ...others] = offeredCategories(desk.menu.store.getState().items);
+    const isChoice = gdCode !== undefined || getState().tagCode || others.length > 0;
+    if (only?.tagCode && !isChoice) setState({ tagCode: only.tagCode });
   }
 
   async function load(code: string): Promise<void> {

@@ -63,7 +63,7 @@ export function DishDialog({ desk, reader, dish, onClose }: DishDialogProps) {
       const category = items.find((each) => each.tagCode === code);
       setTyped({ ...typed, tagCode: code, tagName: category?.tagName });
     };
-    pickCategory(desk.menu, tagCode, pick, ALL_CATEGORIES);
+    pickCategory(desk.menu, { chosen: tagCode, onPick: pick, ...ALL_CATEGORIES });
   }
 
   return (
