@@ -21,10 +21,9 @@ export function useSimulator(): Simulator {
     simulator.reset();
     await forgetEverything();
     markPrivacyConsentAgreedInMemory();
-    const ended = new Promise<never>((_, reject) => {
-      endTest = () => reject(new Error('The test is over'));
+    const end = new Promise<void>((resolve) => {
+      endTest = resolve;
     });
-    ended.catch(() => {});
     Object.assign(globalThis, {
       FormData: PhoneFormData,
       fetch: async (url: string, init: RequestInit = {}) => {
@@ -32,7 +31,7 @@ export function useSimulator(): Simulator {
         const sent = body instanceof PhoneFormData ? body.toSend() : body;
         // The phone's types and Node's each have a Request; at run time there is only Node's.
         const request: unknown = new Request(url, { ...init, body: sent } as object);
-        return Promise.race([simulator.fetch(request as Request), givenUp(init.signal), ended]);
+        return Promise.race([simulator.fetch(request as Request), givenUp(init.signal, end)]);
       },
     });
   });
@@ -64,10 +63,12 @@ async function forgetEverything() {
   loggedOut.emit();
 }
 
-/** Whoever has waited long enough hears no answer any more. */
-function givenUp(signal: RequestInit['signal']): Promise<never> {
+/** Whoever waits with a time limit hears no answer once it is over, nor after the test. */
+function givenUp(signal: RequestInit['signal'], endOfTest: Promise<void>): Promise<never> {
   return new Promise((_, reject) => {
-    signal?.addEventListener('abort', () => reject(new Error('Aborted')));
+    const giveUp = () => reject(new Error('Aborted'));
+    signal?.addEventListener('abort', giveUp);
+    if (signal) void endOfTest.then(giveUp);
   });
 }
 

@@ -176,6 +176,15 @@ test('a signature that expires while a message is sent is renewed, and the merch
   expect(simulator.log.filter(({ path }) => path === '/kit/login')).toHaveLength(1);
 });
 
+test('nothing leaves while the chat kit is still logged in for another shop', async () => {
+  const { session, send, shown } = await openChat();
+  const { data: login } = await session.ensureReady();
+  if (login) jest.spyOn(login.kit, 'getLoginUser').mockReturnValue('merchant_1068232');
+  await send('好的');
+  expect(reached()).not.toContain('好的');
+  expect(shown().at(-1)).toMatchObject({ text: '好的', isFailed: true });
+});
+
 describe('read is what was shown', () => {
   const chatOf = (conversation: { conversationId: string }) =>
     book().find(conversation.conversationId);
@@ -274,6 +283,26 @@ test('a copy that an expired login kept back gets into the history with the next
   await aWhile(2000);
   const { messages } = book().find(conversation.conversationId);
   expect(messages.map(({ content }) => content)).toEqual(['少放辣', '给您多放了饭']);
+});
+
+test('a copy waits until the shop that wrote the message is open again', async () => {
+  const { conversation, conversations, session, send } = await openChat();
+  const own = simulator.world.at().shop.id;
+  const stored = () => book().find(conversation.conversationId).messages.length;
+  simulator.next({ path: PATHS.timMessages, cut: true });
+  simulator.next({ path: PATHS.timMessages, cut: true });
+  await send('给您多放了饭');
+  for (const [shopId, messages] of [
+    [seededShops()[1]?.id, 1],
+    [own, 2],
+  ]) {
+    await setShopId(shopId);
+    shopChanged.emit();
+    session.forget();
+    conversations.reloadSoon();
+    await aWhile(3000);
+    expect(stored()).toBe(messages);
+  }
 });
 
 test('a copy is kept on this phone until it got there: the app may be closed at any moment', async () => {

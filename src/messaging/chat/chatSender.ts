@@ -96,9 +96,8 @@ export function createChatSender(session: ChatSession) {
       if (!first.success) return first;
       const { ownId, library } = first.data;
 
-      /** Another shop may have been opened meanwhile: nothing leaves in its name. */
       async function trySend(login: ChatLogin) {
-        if (!isSameShop()) throw { message: CHAT_TEXTS.unavailable };
+        // The kit may have kept the login of another shop: nothing leaves in its name.
         if (login.kit.getLoginUser() !== ownId) throw { message: 'not login' };
         message ??= create(login, {
           to: peerId,

@@ -52,9 +52,15 @@ test.each<[tokens: object, sent: object]>([
   expect(JSON.stringify(brands)).not.toContain('nobody');
 });
 
-test.each([0, 50])('no registration comes after the logout that it races', async (delay) => {
+test.each([
+  [0, 0],
+  [50, 0],
+  [0, 50],
+])('no registration comes after the logout that it races', async (delay, kitDelay) => {
   await logInAs('13800138000');
-  cached.mockResolvedValue({ vendorToken: 'mi', isMiui: true });
+  const tokens = { vendorToken: 'mi', isMiui: true };
+  cached.mockResolvedValue(tokens);
+  cached.mockReturnValueOnce(new Promise((resolve) => setTimeout(resolve, kitDelay, tokens)));
   simulator.next({ path: PATHS.pushDevice, delay, times: 2 });
   const sync = syncMerchantPushRegistration();
   if (delay) await new Promise((resolve) => setTimeout(resolve, delay / 2));

@@ -217,6 +217,21 @@ test('a payment that is cancelled late ends no doubt about the next one', async 
   expect(order.state()).toMatchObject({ isPaying: false, isUnsure: true });
 });
 
+test('who cancels a second payment may still have paid with the first', async () => {
+  payWithWeChat.mockReturnValueOnce(new Promise(() => {}));
+  payWithWeChat.mockResolvedValue({ errCode: -2 });
+  const order = await opened();
+  void order.pay();
+  await settled();
+  order.comeBack();
+  await pass(3000);
+  await order.pay();
+  void tips.press('继续支付');
+  await settled();
+  expect(tips().at(-1)).toBe('已取消支付');
+  expect(order.state()).toMatchObject({ isPaying: false, isUnsure: true });
+});
+
 test('a payment is remembered by its order: opened again, it is not called expired', async () => {
   payWithWeChat.mockReturnValue(new Promise(() => {}));
   const first = await opened();
