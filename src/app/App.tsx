@@ -7,7 +7,7 @@ import { AlertHost } from '../ui/layers/AlertHost';
 import { IosStyleActionSheetHost } from '../ui/layers/IosStyleActionSheetHost';
 import { LayerGround } from '../ui/layers/LayerGround';
 import { ToastHost } from '../ui/layers/ToastHost';
-import { TapGuard, usePageChange } from '../ui/layers/tapGuard';
+import { TapGuard, useLayerChange } from '../ui/layers/tapGuard';
 import { ManagedStatusBar } from '../ui/ManagedStatusBar';
 import { NAV_HEADER_BACKGROUND } from '../ui/palette';
 import { PermissionUsageModalHost } from '../ui/permissions/PermissionUsageModalHost';
@@ -20,7 +20,7 @@ export function App() {
   const [app] = useState(createAppModel);
   const { where } = useStore(app.store);
   useEffect(() => app.start(), [app]);
-  usePageChange(`${where.at} ${'hub' in where && !!where.hub} ${'flow' in where}`);
+  useLayerChange(`${where.at} ${'hub' in where && !!where.hub} ${'flow' in where}`);
 
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>

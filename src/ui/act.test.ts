@@ -72,7 +72,7 @@ test('what was pressed in one shop lets nobody press twice in another', async ()
   await act({ on: 'shop open', turnsButton: true, send, refused: '切换失败' });
   shopChanged.emit();
   void act({ on: 'shop open', send: () => new Promise(() => {}), refused: '切换失败' });
-  await secondTap(2);
+  await secondTap(1000);
   expect(await act({ on: 'shop open', send, refused: '切换失败' })).toBe(false);
   shopChanged.emit();
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import { usePageChange } from './layers/tapGuard';
+import { useLayerChange } from './layers/tapGuard';
 
 /**
  * The pages over the home of a tab, flow or wizard. A page brings what it is about:
@@ -108,7 +108,7 @@ export function PageStack<Page extends NamedPage>({ pages, views }: PageStackPro
  */
 export function TopPage<Page extends NamedPage>({ pages, views }: PageStackProps<Page>) {
   const top = useStore(pages.store).at(-1);
-  usePageChange(`page ${top?.key}`);
+  useLayerChange(`page ${top?.key}`);
   return top && <PageView key={top.key} open={top} views={views} />;
 }
 

@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { FieldCard } from '../../ui/forms/Field';
-import { useTapHold } from '../../ui/layers/tapGuard';
 import { INK, SHADE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 
@@ -14,8 +13,6 @@ interface EditorCardProps {
 
 /** One entry of a list: a specification, or a group of options. */
 export function EditorCard({ title, onRemove, children }: EditorCardProps) {
-  // The second tap of a hurried finger neither adds another card nor removes the next one.
-  useTapHold();
   return (
     <FieldCard>
       <View style={styles.head}>

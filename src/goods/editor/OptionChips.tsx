@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { useTapHold } from '../../ui/layers/tapGuard';
+import { holdTappedPlace } from '../../ui/layers/tapGuard';
 import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import type { AttrOption } from './attrGroup';
@@ -59,8 +59,12 @@ interface ChipProps {
 }
 
 function Chip({ option, text, removeLabel, onEdit, onRemove }: ChipProps) {
-  // The next one moves up under the finger: a second tap must not remove it, too.
-  useTapHold();
+  function remove(): void {
+    onRemove?.();
+    // The next one stands there now.
+    holdTappedPlace();
+  }
+
   const isSoldOut = option.saleStatus === 0;
   return (
     <View style={[styles.chip, isSoldOut && styles.soldOutChip]}>
@@ -76,7 +80,7 @@ function Chip({ option, text, removeLabel, onEdit, onRemove }: ChipProps) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={removeLabel}
-          onPress={onRemove}
+          onPress={remove}
           style={styles.remove}
         >
           <Text style={styles.cross}>×</Text>

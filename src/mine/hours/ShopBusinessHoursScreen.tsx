@@ -16,7 +16,6 @@ import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { imageSourceMap } from '../../ui/images';
 import { Opened } from '../../ui/Loaded';
-import { useTapHold } from '../../ui/layers/tapGuard';
 import { PageFooter } from '../../ui/PageFooter';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
@@ -89,8 +88,6 @@ interface GroupCardProps {
 /** Some weekdays and their times. */
 function GroupCard({ hours, index, group }: GroupCardProps) {
   const slots = group.shop_open_setting;
-  // Once a group or a span is taken out, the next one moves up under the finger.
-  useTapHold(slots.length);
   return (
     <SectionCard
       title="营业日"

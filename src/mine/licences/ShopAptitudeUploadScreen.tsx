@@ -10,7 +10,6 @@ import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { imageSourceMap } from '../../ui/images';
 import { Opened } from '../../ui/Loaded';
-import { useTapHold } from '../../ui/layers/tapGuard';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { pickQualificationPhoto } from '../../ui/photos/photoPickers';
@@ -75,8 +74,6 @@ interface LicenceCardProps {
 }
 
 function LicenceCard({ licence, isReadOnly, onRemove }: LicenceCardProps) {
-  // Once it is taken out, the next one moves up under the finger.
-  useTapHold();
   const { kind, store, document } = licence;
   const { name, holder: holderHint, number: numberHint } = WORDS[kind];
   const { holder, number, end } = useStore(store);

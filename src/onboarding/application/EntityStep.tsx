@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { SettleInviteSchool } from '../../api/application/inviteSchools';
 import { SendCodeButton } from '../../login/SendCodeButton';
@@ -27,11 +27,6 @@ export function EntityStep({ defaultPhone, onNext, onBack }: EntityStepProps) {
   const [entity] = useState(() => createEntityModel({ defaultPhone, onNext }));
   const { phone, code, invite, isSubmitting, schools } = useStore(entity.store);
   useEffect(() => entity.start(), [entity]);
-
-  const requestCode = () => {
-    Keyboard.dismiss();
-    return entity.requestCode();
-  };
 
   return (
     <>
@@ -88,7 +83,7 @@ export function EntityStep({ defaultPhone, onNext, onBack }: EntityStepProps) {
           <SendCodeButton
             checkCode={entity.checkCode}
             waitHint="秒后可重新获取验证码"
-            onPress={requestCode}
+            onPress={entity.requestCode}
           />
         </View>
         <View style={styles.inviteHead}>

@@ -1,4 +1,4 @@
-import { Keyboard, StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
@@ -14,12 +14,10 @@ export function SearchPage({ model, panel }: PanelPageProps<Verification, Verifi
   const isSearching = useStore(model.questions.store, ({ asking }) => asking === 'search');
 
   async function search() {
-    Keyboard.dismiss();
     if (await model.search()) panel.open({ name: 'list' });
   }
 
   async function scan() {
-    Keyboard.dismiss();
     if (await ensureCameraPermission('scan')) panel.open({ name: 'scan' });
   }
 

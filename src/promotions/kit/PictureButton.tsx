@@ -1,6 +1,5 @@
 import { Image, Pressable, StyleSheet } from 'react-native';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
-import { holdTappedPlace } from '../../ui/layers/tapGuard';
 import { TOUCH } from '../../ui/palette';
 
 interface PictureButtonProps {
@@ -12,17 +11,11 @@ interface PictureButtonProps {
 
 /** A small button at the end of a row: adds one, or takes this one out. */
 export function PictureButton({ picture, label, onPress }: PictureButtonProps) {
-  function press() {
-    onPress();
-    // The rows move: a second tap would hit another one.
-    holdTappedPlace();
-  }
-
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      onPress={press}
+      onPress={onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
       <Image source={imageSourceMap[picture]} style={styles.picture} />

@@ -104,3 +104,10 @@ test('an amount above its threshold is cleared when the merchant has read why', 
   ]);
   expect(tips()).toHaveLength(1);
 });
+
+test('who presses 确认创建 out of a field reads once what is wrong there, and is asked nothing', async () => {
+  const { form } = formWith({ tiers: [{ meet: '20', cut: '25' }] });
+  form.confirm();
+  await form.checkTier(0);
+  expect(tips()).toEqual(['优惠金额不能大于满减金额']);
+});

@@ -3,7 +3,6 @@ import { createShopActivity, type ShopReduceBody } from '../../api/promotions/st
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { secondTap } from '../../ui/layers/tapGuard';
-import { createLatest } from '../../util/latest';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { isBlank } from '../../util/text';
 import type { ActivityPeriod } from '../kit/activityPicking';
@@ -53,7 +52,7 @@ export function createReduceForm({ onSuccess, isShown }: PublishHost) {
     isAgreed: false,
   }));
   const { getState, setState } = store;
-  const checks = createLatest();
+  let refused: ReduceTier | undefined;
 
   return {
     store,
@@ -81,24 +80,28 @@ export function createReduceForm({ onSuccess, isShown }: PublishHost) {
   }
 
   /**
-   * Called when a field of a tier is left: refuses a reduction that is higher than the amount. A field is
-   * left by a tap on something else, as the agreement, and a dialog that came before the finger is up
-   * would take that tap.
+   * Called when a field of a tier is left. It is left by a tap on something else, as the agreement, and a
+   * dialog that came before the finger is up would take that tap.
    */
   async function checkTier(index: number): Promise<void> {
     const tier = getState().tiers[index];
-    if (!tier || !takesTooMuch(amountsOf(tier))) return;
-    const isLastCheck = checks.take();
     await secondTap();
-    if (!isLastCheck() || !isShown() || !getState().tiers.includes(tier)) return;
-    // Rows above it may have been taken out by the time the merchant has read this.
-    showTip('提示', TOO_MUCH, () => changeTier(getState().tiers.indexOf(tier), { cut: '' }));
+    if (tier && isShown() && getState().tiers.includes(tier)) refuseTier(tier);
+  }
+
+  /** Whether the reduction is higher than the amount, which the merchant reads but once. */
+  function refuseTier(tier: ReduceTier): boolean {
+    const isRefused = takesTooMuch(amountsOf(tier));
+    if (isRefused && tier !== refused) {
+      refused = tier;
+      showTip('提示', TOO_MUCH, () => changeTier(getState().tiers.indexOf(tier), { cut: '' }));
+    }
+    return isRefused;
   }
 
   function confirm(): void {
-    // What is wrong with a tier is told when it is sent.
-    checks.drop();
-    showConfirm('提示', '确定提交吗？', publish);
+    // A phone leaves the field only as the question opens.
+    if (!getState().tiers.some(refuseTier)) showConfirm('提示', '确定提交吗？', publish);
   }
 
   async function publish(): Promise<void> {

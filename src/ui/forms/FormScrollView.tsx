@@ -1,12 +1,14 @@
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { Keyboard, ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
+import { holdTappedPlace } from '../layers/tapGuard';
 import {
   useAndroidKeyboardScrollInset,
   useScrollFocusedInputAboveKeyboard,
   useScrollOffsetRef,
 } from './keyboardHelpers';
 
-interface FormScrollViewProps extends Omit<ScrollViewProps, 'onScroll' | 'keyboardDismissMode'> {
+interface FormScrollViewProps
+  extends Omit<ScrollViewProps, 'onScroll' | 'onContentSizeChange' | 'keyboardDismissMode'> {
   /** For who scrolls to a field that needs attention. */
   ref?: Ref<ScrollView | null>;
   /** A finger that drags the page puts the keyboard away. */
@@ -35,6 +37,15 @@ export function FormScrollView({
   useEffect(() => {
     if (isSaving) Keyboard.dismiss();
   }, [isSaving]);
+
+  /** Once something comes or goes, what stands below it moves, and a second tap would hit another row. */
+  const fieldsHeight = useRef(0);
+  function noteHeight(_width: number, height: number): void {
+    const before = fieldsHeight.current;
+    fieldsHeight.current = Math.round(height - keyboardHeight);
+    if (fieldsHeight.current !== before) holdTappedPlace();
+  }
+
   return (
     <ScrollView
       {...rest}
@@ -44,6 +55,7 @@ export function FormScrollView({
       // Not `keyboardDismissMode`: a browser takes any scrolling for a drag, even that to the field.
       onScrollBeginDrag={dragHidesKeyboard ? () => Keyboard.dismiss() : undefined}
       onScroll={onScroll}
+      onContentSizeChange={noteHeight}
     >
       {children}
       <View style={{ height: keyboardHeight }} />

@@ -24,8 +24,11 @@ type ModalLayerProps = Omit<
  * lies above the layers that are open already.
  */
 export function ModalLayer({ name, tells = false, children, ...modal }: ModalLayerProps) {
-  // One that comes with an answer or by itself lies where a tap may have been meant for what it covers.
-  const [comesByItself] = useState(() => tells || !hasJustPressed());
+  // One that comes with an answer or by itself lies where a tap may have been meant for what it covers, and
+  // while one slides up, nobody can aim at it.
+  const [isSurprise] = useState(
+    () => tells || modal.animationType === 'slide' || !hasJustPressed(),
+  );
   const [isShown, setIsShown] = useState(false);
   useLayerChange();
   useLinkAway(modal.onRequestClose);
@@ -40,7 +43,7 @@ export function ModalLayer({ name, tells = false, children, ...modal }: ModalLay
     >
       <TapGuard>
         <WindowShownContext value={isShown}>{children}</WindowShownContext>
-        {comesByItself && <TapPause atFirst />}
+        {isSurprise && <TapPause atFirst />}
       </TapGuard>
     </Modal>
   );

@@ -8,35 +8,30 @@ import { SteadyView } from '../SteadyView';
 import { layer } from './layerOrder';
 
 /**
- * A drumming finger never answers what it hasn't read. Where a tap has opened or closed a page, sheet or
- * dialog, the next ones would hit whatever appears in its place: so that place takes none until the finger
- * has rested. Everything else can be pressed at once.
+ * A drumming finger never answers what it hasn't read. Where something else has come to lie under the last
+ * tap, the next ones go nowhere until the finger has rested. Everything else can be pressed at once.
  */
 const REST_MS = 500;
 
 /** A finger that never rests must mean it. */
 const LONGEST_HOLD_MS = 2000;
 
-/** So far from the first tap the next ones may land. */
+/** So far from the last tap the next ones may land. */
 const FINGER = 30;
-
-interface Tap {
-  x: number;
-  y: number;
-}
 
 /** A press opens its own dialog this soon after the finger has left; an answer takes longer. */
 const OWN_PRESS_MS = 80;
 
+interface Tap {
+  x: number;
+  y: number;
+  /** Far from the one before it, as while somebody types a number. */
+  isElsewhere: boolean;
+}
+
 const taps = createStore<{ held?: Tap }>(() => ({}));
 let lastTap: Tap | undefined;
-/**
- * In one place, until the finger has rested. A timer tells: while a page is drawn, however long, neither it nor
- * a tap is heard.
- */
-let isTapping = false;
-let rest: ReturnType<typeof setTimeout> | undefined;
-let isElsewhere = false;
+let secondTaps = 0;
 let lastRelease = 0;
 let heldSince = 0;
 let release: ReturnType<typeof setTimeout> | undefined;
@@ -47,10 +42,9 @@ AppState.addEventListener('change', (state) => {
 
 /**
  * Called when something else comes to lie where the last tap was, however long ago: a page that waits for an
- * answer closes just as one presses again.
+ * answer closes just as one presses again. Pages, dialogs and forms do so by themselves.
  */
 export function holdTappedPlace(): void {
-  if (!lastTap) return;
   heldSince = Date.now();
   taps.setState({ held: lastTap });
   clearTimeout(release);
@@ -65,14 +59,13 @@ function waitForRest(): void {
   release = setTimeout(() => taps.setState({ held: undefined }), Math.min(REST_MS, left));
 }
 
-/**
- * Over once no second tap can come any more: who has drummed on a slow button must have stopped. Who drums
- * slowly is only known after several `rests`.
- */
-export async function secondTap(rests = 1): Promise<void> {
-  for (let rested = 0; rested < rests; rested = isTapping ? 0 : rested + 1) {
-    await new Promise((resolve) => setTimeout(resolve, REST_MS));
-  }
+/** Over once nobody has tapped twice in one place for so long: who has drummed on a slow button must have stopped. */
+export async function secondTap(quiet = REST_MS): Promise<void> {
+  let before: number;
+  do {
+    before = secondTaps;
+    await new Promise((resolve) => setTimeout(resolve, quiet));
+  } while (secondTaps !== before);
 }
 
 /** Whether the merchant has just pressed something, and what appears now is what they wanted. */
@@ -82,36 +75,20 @@ export function hasJustPressed(): boolean {
 
 /** Whether the last tap landed elsewhere than the one before it, as while somebody types a number. */
 export function hasTappedElsewhere(): boolean {
-  return isElsewhere;
+  return !!lastTap?.isElsewhere;
 }
 
 /**
- * For whatever comes and goes under the finger: holds the taps as it appears and as it is gone. A row of things
- * tells how many there are.
+ * For every page, sheet and dialog, and, with a name for each, for pages that follow one another in one place.
+ * What it covers keeps neither the keyboard, which would lie over it, nor the focus, for which scroll views of
+ * Android 10 take the first tap. A field of its own gets both after that.
  */
-export function useTapHold(count = 1): void {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: with each that comes or goes, others move
+export function useLayerChange(page = ''): void {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another page is another layer
   useLayoutEffect(() => {
-    holdTappedPlace();
-    return holdTappedPlace;
-  }, [count]);
-}
-
-/**
- * For every page, sheet and dialog. What it covers keeps neither the keyboard, which would lie over it, nor
- * the focus, for which scroll views of Android 10 take the first tap. A field of its own gets both after that.
- */
-export function useLayerChange(): void {
-  useTapHold();
-  useLayoutEffect(leaveField, []);
-}
-
-/** The same for pages that follow one another in one place. */
-export function usePageChange(page: string): void {
-  useLayoutEffect(() => {
-    if (!page) return;
     holdTappedPlace();
     leaveField();
+    return holdTappedPlace;
   }, [page]);
 }
 
@@ -129,14 +106,10 @@ export function TapGuard({ children }: { children: ReactNode }) {
 
   /** Only watches: the tap goes on to whatever it is for. */
   function noteTap({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): false {
-    const tap = { x: pageX - left.current, y: pageY };
-    isElsewhere = !!lastTap && Math.hypot(tap.x - lastTap.x, tap.y - lastTap.y) > FINGER;
-    lastTap = tap;
-    isTapping = !isElsewhere;
-    clearTimeout(rest);
-    rest = setTimeout(() => {
-      isTapping = false;
-    }, REST_MS);
+    const [x, y] = [pageX - left.current, pageY];
+    const isElsewhere = !!lastTap && Math.hypot(x - lastTap.x, y - lastTap.y) > FINGER;
+    lastTap = { x, y, isElsewhere };
+    if (!isElsewhere) secondTaps += 1;
     noteTouch();
     return false;
   }

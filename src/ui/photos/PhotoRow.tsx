@@ -1,6 +1,6 @@
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { displayUri } from '../../platform/imagePicker';
-import { useTapHold } from '../layers/tapGuard';
+import { holdTappedPlace } from '../layers/tapGuard';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 
 interface PhotoRowProps {
@@ -28,7 +28,12 @@ export function PhotoRow({
   onAdd,
   onRemove,
 }: PhotoRowProps) {
-  useTapHold(uris.length);
+  function remove(uri: string): void {
+    onRemove(uri);
+    // The next photo stands there now.
+    holdTappedPlace();
+  }
+
   return (
     <ScrollView
       horizontal
@@ -59,7 +64,7 @@ export function PhotoRow({
             accessibilityRole="button"
             accessibilityLabel="删除此图"
             accessibilityHint={`第 ${index + 1} 张`}
-            onPress={() => onRemove(uri)}
+            onPress={() => remove(uri)}
             style={({ pressed }) => [styles.corner, pressed && styles.pressed]}
           >
             <Text style={styles.cross}>×</Text>
