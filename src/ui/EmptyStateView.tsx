@@ -1,3 +1,4 @@
+import { useLayoutEffect } from 'react';
 import {
   ActivityIndicator,
   Image,
@@ -11,6 +12,7 @@ import {
 import { isBlank } from '../util/text';
 import { BalancedText } from './BalancedText';
 import { imageSourceMap } from './images';
+import { holdTappedPlace } from './layers/tapGuard';
 import { COLORS, SHADE, SPACE, TEXT } from './palette';
 
 interface EmptyStateViewProps {
@@ -35,20 +37,7 @@ export function EmptyStateView({
   accessibilityLabel,
 }: EmptyStateViewProps) {
   if (loading) {
-    const isCard = loadingStyle === 'card';
-    return (
-      <View
-        accessible
-        accessibilityRole="progressbar"
-        accessibilityLabel={accessibilityLabel ?? '内容加载中'}
-        style={[styles.place, style]}
-      >
-        <View style={[styles.loading, isCard && styles.card]}>
-          <ActivityIndicator size="large" color={COLORS.primary} />
-          <Text style={[styles.loadingText, isCard && styles.cardText]}>加载中...</Text>
-        </View>
-      </View>
-    );
+    return <Loading isCard={loadingStyle === 'card'} label={accessibilityLabel} style={style} />;
   }
   const spoken = [title, subtitle].filter((text) => !isBlank(text)).join('。');
   return (
@@ -61,6 +50,29 @@ export function EmptyStateView({
       <Image source={imageSource} resizeMode="contain" style={styles.picture} />
       {!!title && <Text style={styles.title}>{title}</Text>}
       {!!subtitle && <BalancedText style={styles.subtitle}>{subtitle}</BalancedText>}
+    </View>
+  );
+}
+
+interface LoadingProps extends Pick<EmptyStateViewProps, 'style'> {
+  isCard: boolean;
+  label?: string;
+}
+
+function Loading({ isCard, label = '内容加载中', style }: LoadingProps) {
+  // What was loaded comes to lie under a finger that still drums on the way here.
+  useLayoutEffect(() => holdTappedPlace, []);
+  return (
+    <View
+      accessible
+      accessibilityRole="progressbar"
+      accessibilityLabel={label}
+      style={[styles.place, style]}
+    >
+      <View style={[styles.loading, isCard && styles.card]}>
+        <ActivityIndicator size="large" color={COLORS.primary} />
+        <Text style={[styles.loadingText, isCard && styles.cardText]}>加载中...</Text>
+      </View>
     </View>
   );
 }
