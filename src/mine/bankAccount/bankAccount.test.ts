@@ -48,14 +48,15 @@ test('who comes back while the account is being saved finds the new one', async 
   await saving;
 });
 
-test('a corrected name is never saved with the card that another phone has set meanwhile', async () => {
-  const { change, save, store } = await opened();
+test('who corrects a name puts no old card back over one that another phone has set meanwhile', async () => {
+  const { change, save } = await opened();
   const stored = bankAccountOf(simulator.world.at());
-  const card = store.getState().bank_account_encryption;
-  Object.assign(stored, { pay_name: '李梅', bank_account_encryption: '6217000010001234567' });
+  const others = { pay_name: '李梅', bank_account_encryption: '6217000010001234567' };
+  Object.assign(stored, others);
   change({ pay_name: '陈国强' });
   await save(jest.fn());
-  expect(stored).toMatchObject({ pay_name: '陈国强', bank_account_encryption: card });
+  expect(tips()).toEqual(['收款账户刚在别处改过，请返回后重新打开核对']);
+  expect(stored).toMatchObject(others);
 });
 
 test.each([
