@@ -45,6 +45,7 @@ export function ShopSettleBalanceModal({
   const { opened } = useStore(day.store);
   const { data: fees, failure } = useStore(day.fees.store);
   const { failure: balanceFailure } = useStore(day.balance.store);
+  const { failure: ordersFailure } = useStore(day.orders.store);
   // Only chains are asked about their income by their code.
   const askedCode = mode === 'real' && !isSaasShop ? undefined : sysCode;
   useEffect(() => void day.loadBalanceFor(askedCode), [day, askedCode]);
@@ -56,7 +57,10 @@ export function ShopSettleBalanceModal({
       <TabPage title={TITLES[mode]} onBack={onClose}>
         <SettleDayRow day={day} />
         <Noticed
-          notice={balanceFailure && <LoadRetry failure={balanceFailure} onRetry={day.reload} />}
+          notice={
+            balanceFailure &&
+            !ordersFailure && <LoadRetry failure={balanceFailure} onRetry={day.reload} />
+          }
         >
           <RowList
             name="结算订单列表"

@@ -39,6 +39,11 @@ test('a day that cannot be read does not show the money of another', async () =>
     items: [],
     failure: { message: '系统繁忙' },
   });
+
+  await day.orders.retry();
+  await settled();
+  expect(day.balance.store.getState().data).toBeDefined();
+  expect(day.orders.store.getState().items).toHaveLength(10);
 });
 
 test('a late page of one day is not added to the orders of another', async () => {

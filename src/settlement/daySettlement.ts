@@ -68,7 +68,7 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
     balance,
     /** What the opened order brought, and how that came about. */
     fees,
-    orders: { ...orders, loadFromTop },
+    orders: { ...orders, loadFromTop, retry },
     /** Asks for the sums of the day with the code of the shop, where the service wants one. */
     async loadBalanceFor(code?: string): Promise<void> {
       sysCode = code;
@@ -86,6 +86,12 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
 
   async function loadFromTop(): Promise<void> {
     await Promise.all([loadBalance(), orders.loadFromTop()]);
+  }
+
+  /** One button for all that did not come. */
+  function retry(): Promise<void> {
+    if (balance.store.getState().failure) void loadBalance();
+    return orders.retry();
   }
 
   function showDay(day: string): void {
