@@ -13,10 +13,7 @@ export function NotificationScreen() {
   const setShowNotifyButton = useNotify()?.setShowNotifyButton;
 
   useEffect(() => setShowNotifyButton?.(!isTodayOpen), [isTodayOpen, setShowNotifyButton]);
-  useEffect(
-    () => listenToNewDay(isTodayOpen ? () => today.ask() : today.clear),
-    [isTodayOpen, today],
-  );
+  useEffect(() => listenToNewDay(today.reload), [today]);
 
   function openToday() {
     setTodayOpen(true);

@@ -19,19 +19,18 @@ export function createAdvanceOrders() {
     ...FOLLOWS_ORDERS,
     failed: '订单列表加载失败',
   });
-  const ask = () => void rows.ask({ keepsRows: true });
 
   return {
     store,
     rows,
     selectDay(daysAhead: number): void {
       store.setState({ daysAhead });
-      ask();
+      void rows.ask({ keepsRows: true });
     },
     /** Begins to load and to listen. The returned function ends that. */
     start(): () => void {
-      ask();
-      return listenToNewDay(ask);
+      void rows.ask({ keepsRows: true });
+      return listenToNewDay(rows.reload);
     },
   };
 }

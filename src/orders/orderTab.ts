@@ -72,13 +72,7 @@ export function createOrderTab() {
   function start(): () => void {
     void orders.loadFromTop();
     void account.load();
-    return together(
-      openAsShop(),
-      news.listen(),
-      rest.stop,
-      lookups.drop,
-      listenToNewDay(showLatest, reload),
-    );
+    return together(openAsShop(), news.listen(), rest.stop, lookups.drop, listenToNewDay(reload));
   }
 
   /** The merchant comes back to the tab or to the phone, or the line is back. */
@@ -121,7 +115,7 @@ export function createOrderTab() {
   }
 
   /**
-   * New orders came, or a day began: the list goes back to the latest days. Those of today stand first there,
+   * New orders came: the list goes back to the latest days. Those of today stand first there,
    * and stay in place; who works on another day stays with it until they rest.
    */
   function showLatest(): void {

@@ -48,9 +48,10 @@ export function createPickupScreen() {
     void reload();
     return listenToNewDay(() => {
       // The numbers of the day before call nobody any more.
-      for (const list of Object.values(lists)) list.clear();
+      const inSight = lists[getState().status];
+      for (const list of Object.values(lists)) if (list !== inSight) list.clear();
       void reload();
-    }, reload);
+    });
   }
 
   function select(status: ListedStatus): void {

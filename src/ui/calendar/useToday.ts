@@ -11,9 +11,9 @@ const MOST_AHEAD_MS = 60_000;
 
 /**
  * Calls back when a new day has begun, also after the phone slept, and once more when it has for the service,
- * too: then to load again what is chosen by now. The returned function stops it.
+ * too. The returned function stops it.
  */
-export function listenToNewDay(onNewDay: () => void, loadAgain = onNewDay): () => void {
+export function listenToNewDay(onNewDay: () => void): () => void {
   let known = readToday();
   let again: ReturnType<typeof setTimeout> | undefined;
   const clock = setInterval(() => {
@@ -21,7 +21,7 @@ export function listenToNewDay(onNewDay: () => void, loadAgain = onNewDay): () =
     if (today === known) return;
     known = today;
     onNewDay();
-    again = setTimeout(loadAgain, MOST_AHEAD_MS);
+    again = setTimeout(onNewDay, MOST_AHEAD_MS);
   }, 1000);
   return () => {
     clearInterval(clock);
