@@ -27,13 +27,11 @@ export function readAnswer<T, Payload>(
 }
 
 /** As `readAnswer`, for an operation that returns one record: an answer without one is a failure. */
-export function readRecord<T>(
+export function readRecord<T extends object>(
   answer: ApiResult,
-  read: ((record: unknown) => T) & { listed?: (record: unknown) => unknown },
+  read: (record: unknown) => T,
 ): ApiResult<T> {
-  if (answer.success && !onlyRecordOf(answer.data, read.listed ?? read)) {
-    return failure('加载失败，请重试');
-  }
+  if (answer.success && !onlyRecordOf(answer.data, read)) return failure('加载失败，请重试');
   return readAnswer(answer, read);
 }
 

@@ -75,13 +75,11 @@ export function recordReader<F extends Fields>(fields: F): (source: unknown) => 
 }
 
 /** Makes a reader that keeps every field of the answer and lays the listed ones over them. */
-export function overlayReader<F extends Fields>(fields: F) {
-  const listed = recordReader(fields);
-  const read = (source: unknown): ApiRecord & RecordOf<F> => ({
-    ...asApiRecord(source),
-    ...listed(source),
-  });
-  return Object.assign(read, { listed });
+export function overlayReader<F extends Fields>(
+  fields: F,
+): (source: unknown) => ApiRecord & RecordOf<F> {
+  const read = recordReader(fields);
+  return (source) => ({ ...asApiRecord(source), ...read(source) });
 }
 
 export function given(...sources: Source[]): Field<unknown> {

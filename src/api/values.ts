@@ -24,18 +24,21 @@ export function entriesOf(value: unknown): unknown[] {
 
 /**
  * The one record of a payload; none when every field is empty. Some services send no data, but write the fields
- * of a record beside those that say how the request went. {"flag": 1, "costMs": 12} is none: what `read` makes
- * of it is what it makes of nothing.
+ * of a record beside those that say how the request went. {"flag": 1, "costMs": 12} is none: its reader finds
+ * nothing in it.
  */
 export function onlyRecordOf(
   payload: unknown,
-  read: (record: ApiRecord) => unknown = asApiRecord,
+  read?: (record: ApiRecord) => object,
 ): ApiRecord | undefined {
   if (!isApiRecord(payload)) return undefined;
   const fields = Object.entries(payload).filter(([, value]) => value !== null);
   if (!isWholeAnswer(payload)) return fields.length > 0 ? payload : undefined;
   const own = Object.fromEntries(fields.filter(([name]) => !ABOUT_THE_REQUEST.has(name)));
-  return isSame(read(own), read({})) ? undefined : payload;
+  if (!read) return Object.keys(own).length > 0 ? payload : undefined;
+  const [found, nothing] = [read(own), read({})] as [ApiRecord, ApiRecord];
+  const isFound = Object.keys(nothing).some((name) => !isSame(found[name], nothing[name]));
+  return isFound ? payload : undefined;
 }
 
 const ABOUT_THE_REQUEST = new Set([

@@ -4,7 +4,7 @@ import {
   mapSettleOpenProgressToLocalSnapshot,
   type SettleOpenProgress,
 } from '../../api/application/openingProgress';
-import { given } from '../../api/read';
+import { given, recordReader } from '../../api/read';
 import { onlyRecordOf } from '../../api/values';
 import type { ApiResult } from '../../net/answer';
 import {
@@ -101,7 +101,7 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
     const answer: ApiResult = mobile.data
       ? await rememberShopOf(postSettleOpenProgress(mobile.data))
       : mobile;
-    const service: SettleOpenProgress | undefined = onlyRecordOf(answer.data, tellsProgress);
+    const service: SettleOpenProgress | undefined = onlyRecordOf(answer.data, readProgress);
     if (service) await patchStoreOpeningProgress(mapSettleOpenProgressToLocalSnapshot(service));
     // The owner of a running shop may never have applied: that refusal keeps them from none of its tasks.
     if (!answer.success && answer.kind) return answer;
@@ -161,4 +161,8 @@ export function createOpeningHub({ progressMp, source, onLeave }: HubInputs) {
   }
 }
 
-const tellsProgress = given('tasks', 'overall_percent', 'shop_id');
+const readProgress = recordReader({
+  tasks: given('tasks'),
+  overall_percent: given('overall_percent'),
+  shop_id: given('shop_id'),
+});
