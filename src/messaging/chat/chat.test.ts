@@ -75,6 +75,20 @@ test('an answer stands in the chat at once, and stays there until the history ha
   });
 });
 
+test('an answer reaches the customer of its chat, whoever has written meanwhile', async () => {
+  const { conversation, send } = await openChat();
+  const { conversationId, peerId } = conversation;
+  const other = simulator.orderBook().orders.find(({ id }) => id !== conversationId);
+  book().receive({ orderId: other?.id, text: '在吗' });
+  await aWhile();
+  await send('好的');
+  const answer = line().messages.at(-1);
+  expect([answer?.to, JSON.parse(answer?.cloudCustomData ?? '').orderId]).toEqual([
+    peerId,
+    conversationId,
+  ]);
+});
+
 test('a chat of two thousand messages opens at its newest fifty', async () => {
   const { chat, conversation, texts } = await openChat();
   const { messages } = book().find(conversation.conversationId);
