@@ -9,7 +9,7 @@ import { DOMAINS } from '../../net/domains';
 import { PATHS } from '../../net/paths';
 import { pickFromLibrary } from '../../platform/imagePicker';
 import { getSecret } from '../../platform/secretStore';
-import { shopChanged } from '../../session/appEvents';
+import { loggedOut, shopChanged } from '../../session/appEvents';
 import { clearAuth, setShopId } from '../../session/session';
 import { createChat } from './chat';
 import { mergeMerchantChatMessages } from './chatMessages';
@@ -384,7 +384,7 @@ test('a picture that failed goes with its file, and a text that failed stays', a
   void chat.sendPicture();
   await aWhile();
   expect(shown().filter(({ isFailed }) => isFailed)).toHaveLength(2);
-  chat.dropPictures();
+  loggedOut.emit();
   expect(texts()).toEqual(['少放辣', '您好']);
 });
 

@@ -5,6 +5,7 @@ import { fetchTimConversationMessages, MESSAGE_TYPE } from '../../api/chat/messa
 import type { ApiResult } from '../../net/answer';
 import { pickFromLibrary } from '../../platform/imagePicker';
 import { createLoad } from '../../records/load';
+import { loggedOut } from '../../session/appEvents';
 import { act, newKey } from '../../ui/act';
 import { READABLE_PHOTO, reportImagePickerError } from '../../ui/photos/photoPickers';
 import { quietly } from '../../util/quietly';
@@ -50,6 +51,8 @@ export function createChat(
   /** The newest message of the other side that the merchant has seen. */
   let seen: string | undefined;
 
+  loggedOut.listen(dropPictures);
+
   return {
     store,
     history,
@@ -60,7 +63,6 @@ export function createChat(
     sendText,
     sendPicture,
     sendAgain,
-    dropPictures,
   };
 
   /** While it runs, the chat is in sight. It follows what comes in, and what it shows counts as read. */
@@ -158,7 +160,7 @@ export function createChat(
     if (failed) deliver(failed);
   }
 
-  /** What was picked is gone from the phone: a picture that did not get through can't be sent any more. */
+  /** A logout deletes what was picked on the phone: a picture that did not get through can't be sent any more. */
   function dropPictures(): void {
     for (const [id, { message }] of undelivered) {
       if (message.msgType === MESSAGE_TYPE.picture) undelivered.delete(id);

@@ -6,7 +6,6 @@ import { type ApiRecord, asApiRecord, entriesOf, isApiRecord } from '../../api/v
 import { type ApiResult, failure } from '../../net/answer';
 import type { KitMessage, NewMessage } from '../../platform/chatKit';
 import { letGo } from '../../platform/pickedFile';
-import { takeShopTicket } from '../../session/appEvents';
 import { isRemoteHttpUrl } from '../../util/text';
 import { CHAT_TEXTS, isConnectionLost, isSignatureExpired, kitFailure } from './chatFailures';
 import { answerOf, type ChatLogin, type ChatSession } from './chatSession';
@@ -91,7 +90,6 @@ export function createChatSender(session: ChatSession) {
     return async () => {
       const { conversationId, peerId } = to();
       if (!peerId) return failure(CHAT_TEXTS.unavailable);
-      const isSameShop = takeShopTicket();
       const first = await session.enterAgain();
       if (!first.success) return first;
       const { ownId, library } = first.data;
@@ -110,7 +108,7 @@ export function createChatSender(session: ChatSession) {
       try {
         const { id, time, payload } = await trySend(first.data).catch(async (refusal) => {
           const isExpired = isSignatureExpired(refusal);
-          if (!(isExpired || isConnectionLost(refusal)) || !isSameShop()) throw refusal;
+          if (!isExpired && !isConnectionLost(refusal)) throw refusal;
           // Who is logged in can't hand the kit a new signature.
           if (isExpired) session.logOut();
           const again = await session.ensureReady(true);

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import type { MerchantImConversation } from '../../api/chat/conversations';
-import { listenToNewOwner, loggedOut } from '../../session/appEvents';
+import { listenToNewOwner } from '../../session/appEvents';
 import { registerMessagingRoutines } from '../../session/messagingRoutines';
 import { type Chat, createChat } from './chat';
 import { createChatSender } from './chatSender';
@@ -24,10 +24,6 @@ function forget(): void {
 }
 
 listenToNewOwner(forget);
-// A logout deletes what was picked on the phone.
-loggedOut.listen(() => {
-  for (const chat of chats.values()) chat.dropPictures();
-});
 
 /** The chat of a conversation: one for each, so that who opens it again finds what they typed and sent. */
 export function chatOf(conversation: MerchantImConversation): Chat {

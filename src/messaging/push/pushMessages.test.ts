@@ -54,6 +54,8 @@ test('refunds of the open shop are told of once until the merchant has read it',
   expect(tips()).toEqual([]);
   // No shop of this merchant: another name of the open one.
   receive({ type: '500080', merchantId: 50011 });
+  await aMoment();
+  expect(tips()).toHaveLength(1);
   receive({ type: '500080' });
   await aMoment();
   expect(tips()).toEqual(['【退款申请】您有一条退款申请，请及时查看小票']);

@@ -35,9 +35,9 @@ test('a typed number finds an order, which is handed over once, and stays so in 
   const presses = [counter.handOver(order, false), counter.handOver(order, false)];
   ordersChanged.emit();
   expect(await Promise.all(presses)).toEqual([true, false]);
-  expect(simulator.log.filter(({ path }) => path === PATHS.verificationOrderConfirm)).toHaveLength(
-    1,
-  );
+  // By its number, not by a scanned code.
+  const handovers = simulator.log.filter(({ path }) => path === PATHS.verificationOrderConfirm);
+  expect(handovers.map(({ data }) => data.confirmType)).toEqual([1]);
   const taken = { isTaken: true, canBeTaken: false, takenBy: '1' };
   expect(counter.store.getState()).toMatchObject({ orders: [taken] });
 });
