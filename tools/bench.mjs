@@ -43,7 +43,7 @@ async function reportLoading() {
 
   const ratios = [];
   for (let round = 0; round < 15; round += 1) {
-    const empty = await timeUntil(page, `${pages.url}empty.html`, 'empty');
+    const empty = await timeUntil(page, `${pages.url}page.html?empty`, 'empty');
     ratios.push((await timeUntil(page, site.url, '忘记密码')) / empty);
   }
   report('page load to login screen, against an empty page', median(ratios), 1.5);
@@ -68,7 +68,8 @@ async function timeUntil(page, url, text) {
 
 async function reportReading() {
   const page = await browser.newPage();
-  await page.goto(`${pages.url}measure.html`);
+  await page.goto(`${pages.url}page.html?measure`);
+  await page.waitForFunction(() => globalThis.measure);
   const ratios = await page.evaluate((body) => globalThis.measure(body), orderAnswer(1000));
   const aims = [3, 3, 4];
   Object.entries(ratios).forEach(([name, ratio], index) => {
@@ -125,8 +126,8 @@ function waitForNewFigures() {
 
 /** Scrolls through a thousand orders on a slow phone, and through a plain list of as many rows. */
 async function reportScrolling() {
-  const plain = await scrollList('longList.html', 'row 1');
-  const cards = await scrollList('cardList.html', 'card 1');
+  const plain = await scrollList('page.html?longList', 'row 1');
+  const cards = await scrollList('page.html?cardList', 'card 1');
   fillToday(1000);
   const context = await newPhone();
   const page = await logIn(context);
@@ -164,7 +165,7 @@ async function reportMenu() {
   await page.getByRole('button', { name: '商品管理', exact: true }).click();
   await page.getByRole('button', { name: '搜索', exact: true }).click();
   const plain = await context.newPage();
-  await plain.goto(`${pages.url}plainList.html`);
+  await plain.goto(`${pages.url}page.html?plainList`);
 
   const menu = await answersOf(page);
   const names = await answersOf(plain);

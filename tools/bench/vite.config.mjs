@@ -4,7 +4,7 @@ import app from '../../vite.config.mjs';
 
 const here = (file) => fileURLToPath(new URL(file, import.meta.url));
 
-/** The pages that only the bench opens, built just as the app is. */
+/** What only the bench opens, built just as the app is. `page.html` runs any of it. */
 export default defineConfig((env) =>
   mergeConfig(app(env), {
     root: here('.'),
@@ -13,13 +13,10 @@ export default defineConfig((env) =>
       outDir: here('../../dist/bench'),
       emptyOutDir: true,
       rolldownOptions: {
-        input: [
-          'cardList.html',
-          'empty.html',
-          'longList.html',
-          'measure.html',
-          'plainList.html',
-        ].map(here),
+        input: ['cardList.tsx', 'empty.tsx', 'longList.tsx', 'measure.ts', 'plainList.tsx'].map(
+          here,
+        ),
+        output: { entryFileNames: '[name].js' },
       },
     },
   }),
