@@ -10,6 +10,7 @@ import type { PendingTab } from './pendingTab';
 /** Today's orders whose meal is still to be made. */
 export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
   const { toMake, showGoods } = tab;
+  // Of those further down, the service counts the paid-back ones, too: that they are, only their rows tell.
   const { items, total: count = items.length } = useStore(toMake.store);
   const { rows } = useStore(toMake.store.still);
   return (

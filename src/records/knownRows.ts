@@ -38,8 +38,8 @@ export interface KnownRowsOptions<Row> {
   /** Which rows belong to the list; without it, all. */
   belongs?: (row: Row) => boolean;
   /**
-   * What a change alters in a row. The service's lists lag behind: one that still shows a changed row
-   * as it was before does not undo the change.
+   * What `change` alters in a row, as what is unread in a chat. While an answer still shows the row as it was
+   * before, it is out of date, and does not undo the change; any other answer counts.
    */
   versionOf?: (row: Row) => unknown;
   /**
@@ -48,7 +48,7 @@ export interface KnownRowsOptions<Row> {
    */
   isShared?: boolean;
   /**
-   * What is known of a row since something was done with it here, be it in another list: an answer of the
+   * Adds what is known of a row since something was done with it in any list, as with an order: an answer of the
    * service may be older. Gives the row back as it is when there is nothing to add.
    */
   newest?: (row: Row) => Row;

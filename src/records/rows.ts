@@ -50,30 +50,36 @@ export function createRowsFrom<Row>({
   return {
     store,
     keyOf,
-    /** Loads from the top, as for a merchant who pulls the list down. */
-    loadFromTop: () => load('top'),
-    reload,
-    loadMore,
-    retry,
-    ask,
-    noteInSight,
     isShared,
+
+    // Reads the list.
+    /** As for a merchant who pulls it down: it begins anew with its first page. */
+    loadFromTop: () => load('top'),
+    loadMore,
+    reload,
+    ask,
+    retry,
+
+    // Brings it up to what is known without a question.
+    change,
+    remove,
     followChanges,
+    clear,
+
+    // Hears what one does with it as it is drawn, and keeps it still meanwhile.
+    noteInSight,
     standAtTop: still.standAtTop,
     clearGone: still.clearGone,
     /** Called when one comes back to the list: it is shown as the next answer brings it. */
     awaitNext: still.awaitNext,
     /** Shows new rows, and the list goes to its top. */
     showTop: still.showTop,
-    change,
-    remove,
-    clear,
   };
 
   /**
-   * Brings the rows shown up to date at once, for whoever reads or works on them: the list never shrinks to
-   * its first page. Asked for while it runs, it runs once more afterwards, and whoever waits for it waits
-   * for both.
+   * Brings the rows shown up to date where they stand, for whoever reads or works on them: the list never shrinks
+   * to its first page. Asked for while it runs, it runs once more afterwards, and whoever waits for it waits for
+   * both.
    */
   function reload(): Promise<void> {
     if (reloading?.isNewest() && !isSlow()) {
