@@ -4,6 +4,7 @@ import type { World } from './core/world';
 import { fillMenu, menuOf } from './goods/menu';
 import { addRareDishes } from './goods/rareDishes';
 import { orderBookOf } from './orders/orderBook';
+import { placeRareOrders } from './orders/rareOrders';
 import { steerRefund } from './orders/refunds';
 import { pushTo } from './push/phones';
 import { decideSettlementAccount } from './settlement/settlementAccount';
@@ -17,9 +18,10 @@ import { decideAvatar } from './shops/storefront';
  */
 // biome-ignore lint/suspicious/noExplicitAny: A body may hold anything; a row that cannot use it throws.
 export const STEERING: Record<string, (world: World, body: any) => unknown> = {
-  orders(world, { count, shopId }) {
+  orders(world, { count, areRare, shopId }) {
     const at = world.at(shopId);
-    orderBookOf(at).arrive(count);
+    if (areRare) placeRareOrders(orderBookOf(at), world.now());
+    else orderBookOf(at).arrive(count);
     pushTo(at, { type: '500081' });
     return { shopId: at.shop.id, shopName: at.shop.name };
   },

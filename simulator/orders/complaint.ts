@@ -10,6 +10,8 @@ export interface Complaint {
   fixed: boolean;
   /** Packing is asked back in a list of its own, not among the goods. */
   isPackingApart?: boolean;
+  /** The paths of the customer's pictures. */
+  photos?: string[];
   askedAt: Date;
   repaid?: { amount: number; goods: string; lines: RefundLine[] };
   /** What happened, newest first. */
@@ -26,6 +28,8 @@ export interface RefundLine {
   price: number;
   /** A fee that was paid beside the goods. */
   fee?: 'packing' | 'delivery';
+  /** It came for nothing. */
+  isGift?: boolean;
 }
 
 export interface ComplaintStep {

@@ -35,7 +35,7 @@ export function allLines(order: Order): RefundLine[] {
 
 export function askForRefund(
   order: Order,
-  wish: Pick<Complaint, 'reason' | 'explanation' | 'lines' | 'fixed' | 'isPackingApart'>,
+  wish: Pick<Complaint, 'reason' | 'explanation' | 'lines' | 'fixed' | 'isPackingApart' | 'photos'>,
   now: Date,
 ): Complaint {
   const complaint: Complaint = {

@@ -32,8 +32,11 @@ export interface Order {
 /** 0 is brought to the customer, 1 picked up, 3 eaten in the shop. */
 export type OrderKind = 0 | 1 | 3;
 
-/** 1001 under way, 2001 made and waiting for a guest, 2002 finished, 3001 taken by a guest, 9000 cancelled. */
-type OrderStatus = 1001 | 2001 | 2002 | 3001 | 9000;
+/**
+ * 1000 unpaid, 1001 under way, 2001 made and waiting for a guest, or for a rider, 2002 finished, 2003 with a rider,
+ * 3001 taken by a guest, 9000 cancelled.
+ */
+type OrderStatus = 1000 | 1001 | 2001 | 2002 | 2003 | 3001 | 9000;
 
 export interface GoodsLine {
   name: string;

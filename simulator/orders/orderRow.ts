@@ -38,6 +38,8 @@ const MADE_TEXTS: Record<OrderKind, string> = { 0: '待配送', 1: '待取餐', 
 
 function statusText({ status, mealMade, kind }: Order): string {
   if (status === 9000) return '已取消';
+  if (status === 1000) return '待付款';
+  if (status === 2003) return '骑手配送中';
   if (status === 3001) return '已取餐';
   if (status === 2002) return '已完成';
   if (mealMade) return MADE_TEXTS[kind];

@@ -49,7 +49,7 @@ export const refundOperations = [
       canRefundType: complaint.fixed ? 1 : 2,
       refundGoodsList: linesOf(complaint, false),
       packingGoodsList: linesOf(complaint, true),
-      refundPicList: [],
+      refundPicList: (complaint.photos ?? []).map((path) => call.origin + path),
     };
   }),
 
@@ -73,7 +73,10 @@ export const refundOperations = [
   }),
 ];
 
-/** The newest customer who has not complained yet wants money back for the packing, and for the dishes in it. */
+/**
+ * The newest customer who has not complained yet wants money back for the packing, and for the dishes in it, a gift
+ * among them.
+ */
 export function steerRefund(
   world: World,
   { onlyPacking, shopId }: { onlyPacking?: boolean; shopId?: number },
@@ -84,8 +87,17 @@ export function steerRefund(
   if (!packed) throw new Error('Nobody is left who could complain of the packing.');
   book.change(packed.id, (order) => {
     const lines = allLines(order).filter(({ fee }) => fee === 'packing' || !(fee || onlyPacking));
+    if (!onlyPacking) {
+      const id = order.shortNum * 100 + 99;
+      lines.push({ id, title: '赠送酸梅汤', quantity: 1, price: 0, isGift: true });
+    }
     const words = { reason: '包装破损', explanation: '汤洒了一半' };
-    askForRefund(order, { ...words, lines, fixed: false, isPackingApart: true }, world.now());
+    const photos = ['/h5/pictures/soup-e8590c.png'];
+    askForRefund(
+      order,
+      { ...words, lines, photos, fixed: false, isPackingApart: true },
+      world.now(),
+    );
   });
   pushTo(at, { type: '500080' });
 }
@@ -128,7 +140,7 @@ function linesOf({ lines, isPackingApart }: Complaint, isPacking: boolean) {
     .map(lineRow);
 }
 
-function lineRow({ id, title, quantity, price }: RefundLine) {
+function lineRow({ id, title, quantity, price, isGift }: RefundLine) {
   return {
     id,
     goodsSaleId: id,
@@ -137,6 +149,7 @@ function lineRow({ id, title, quantity, price }: RefundLine) {
     settlePrice: price / 100,
     amount: (quantity * price) / 100,
     realAmount: (quantity * price) / 100,
+    isGift: isGift ? '1' : '0',
   };
 }
 
