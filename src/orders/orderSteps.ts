@@ -1,15 +1,21 @@
 import type { OrderItem } from './orderItem';
 import { isOrderRefundTerminal } from './orderRefund';
-import { hasStatus, ORDER_STATUS } from './orderStatus';
+import { hasStatus, ORDER_STATUS, parseOrderStatusCode } from './orderStatus';
 
 export function isOrderTerminalForCancel(item: OrderItem): boolean {
-  const label = item.status.trim();
-  return (
-    hasStatus(item, ORDER_STATUS.delivered, ORDER_STATUS.taken, ORDER_STATUS.cancelled) ||
-    label === '已完成' ||
-    label === '已取消'
-  );
+  const code = parseOrderStatusCode(item.raw.status);
+  return (code !== undefined && IS_OVER[code]) || ['已完成', '已取消'].includes(item.status.trim());
 }
+
+/** A new state doesn't compile before it is told here. */
+const IS_OVER: Partial<Record<number, boolean>> = {
+  [ORDER_STATUS.unpaid]: false,
+  [ORDER_STATUS.toMake]: false,
+  [ORDER_STATUS.made]: false,
+  [ORDER_STATUS.delivered]: true,
+  [ORDER_STATUS.taken]: true,
+  [ORDER_STATUS.cancelled]: true,
+} satisfies Record<(typeof ORDER_STATUS)[keyof typeof ORDER_STATUS], boolean>;
 
 export function isDineinMakeStepOrder(item: OrderItem): boolean {
   return hasStatus(item, ORDER_STATUS.toMake);

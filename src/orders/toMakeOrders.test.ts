@@ -2,11 +2,12 @@ import { isToMake, type Order, wantedAt } from '../../simulator/orders/order';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { changeEndMeal } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
-import { createToMakeOrders, type ToMakeOrders } from './toMakeOrders';
+import { createToMakeOrders } from './toMakeOrders';
 
 const simulator = useSimulator();
 beforeEach(() => logInAs('13800138000'));
 
+type ToMakeOrders = ReturnType<typeof createToMakeOrders>;
 const idsOf = ({ store }: ToMakeOrders) => store.getState().items.map(({ id }) => id);
 
 /** Lets the service answer with these orders, each a meal under way. */

@@ -7,8 +7,6 @@ import { FOLLOWS_ORDERS, knownOf } from './knownOrders';
 import { orderKey, orderListItemToOrderItem } from './orderItem';
 import { isOrderRefundTerminal } from './orderRefund';
 
-export type ToMakeOrders = ReturnType<typeof createToMakeOrders>;
-
 /** Today's orders whose meal is still to be made. */
 export function createToMakeOrders() {
   return createRowsFrom({

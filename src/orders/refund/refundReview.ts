@@ -71,9 +71,10 @@ export function createRefundReview(
 
   /** What is asked back for packing besides. A decision names the goods alone: the platform settles this. */
   function packingTotal(): string | undefined {
-    const { packingGoodsList: packing = [] } = detail.store.getState().data ?? {};
-    const isApart = packing.length > 0 && packing !== goodsAsked();
-    return isApart ? chosenAmount(packing.map(refundGoodsLineOf)) : undefined;
+    const { packingGoodsList = [] } = detail.store.getState().data ?? {};
+    return packingGoodsList.length > 0
+      ? chosenAmount(packingGoodsList.map(refundGoodsLineOf))
+      : undefined;
   }
 
   /** How many of a line may be given back: as many as the customer asked for. */
@@ -238,8 +239,10 @@ async function loadDetail(request: RefundRequestItem): Promise<ApiResult<RefundD
  */
 function withGoods(detail: RefundDetail, request: RefundRequestItem): RefundDetail {
   const { refundGoodsList, packingGoodsList } = detail;
-  const named = [refundGoodsList, packingGoodsList].find((goods) => goods?.length);
-  return { ...detail, refundGoodsList: named ?? goodsFromList(request) };
+  if (refundGoodsList?.length) return detail;
+  return packingGoodsList?.length
+    ? { ...detail, refundGoodsList: packingGoodsList, packingGoodsList: [] }
+    : { ...detail, refundGoodsList: goodsFromList(request) };
 }
 
 /**
