@@ -33,7 +33,7 @@ export type Where =
   | { at: 'login' | 'sms' | 'forgot' | 'guide' }
   /** With `resume` it goes on, else it is a new one. */
   | { at: 'application'; resume?: Application; settleType?: SettleType }
-  /** 开店进度 alone: there is no shop yet, or none to which one may go. A task may lie over it. */
+  /** 开店进度 alone: there is no shop yet, or the application still needs them. A task may lie over it. */
   | { at: 'opening'; hub: Hub; flow?: StandaloneFlow }
   | { at: 'shop'; hub?: Hub }
   /** Nobody tells whether there is a shop, or how far the application for one has come. */
@@ -65,13 +65,10 @@ const SETTLED = 5;
  * Works out where a person stands: from their login with its shop, and from how far an application of theirs has
  * come. Undefined: by now the app is somebody else's.
  */
-export async function whereIs({
-  smsCode,
-  isVerified,
-  ...known
-}: Person): Promise<Where | undefined> {
+export async function whereIs(someone: Person): Promise<Where | undefined> {
+  const { smsCode, isVerified } = someone;
   const isSamePerson = person.watch();
-  const mp = known.mp ?? (await storedApplicant());
+  const mp = someone.mp ?? (await storedApplicant());
   // Until it is known to be through, each start asks for it.
   if (mp && isCnMobile11(mp)) await setOnboardingSettleMp(mp);
   // While somebody applied their login may have expired.

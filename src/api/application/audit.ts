@@ -90,10 +90,11 @@ export async function persistMerchantSessionFromSettleAuditData(
     .map(readSession)
     .find(({ token }) => token !== undefined);
   if (!session || !isSamePerson()) return { tokenSaved: false };
+  const accountId = textOf(session.accountId);
   try {
     // Whoever has a shop open already stays there, unless this is known to be the login of somebody else.
-    const accounts = [await getAccountId(), textOf(session.accountId)].filter(Boolean);
-    const isOther = new Set(accounts).size > 1;
+    const openAccount = await getAccountId();
+    const isOther = !!openAccount && !!accountId && openAccount !== accountId;
     const shopId = (!isOther && (await getShopId())) || session.shopId;
     await keepSession(mobile, isSamePerson, { ...session, shopId });
     return { tokenSaved: true };
