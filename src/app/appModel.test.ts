@@ -129,6 +129,15 @@ describe('a login', () => {
     expect(simulator.log).toEqual([]);
   });
 
+  test('takes nobody out of the guide that they opened meanwhile', async () => {
+    await logInAs(AT_REVIEW);
+    simulator.next({ path: PATHS.settleInfo, delay: 60 });
+    const late = app.logIn({ phone: AT_REVIEW });
+    app.go({ at: 'guide' });
+    await late;
+    expect(flow()).toBe('guide');
+  });
+
   test('is not overtaken by the late answer to the one before', async () => {
     await logInAs(OWNER);
     simulator.next({ path: PATHS.settleInfo, delay: 60 });
