@@ -385,6 +385,8 @@ test('a picture that failed goes with its file, and a text that failed stays', a
   await aWhile();
   expect(shown().filter(({ isFailed }) => isFailed)).toHaveLength(2);
   loggedOut.emit();
+  expect(texts()).toEqual(['您好']);
+  await chat.history.load();
   expect(texts()).toEqual(['少放辣', '您好']);
 });
 

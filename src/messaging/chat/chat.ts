@@ -51,7 +51,7 @@ export function createChat(
   /** The newest message of the other side that the merchant has seen. */
   let seen: string | undefined;
 
-  loggedOut.listen(dropPictures);
+  loggedOut.listen(forget);
 
   return {
     store,
@@ -160,16 +160,13 @@ export function createChat(
     if (failed) deliver(failed);
   }
 
-  /** A logout deletes what was picked on the phone: a picture that did not get through can't be sent any more. */
-  function dropPictures(): void {
+  /** Only what was written and did not get through is kept for the next login. A logout deletes picked pictures. */
+  function forget(): void {
+    history.clear();
     for (const [id, { message }] of undelivered) {
       if (message.msgType === MESSAGE_TYPE.picture) undelivered.delete(id);
     }
-    store.setState(({ own }) => ({
-      own: own.filter(
-        ({ id, isFailed, isPending }) => undelivered.has(id) || !(isFailed || isPending),
-      ),
-    }));
+    store.setState(({ own }) => ({ own: own.filter(({ id }) => undelivered.has(id)) }));
   }
 
   /** The bubble stands there from the press on, and stays when the message did not get through. */

@@ -45,6 +45,7 @@ AppState.addEventListener('change', (state) => {
  * answer closes just as one presses again. Pages, dialogs and forms do so by themselves.
  */
 export function holdTappedPlace(): void {
+  if (!lastTap) return;
   heldSince = Date.now();
   taps.setState({ held: lastTap });
   clearTimeout(release);
