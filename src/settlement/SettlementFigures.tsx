@@ -104,6 +104,7 @@ function Week({ week, look, onOpenDay }: WeekProps) {
           subtitle="该周暂无逐日拆分数据，可下拉刷新重试"
           accessibilityLabel="暂无历史结算记录。该周暂无逐日拆分数据，可下拉刷新重试"
           imageSource={imageSourceMap.empty_order_list}
+          style={styles.none}
         />
       )}
     </>
@@ -140,5 +141,6 @@ const styles = StyleSheet.create({
     paddingVertical: SPACE.m,
     backgroundColor: SHADE.ground,
   },
+  none: { paddingVertical: SPACE.xl },
   range: { fontSize: TEXT.body, color: INK.text, fontVariant: ['tabular-nums'] },
 });
