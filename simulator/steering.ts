@@ -7,6 +7,7 @@ import { orderBookOf } from './orders/orderBook';
 import { placeRareOrders } from './orders/rareOrders';
 import { steerRefund } from './orders/refunds';
 import { pushTo } from './push/phones';
+import { failedPayoutsOf } from './settlement/settlement';
 import { decideSettlementAccount } from './settlement/settlementAccount';
 import { decideLicences } from './shops/licences';
 import { plugPrinter } from './shops/printers';
@@ -36,6 +37,9 @@ export const STEERING: Record<string, (world: World, body: any) => unknown> = {
   },
   settlementAccount(world, { reason, shopId }) {
     decideSettlementAccount(world, reason, shopId);
+  },
+  payout(world, { day, shopId }) {
+    failedPayoutsOf(world.at(shopId)).add(day);
   },
   licences(world, { reason, shopId }) {
     decideLicences(world, reason, shopId);

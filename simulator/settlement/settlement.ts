@@ -1,5 +1,6 @@
 import type { ShopCall } from '../core/call';
 import { pageOf } from '../core/pageOf';
+import { perShop } from '../core/perShop';
 import { service } from '../core/service';
 import { dayOf } from '../core/stamp';
 import { groupedYuan, yuan } from '../core/yuan';
@@ -10,6 +11,9 @@ import { isSettled, type Sums, sumUp, sumUpDays } from './ledger';
 import { orderFees, refundFees } from './orderFees';
 
 const { get, post } = service('order_oc');
+
+/** The days whose money came back from the bank, as "20270105". */
+export const failedPayoutsOf = perShop(() => new Set<string>());
 
 export const settlementOperations = [
   get('/supplier/order/count/today', (call) => {
@@ -30,7 +34,7 @@ export const settlementOperations = [
         date: day.day,
         ...salesOf(day),
         todayIncome: yuan(day.income),
-        billStatus: isSettled(day.day, call.now) ? 1 : 0,
+        ...billOf(day.day, call),
       })),
       totalAmount: yuan(sumUp(orders).income),
       settleList: days.length
@@ -51,7 +55,7 @@ export const settlementOperations = [
       businessAmount: yuan(figures.turnover),
       refundAmount: yuan(figures.deducted),
       incomeAmount: yuan(figures.income),
-      billStatus: isSettled(day, call.now) ? 1 : 0,
+      ...billOf(day, call),
       settleList: call.shop.businessCode === '10005' ? breakdownOf(figures, day, call) : undefined,
     };
   }),
@@ -86,19 +90,25 @@ function salesOf({ orders, refunded, turnover, deducted }: Sums) {
   };
 }
 
+/** Whether the money of a day was paid out. */
+function billOf(day: string, call: ShopCall) {
+  if (failedPayoutsOf(call).has(day)) return { billStatus: 3, statusDes: '打款失败' };
+  return { billStatus: isSettled(day, call.now) ? 1 : 0 };
+}
+
 function shareOf(title: string, { orders, income }: Sums) {
   return { title, value: `¥${groupedYuan(income)} ${orders.length}笔` };
 }
 
 /** How a chain sees its day: what was sold, what went back, and what is left. */
-function breakdownOf({ goods, packing, deducted, income }: Sums, day: string, { now }: ShopCall) {
+function breakdownOf({ goods, packing, deducted, income }: Sums, day: string, call: ShopCall) {
   return [
     {
       title: '实收金额(元)',
       value: groupedYuan(income),
       haveTip: '1',
       tipContent: '商品收入 + 餐盒费 - 退款扣减 = 实收金额',
-      billStatus: isSettled(day, now) ? 1 : 0,
+      ...billOf(day, call),
     },
     {
       title: '商品收入(元)',
