@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
   // Where a title takes two lines, the amounts still stand in line.
   cell: { width: '50%', justifyContent: 'space-between', gap: SPACE.xs },
   right: { alignItems: 'flex-end' },
-  title: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
+  title: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: SPACE.xs },
   label: { ...ON_BALANCE, flexShrink: 1, fontSize: TEXT.small, fontWeight: '700' },
   value: {
     ...ON_BALANCE,
