@@ -41,8 +41,6 @@ export function createDocument({
   /** What the form said before it: what differs by now was typed, and stays. */
   let before = fields();
   let isLeft = false;
-  /** The last reading had no answer, which says nothing of the photo. */
-  let wasLost = false;
 
   return { ...photo, add, read, upload, leave };
 
@@ -54,7 +52,6 @@ export function createDocument({
   async function add(uri: string): Promise<void> {
     photo.show(uri);
     isLeft = false;
-    wasLost = false;
     before = fields();
     await read();
   }
@@ -77,7 +74,10 @@ export function createDocument({
     if (!isNew()) return sent;
     const refusal = await recognise();
     if (isLeft) return sent;
-    return failure(refusal ? refusal.message.trim() || unread : '证件照片已识别，请核对后再提交');
+    if (!refusal) return failure('证件照片已识别，请核对后再提交');
+    // From now on the merchant types what it says.
+    setState({ outcome: 'notRead' });
+    return failure((!refusal.kind && refusal.message.trim()) || unread);
   }
 
   /** It was taken here, and nobody has tried to read it yet. */
@@ -92,14 +92,12 @@ export function createDocument({
     setState({ work: 'reading' });
     const answer = await identifyCertificateByUrl(getState().url, kind);
     if (!counts()) return undefined;
-    if (answer.kind === 'noAnswer' && !wasLost) {
-      // It is read once more with the form. Who has no luck then, either, types what it says.
-      wasLost = true;
-      setState({ work: undefined });
+    if (!answer.success) {
+      // Without an answer nothing is known of the photo: it is read once more with the form.
+      setState({ work: undefined, outcome: answer.kind === 'noAnswer' ? undefined : 'notRead' });
       return answer;
     }
-    setState({ work: undefined, outcome: answer.success ? 'read' : 'notRead' });
-    if (!answer.success) return answer.kind === 'noAnswer' ? failure('') : answer;
+    setState({ work: undefined, outcome: 'read' });
     const now = fields();
     const names = Object.keys(answer.data) as (keyof DocumentFields)[];
     const untouched = names.filter((name) => now[name] === before[name]);
