@@ -58,7 +58,7 @@ export function SkuButtons({
         act({
           on: stateOf(skuCode),
           wanted: text,
-          turnsButton: true,
+          turnsButton: !isManager,
           send: () => inTurn([gdCode], () => changeGoodsStatus([{ skuCode, ...change }])),
           refused: '操作失败',
           verb: spoken,

@@ -18,7 +18,7 @@ interface GoodsSearchPageProps {
 export function GoodsSearchPage({ desk, way }: GoodsSearchPageProps) {
   const [search] = useState(() => createGoodsSearch(desk));
   const text = useStore(search.store, (state) => state.text);
-  useEffect(() => search.start(), [search]);
+  useEffect(() => search.end, [search]);
   return (
     <TabPage
       onBack={way.back}

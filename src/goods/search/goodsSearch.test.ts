@@ -17,7 +17,6 @@ test('what is typed is asked for once, after a pause, and a late answer to it is
     requestType: '0',
   }));
   const search = createGoodsSearch(createGoodsDesk(account));
-  const stop = search.start();
   const rows = [{ gdName: '牛腩饭' }, { gdName: '米饭', gdCode: '牛腩' }];
   simulator.next({ path: PATHS.goodsList, answer: { code: 0, data: [{ goodsList: rows }] } });
 
@@ -36,7 +35,6 @@ test('what is typed is asked for once, after a pause, and a late answer to it is
   await late;
   await ended();
   expect(search.store.getState()).toEqual({ text: '  ', isSearching: false, fromService: [] });
-  stop();
 });
 
 test('a dish that stands in two categories is found once; those without a code all are', () => {
@@ -44,4 +42,12 @@ test('a dish that stands in two categories is found once; those without a code a
   const menu = [{ goodsList: [dish(1), dish()] }, { goodsList: [dish(1), dish()] }];
   const found = foundGoods(menu, '饭', [dish(1), dish(2)]);
   expect(found.map(({ gdCode }) => gdCode)).toEqual(['1', undefined, undefined, '2']);
+});
+
+test('a dish that was found stays where it is when it gets another name', () => {
+  const dish = (gdCode: number, gdName: string) =>
+    normalizeGoodsListItemFromApi({ gdCode, gdName });
+  const menu = [{ goodsList: [dish(1, '牛腩粉'), dish(2, '米饭')] }];
+  const found = foundGoods(menu, '饭', [dish(1, '牛腩饭'), dish(2, '米饭')]);
+  expect(found.map(({ gdName }) => gdName)).toEqual(['牛腩粉', '米饭']);
 });

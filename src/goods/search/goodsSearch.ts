@@ -4,7 +4,7 @@ import { searchGoodsByKeywordForShop } from '../../api/goods/goodsCatalogue';
 import type { ApiFailure } from '../../net/answer';
 import { createLatest } from '../../util/latest';
 import type { GoodsDesk } from '../goodsDesk';
-import { eachDishOnce } from '../goodsState';
+import { eachDishOnce, goodsKey } from '../goodsState';
 import { goodsItemMatchesKeyword } from '../hub/hubData';
 
 /** The service is asked this long after the last key. */
@@ -24,23 +24,16 @@ export function createGoodsSearch(desk: GoodsDesk) {
   const searches = createLatest();
   let pause: ReturnType<typeof setTimeout> | undefined;
 
-  return { store, type, reload, start };
+  return { store, type, reload, end };
 
-  /** Searches again whenever the menu was changed, until the returned function is called. */
-  function start(): () => void {
-    const stopListening = desk.menu.store.subscribe(({ items }, before) => {
-      if (items !== before.items && store.getState().fromService.length > 0) void ask();
-    });
-    return () => {
-      stopListening();
-      clearTimeout(pause);
-      searches.drop();
-    };
+  /** Called when the page is left. */
+  function end(): void {
+    clearTimeout(pause);
+    searches.drop();
   }
 
   function type(text: string): void {
-    clearTimeout(pause);
-    searches.drop();
+    end();
     const isSearching = text.trim() !== '';
     store.setState({ text, fromService: [], isSearching, failure: undefined });
     if (isSearching) pause = setTimeout(ask, PAUSE_MS);
@@ -65,14 +58,15 @@ export function createGoodsSearch(desk: GoodsDesk) {
   }
 }
 
-/** Each dish once, as the menu has it. */
+/** Each dish once, as the menu has it: one that gets another name stays while it is looked for. */
 export function foundGoods(
   menu: readonly GoodsTagGroup[],
   text: string,
   fromService: readonly GoodsListItem[],
 ): GoodsListItem[] {
+  const known = new Set(fromService.map(goodsKey));
   const loaded = menu
     .flatMap(({ goodsList }) => goodsList)
-    .filter((goods) => goodsItemMatchesKeyword(goods, text));
+    .filter((goods) => known.has(goodsKey(goods)) || goodsItemMatchesKeyword(goods, text));
   return eachDishOnce([...loaded, ...fromService]);
 }
