@@ -99,14 +99,15 @@ export function readPages<Source, Row>({
   const known = new Set<string>();
   /** How many rows of the service's list were read, those that may be gone since not counted. */
   let reached = 0;
-  let moves = 0;
+  /** Counts the rows that left, as an order that was finished while the next page was on its way. */
+  let left = 0;
   let total: number | undefined;
   let first: Source | undefined;
 
   return {
     next,
     moveUp() {
-      moves += 1;
+      left += 1;
       reached = Math.max(0, reached - 1);
       total = total && total - 1;
     },
@@ -116,7 +117,7 @@ export function readPages<Source, Row>({
     let repeated = 0;
     let looksBack = 0;
     for (;;) {
-      const movesBefore = moves;
+      const leftBefore = left;
       const pageNo = Math.floor(reached / pageSize) + 1;
       const answer = await fetch({ pageNo, pageSize }, first);
       if (!isWanted()) return { rows: [], hasMore: true };
@@ -143,7 +144,7 @@ export function readPages<Source, Row>({
       total = totalNow;
       // Nobody knows whether the page came before or after a row left meanwhile: the place stays,
       // and the page is asked for again.
-      const isSteady = moves === movesBefore;
+      const isSteady = left === leftBefore;
       if (isSteady) reached = (pageNo - 1) * pageSize + data.length;
       const rows = page.filter(isNew);
       const isFull = data.length >= pageSize;

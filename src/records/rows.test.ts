@@ -78,7 +78,7 @@ test('no row is skipped after some have gone, and none comes twice when new ones
   expect(shown()).toEqual([2, 3, 4]);
 });
 
-test('of a busy list the rows in sight are read again, and the others once somebody scrolls there', async () => {
+test('of a shared list the rows in sight are read again, and the others once somebody scrolls there', async () => {
   const { rows, asked, last, found, shown } = listWith(12, true);
   const numbers = (from: number, part = 0) =>
     Array.from({ length: 12 }, (_, index) => from + index + part);
@@ -105,7 +105,7 @@ test('of a busy list the rows in sight are read again, and the others once someb
   expect(shown()).toEqual([...numbers(1, 0.5), ...numbers(13, 0.5)]);
 });
 
-test('who pulls a busy list down sees what is new, although they have just touched it', async () => {
+test('who pulls a shared list down sees what is new, although they have just touched it', async () => {
   const { rows, last, found } = listWith(2, true);
   const drawn = () => rows.store.still.getState().rows;
   void rows.loadFromTop();

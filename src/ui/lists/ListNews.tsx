@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ApiFailure } from '../../net/answer';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
+import { RetryButton } from '../RetryButton';
 import { useAnnounced } from '../useAnnounced';
 import { LoadRetry } from './ListFooter';
 
@@ -39,14 +40,24 @@ export function ListNews({ news, failure, onRetry }: ListNewsProps) {
           <Text style={styles.text}>{text}</Text>
         </Pressable>
       )}
-      {onRetry && <LoadRetry failure={failure} onRetry={onRetry} />}
+      {onRetry &&
+        (text ? (
+          // There is no room for the reason, too.
+          <RetryButton
+            failure={failure}
+            accessibilityLabel="加载失败，点击重试"
+            onRetry={onRetry}
+          />
+        ) : (
+          <LoadRetry failure={failure} onRetry={onRetry} />
+        ))}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   row: {
-    height: TOUCH,
+    minHeight: TOUCH,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
