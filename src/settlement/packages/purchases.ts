@@ -16,7 +16,8 @@ type Purchase = BenefitPurchaseRecord & { isUnsure?: boolean };
 export async function fetchPurchases(
   page: { page_no?: number; page_size?: number } = {},
 ): Promise<ApiResult<Purchase[]>> {
-  const [answer, marks] = await Promise.all([benefitPayRecord(page), paymentMarks()]);
+  const answer = await benefitPayRecord(page);
+  const marks = await paymentMarks();
   return readAnswer(answer, (purchases) =>
     purchases.map((purchase): Purchase => {
       const { status, order_id = '' } = purchase;
@@ -30,7 +31,8 @@ export async function fetchPurchases(
 
 /** How an order stands, and which others are or may be paid for one of its days. */
 export async function findPurchase(orderId: string) {
-  const [answer, marks] = await Promise.all([fetchPurchases(), paymentMarks()]);
+  const answer = await fetchPurchases();
+  const marks = await paymentMarks();
   return readAnswer(answer, (purchases) => {
     const found = purchases.find(({ order_id }) => order_id === orderId);
     // Of an order that is not listed yet nobody knows the days.
