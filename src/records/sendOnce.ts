@@ -13,8 +13,8 @@ export type Press<Data> = {
   /**
    * What is acted on, as "order 123". Until the answer is there, no other press on it is sent. What a form
    * is about to make has no id yet: there each form names its own with `newKey`, so that the next new one
-   * can be sent while the first still waits. Or all forms of a kind share one, as those
-   * for new coupons, and `wanted` tells what they make: who leaves one and fills in the same anew makes none twice.
+   * can be sent while the first still waits. Or all forms of a kind share one, as those for new coupons, and
+   * `wanted` tells what they make: who leaves one and fills in the same anew makes none twice.
    */
   on: string;
   send: () => Promise<Outcome<Data>>;
