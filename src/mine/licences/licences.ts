@@ -99,14 +99,15 @@ export function createLicences(shop: ShopAptitude) {
 
   async function submit(onAccepted: () => void): Promise<void> {
     const { business, food } = store.getState();
+    const licences = [...business, ...food];
     // Those that waited already came from another phone.
     const renewals = createNewcomers(findUnderReview, () => LICENCES);
     await act<unknown>({
       on: LICENCES,
       about: '营业证件',
-      fault: [...business, ...food].map((licence) => licence.fault()).find(Boolean),
+      fault: licences.map((licence) => licence.fault()).find(Boolean),
       async send() {
-        const typed = await uploaded(business, food);
+        const typed = await uploaded(licences);
         if (!typed.success) return typed;
         const read = async () => readAnswer(await readLicences(), licencesIn);
         const save = { read, changes, typed: typed.data, send: addShopAptitude, mayReplace };
@@ -121,20 +122,16 @@ export function createLicences(shop: ShopAptitude) {
 }
 
 /** The licences as the form holds them. Photos that are still on the phone go first, one after another. */
-async function uploaded(
-  business: readonly Licence[],
-  food: readonly Licence[],
-): Promise<ApiResult<LicenceRows>> {
-  const rows = new Map<Licence, AptitudeLicenseRow>();
-  for (const licence of [...business, ...food]) {
+async function uploaded(licences: readonly Licence[]): Promise<ApiResult<LicenceRows>> {
+  const rows: Record<LicenceKind, AptitudeLicenseRow[]> = { business: [], food: [] };
+  for (const licence of licences) {
     const sent = await licence.document.upload();
     if (!sent.success) return sent;
-    rows.set(licence, licence.rowWith(sent.data.url));
+    rows[licence.kind].push(licence.rowWith(sent.data.url));
   }
-  const rowsOf = (licences: readonly Licence[]) => licences.flatMap((each) => rows.get(each) ?? []);
   return {
     success: true,
-    data: { license_list: rowsOf(business), food_license_list: rowsOf(food) },
+    data: { license_list: rows.business, food_license_list: rows.food },
   };
 }
 
