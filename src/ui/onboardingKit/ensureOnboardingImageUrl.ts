@@ -1,6 +1,6 @@
-import { uploadImage } from '../../api/documents/uploadImage';
 import { isRemoteHttpUrl } from '../../util/text';
 import { showRefusal } from '../dialogs';
+import { uploadPhoto } from '../photos/photo';
 
 /**
  * The address under which a form can save a picture: a local one is uploaded first. Without an
@@ -11,9 +11,9 @@ export async function ensureOnboardingImageUrl(uri: string): Promise<string | un
   if (!picture) return undefined;
   if (isRemoteHttpUrl(picture)) return picture;
 
-  const upload = await uploadImage(picture);
-  if (upload.success && upload.url) return upload.url.trim();
-  showRefusal('图片上传失败，请检查网络后重试', upload.message);
+  const sent = await uploadPhoto(picture);
+  if (sent.success) return sent.data.url;
+  showRefusal('图片上传失败，请检查网络后重试', sent.message);
   return undefined;
 }
 
