@@ -40,7 +40,8 @@ function askedDays(): unknown[] {
   return asked.map(({ data }) => data.startDate);
 }
 
-test('a dine-in meal is made, then taken, and each step is offered once', async () => {
+test('a dine-in meal is made, then taken, and each step is offered once, however far the lists lag behind', async () => {
+  simulator.world.lag = 60_000;
   openTab();
   select('堂食点餐');
   const [ready] = await screen.findAllByRole('button', { name: /已出餐通知取餐/ });

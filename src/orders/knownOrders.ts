@@ -8,6 +8,8 @@ import { hasStatus, ORDER_STATUS, progressOf } from './orderStatus';
 interface KnownOrder {
   /** What the last step has changed in its row. */
   step?: Partial<OrderListItem>;
+  /** The whole row after that step, where this phone has taken it. */
+  moved?: OrderListItem;
   /** What the row says of the refund that was asked for at that time, now that it is decided. */
   refund?: { askedAt: string; row: Partial<OrderListItem> };
   /** When its customer was told to come. */
@@ -32,6 +34,16 @@ export function noteOrder(orderId: string, news: KnownOrder = {}): void {
 export function knownOf(orderId: string): KnownOrder {
   const order = known.get(orderId);
   return order && Date.now() - order.since < LONGEST_LAG_MS ? order : {};
+}
+
+/** So long after a step the service may not list the order yet where it stands now. Then others may have moved it on. */
+const USUAL_LAG_MS = 15_000;
+
+/** Orders that this phone has just brought to a state, as a meal that is now to be taken: a guest may wait for it. */
+export function justMovedTo(status: number): OrderListItem[] {
+  return [...known.values()].flatMap(({ moved, since }) =>
+    moved && hasStatus({ raw: moved }, status) && Date.now() - since < USUAL_LAG_MS ? [moved] : [],
+  );
 }
 
 /** For every list of orders: none of them shows an order as it was before. */

@@ -69,8 +69,11 @@ async function run(order: OrderItem, name: OrderStep): Promise<void> {
     about: () => orderName(order),
     wanted: name,
     wasDone: async () => wasSeen(await orderRow(id), (row) => row !== undefined && isTaken(row)),
-    onDone: () =>
-      noteOrder(id, { step: changes(order), ...(name === 'ready' && { calledAt: new Date() }) }),
+    onDone() {
+      const step = changes(order);
+      const moved = { ...order.raw, ...step };
+      noteOrder(id, { step, moved, ...(name === 'ready' && { calledAt: new Date() }) });
+    },
     onRefused: () => void catchUp(order),
   });
 }

@@ -11,9 +11,10 @@ import { toCompactDay } from '../util/days';
 import { createLatest } from '../util/latest';
 import { together } from '../util/together';
 import { withGoodsLeft } from './goodsLeft';
+import { withJustMoved } from './justMoved';
 import { FOLLOWS_ORDERS, knownOf } from './knownOrders';
 import type { OrderItem } from './orderItem';
-import type { OrderListMode } from './orderKind';
+import { type OrderListMode, PICK_UP } from './orderKind';
 import { createOrderNews } from './orderNews';
 import { createOrderPaging, ORDER_PAGE_SIZE } from './orderPaging';
 import { shouldHideRefundTerminalFromMainOrderSegment } from './orderRefund';
@@ -174,7 +175,9 @@ const NEW_ORDERS = 5;
 const MOST_AT_ONCE = 50;
 
 function fetchPage(filter: OrderListFilter) {
-  return filter.isNeedHandle ? fetchRefunds(filter) : withGoodsLeft(orderList(filter));
+  if (filter.isNeedHandle) return fetchRefunds(filter);
+  const orders = withGoodsLeft(orderList(filter));
+  return filter.is_pick_up === PICK_UP.dineIn ? withJustMoved(orders, filter) : orders;
 }
 
 /** Only in the list of refunds, `amount` is what the customer asked back. */
