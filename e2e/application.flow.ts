@@ -1,5 +1,5 @@
 import { steerReview } from '../simulator/application/review';
-import { expect, type Merchant, test } from './merchant';
+import { expect, test } from './merchant';
 
 const MOBILE = '13900139000';
 const SAVE = '/pub/commercial/settleSave';
@@ -41,7 +41,7 @@ test('a new applicant comes to the opening hub, whatever is refused, lost or clo
 
   // Who has no login yet proves their mobile once more, and goes on where they were.
   await page.reload();
-  await logInByCode(merchant);
+  await merchant.logInByCode(MOBILE);
   for (const paper of PAPERS) await merchant.photograph(`${paper}，从相册或拍照`, '相册');
   await expect(page.getByText('✓ 已上传并识别')).toHaveCount(PAPERS.length);
   await page.getByLabel('食品经营许可证法人姓名').fill('许小满');
@@ -80,13 +80,3 @@ test('a new applicant comes to the opening hub, whatever is refused, lost or clo
   await merchant.press('完成入驻');
   await expect(page.getByRole('heading', { name: '开店进度' })).toBeVisible();
 });
-
-async function logInByCode(merchant: Merchant) {
-  const { page } = merchant;
-  await page.getByText('验证码登录').click();
-  await page.getByPlaceholder('请输入手机号').fill(MOBILE);
-  await page.getByRole('checkbox').click();
-  await merchant.press('获取验证码');
-  await page.getByPlaceholder('请输入验证码').fill('123456');
-  await merchant.press('登录');
-}

@@ -67,6 +67,16 @@ export class Merchant {
     await expect(this.tab('订单列表').or(hub)).toBeVisible();
   }
 
+  /** Without a password, as applicants do, from the login page. */
+  async logInByCode(mobile: string) {
+    await this.page.getByText('验证码登录').click();
+    await this.page.getByPlaceholder('请输入手机号').fill(mobile);
+    await this.page.getByRole('checkbox').click();
+    await this.press('获取验证码');
+    await this.page.getByPlaceholder('请输入验证码').fill('123456');
+    await this.press('登录');
+  }
+
   /** From an empty phone to the order tab. */
   async arrive(mobile?: string) {
     await this.open();

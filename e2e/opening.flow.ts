@@ -1,10 +1,11 @@
+import { applicationsOf } from '../simulator/application/applications';
 import { settlementAccountOf } from '../simulator/settlement/settlementAccount';
 import { plugPrinter } from '../simulator/shops/printers';
 import { expect, test } from './merchant';
 
-const SHOP = 1068603;
+const ACCEPTED = '13800138017';
 
-test('a shop that was just accepted gets its face, its hours, a dish and its account', async ({
+test('who was accepted makes their shop by its face, and gives it hours, a dish and an account', async ({
   merchant,
   page,
   simulator,
@@ -14,12 +15,19 @@ test('a shop that was just accepted gets its face, its hours, a dish and its acc
   const expectDone = (percent: string) =>
     expect(page.getByText(percent, { exact: true })).toBeVisible();
 
-  await merchant.arrive('13800138015');
+  const application = applicationsOf(simulator).find(({ mobile }) => mobile === ACCEPTED);
+  Object.assign(application ?? {}, { stage: 5 });
+  await merchant.open();
+  await merchant.agree();
+  await merchant.logInByCode(ACCEPTED);
   await expectDone('20%');
+  await openTask(/^上架商品/);
+  await merchant.readTip('请先完成店铺装修');
   await openTask(/^店铺装修/);
 
   // What is known stands there already; what is missing is said.
-  await expect(page.getByLabel('店铺名称', { exact: true })).toHaveValue('小满早餐铺');
+  await expect(page.getByLabel('店铺名称', { exact: true })).toHaveValue('晚来粥铺');
+  await merchant.photograph('上传店铺头像', '从相册选择');
   await merchant.press('下一步');
   await merchant.readTip('请在地图上选择店铺位置');
   await merchant.press('店铺定位标注');
@@ -42,7 +50,8 @@ test('a shop that was just accepted gets its face, its hours, a dish and its acc
   await fill('起送价（元）', '8');
   await merchant.press('下一步');
 
-  plugPrinter(simulator.world, { isOnline: false, shopId: SHOP });
+  const shopId = application?.shopId;
+  plugPrinter(simulator.world, { isOnline: false, shopId });
   await fill('机身序列号', '316500284917');
   await merchant.press('打印测试');
   await merchant.readTip('打印机离线，请检查电源和网络');
@@ -70,11 +79,11 @@ test('a shop that was just accepted gets its face, its hours, a dish and its acc
   await openTask(/^结算账户/);
   await expect(page.getByRole('heading', { name: '结算统计' })).toBeVisible();
   // Another flow applies for the account.
-  settlementAccountOf(simulator.world.at(SHOP)).state = 'approved';
+  settlementAccountOf(simulator.world.at(shopId)).state = 'approved';
   await merchant.press('返回');
   await expectDone('80%');
   await page.keyboard.press('Escape');
   await expect(page.getByRole('heading', { name: '开店进度' })).toBeHidden();
-  const { name, printer } = simulator.world.at(SHOP).shop;
-  expect([name, printer]).toMatchObject(['小满早餐铺', { sn: '316500284917' }]);
+  const { name, printer } = simulator.world.at(shopId).shop;
+  expect([name, printer]).toMatchObject(['晚来粥铺', { sn: '316500284917' }]);
 });
