@@ -41,3 +41,17 @@ test('a meal that is handed over at the counter is gone from the pick-up screen'
   await page.getByRole('tab', { name: '取餐大屏 已取餐' }).click();
   await expect(number).toBeVisible();
 });
+
+test('beside another app, in a third of the screen, a customer is called and the tabs stay in reach', async ({
+  merchant,
+  page,
+}) => {
+  await page.setViewportSize({ width: 390, height: 300 });
+  await merchant.arrive();
+  await merchant.tab('出餐').click();
+  for (const digit of '999') await page.getByLabel(digit, { exact: true }).click();
+  await page.getByText('通知取餐', { exact: true }).last().click();
+  await merchant.readTip('未找到该编号的订单，请核对后重试');
+  await merchant.tab('订单列表').click();
+  await expect(merchant.tab('订单列表')).toHaveAttribute('aria-selected', 'true');
+});
