@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { FieldBlock, FieldInput } from '../../ui/forms/Field';
@@ -61,17 +60,15 @@ function TimeInput({ application, name, label }: TimeInputProps) {
 
 const REGION_CODES = '门店省 / 市 / 区代码';
 
-/** Three codes in one field. What is typed stands as it is until the finger leaves the field. */
+/** Three codes in one field. */
 function RegionCodes({ application }: { application: AccountApplication }) {
-  const [typed, setTyped] = useState<string>();
   const isSynced = useStore(application.store, ({ synced }) => synced.has('inDoorProvince'));
   const codes = useStore(application.store, ({ form }) =>
     [form.inDoorProvince, form.inDoorCity, form.inDoorArea].join(' ').trim(),
   );
 
   function type(text: string) {
-    setTyped(text);
-    const [inDoorProvince = '', inDoorCity = '', inDoorArea = ''] = text.trim().split(/\s+/);
+    const [inDoorProvince = '', inDoorCity = '', inDoorArea = ''] = text.split(' ');
     application.change({ inDoorProvince, inDoorCity, inDoorArea });
   }
 
@@ -80,14 +77,16 @@ function RegionCodes({ application }: { application: AccountApplication }) {
       <FieldInput
         accessibilityLabel={REGION_CODES}
         placeholder="省 市 区 代码，空格分隔，如 310000 310100 310115"
-        value={typed ?? codes}
+        clean={asThreeCodes}
+        value={codes}
         onChangeText={type}
-        onBlur={() => setTyped(undefined)}
         style={styles.codes}
       />
     </FieldRow>
   );
 }
+
+const asThreeCodes = (text: string) => text.trim().split(/\s+/).slice(0, 3).join(' ');
 
 const styles = StyleSheet.create({
   sides: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m },
