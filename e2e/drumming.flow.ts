@@ -43,6 +43,26 @@ test.describe('a drumming finger answers nothing that it has not read', () => {
     await expect(removes).toHaveCount(2);
   });
 
+  test('an order that was only just loaded where it tapped', async ({
+    merchant,
+    page,
+    simulator,
+  }) => {
+    simulator.next({ path: PATHS.sdDetailOfOneDayList, delay: 500 });
+    await merchant.arrive();
+    await merchant.tab('店铺运营').click();
+    const sales = page.getByRole('button', { name: /^营业额/ }).last();
+    await sales.click({ trial: true });
+    const place = await middleOf(sales);
+    const order = page.getByRole('button', { name: /普通订单/ }).first();
+    await merchant.holdClock();
+    await merchant.tapAndWait(place, 900);
+    await order.waitFor();
+    await merchant.tapAndWait(place, 400);
+    await page.clock.resume();
+    await expect(order).toBeVisible();
+  });
+
   test('a number of a meal, where the next digit counts at once', async ({ merchant, page }) => {
     await merchant.arrive();
     await merchant.tab('出餐').click();
