@@ -31,12 +31,12 @@ export function useFreshRows<Row>({ store, isShared, ...rows }: Rows<Row>): void
 }
 
 /** Looks once a minute what others have changed, while it is in sight. */
-export function useLooks(look: () => unknown, isShared = true): void {
+export function useLooks(look: () => unknown, isOn = true): void {
   const isInSight = useIsInSight();
   const lookNow = useEffectEvent(() => void look());
   useEffect(() => {
-    if (!isInSight || !isShared) return undefined;
+    if (!isInSight || !isOn) return undefined;
     const clock = setInterval(() => lookNow(), LOOK_EVERY_MS);
     return () => clearInterval(clock);
-  }, [isInSight, isShared]);
+  }, [isInSight, isOn]);
 }
