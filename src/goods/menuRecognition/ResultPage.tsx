@@ -46,8 +46,8 @@ export function ResultPage({ desk, reader, job }: ResultPageProps) {
         rows={items}
         keyOf={({ id, gdName = '' }) => id ?? gdName}
         isLoading={isAtWork(job) && !trouble}
-        failure={trouble ? failure(trouble) : undefined}
-        // The summary tells how far it is.
+        // The summary tells how far it is, and what holds it up.
+        failure={trouble && items.length === 0 ? failure(trouble) : undefined}
         onPull={async () => void reader.follow()}
         renderRow={(dish) => <DishRow reader={reader} dish={dish} onEdit={() => setEdited(dish)} />}
         header={
