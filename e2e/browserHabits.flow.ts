@@ -1,4 +1,4 @@
-import { expect, middleOf, test } from './merchant';
+import { expect, type Merchant, middleOf, test } from './merchant';
 
 test("the browser's back button is the back key", async ({ merchant, page }) => {
   await merchant.arrive();
@@ -47,12 +47,7 @@ test('the enter key logs in, and the Tab key stays on the page that is open', as
   merchant,
   page,
 }) => {
-  await merchant.open();
-  await merchant.agree();
-  await page.getByPlaceholder('请输入手机号').fill('13800138000');
-  await page.getByPlaceholder('请输入密码').fill('abc123');
-  await page.keyboard.press('Enter');
-  await merchant.press('同意并继续');
+  await arriveByKeyboard(merchant);
 
   await merchant.press('订单查询');
   await page.getByPlaceholder('请输入电话').focus();
@@ -79,12 +74,7 @@ test('a wide window shows the app and its dialogs at the width of a phone', asyn
 
 test('a page whose code did not arrive comes at the next try', async ({ merchant, page }) => {
   await page.route(/\/AppRoot-/, (route) => route.abort(), { times: 2 });
-  await merchant.open();
-  await merchant.agree();
-  await page.getByPlaceholder('请输入手机号').fill('13800138000');
-  await page.getByPlaceholder('请输入密码').fill('abc123');
-  await page.keyboard.press('Enter');
-  await merchant.press('同意并继续');
+  await arriveByKeyboard(merchant);
   await merchant.press('重试');
   await expect(merchant.tab('订单列表')).toBeVisible();
 });
@@ -128,3 +118,13 @@ test('a screen reader goes on from the title of whatever comes into sight', asyn
   await merchant.press('返回');
   await expect(page.getByRole('heading', { name: '消息' })).toBeFocused();
 });
+
+async function arriveByKeyboard(merchant: Merchant) {
+  const { page } = merchant;
+  await merchant.open();
+  await merchant.agree();
+  await page.getByPlaceholder('请输入手机号').fill('13800138000');
+  await page.getByPlaceholder('请输入密码').fill('abc123');
+  await page.keyboard.press('Enter');
+  await merchant.press('同意并继续');
+}
