@@ -56,7 +56,7 @@ const WALKS: Walk[] = [
       店铺运营 > 营业数据 > 退款统计`,
   },
   {
-    who: 'an owner with the money and the customers',
+    who: 'an owner with the money and the promotions',
     mobile: '13800138000',
     pages: `
       店铺运营 > 结算统计
@@ -70,7 +70,12 @@ const WALKS: Walk[] = [
       店铺运营 > 我的活动 > 已创建的活动 > 周末拼团 > 编辑活动
       店铺运营 > 我的活动 > 已创建的活动 > 周末领券
       店铺运营 > 我的活动 > 店内领券 > 点击创建活动
-      店铺运营 > 平台活动 > 查看详情
+      店铺运营 > 平台活动 > 查看详情`,
+  },
+  {
+    who: 'an owner with packages, insurance and tables',
+    mobile: '13800138000',
+    pages: `
       店铺运营 > 商品派发
       店铺运营 > 店铺推广 > 开学季曝光套餐
       店铺运营 > 店铺推广 > 购买记录
