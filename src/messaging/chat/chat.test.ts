@@ -300,7 +300,7 @@ test('a copy that an expired login kept back gets into the history with the next
 });
 
 test('a copy waits until the shop that wrote the message is open again', async () => {
-  const { conversation, conversations, session, send } = await openChat();
+  const { conversation, conversations, send } = await openChat();
   const own = simulator.world.at().shop.id;
   const stored = () => book().find(conversation.conversationId).messages.length;
   simulator.next({ path: PATHS.timMessages, cut: true });
@@ -312,7 +312,6 @@ test('a copy waits until the shop that wrote the message is open again', async (
   ]) {
     await setShopId(shopId);
     shopChanged.emit();
-    session.forget();
     conversations.reloadSoon();
     await aWhile(3000);
     expect(stored()).toBe(messages);
@@ -349,7 +348,6 @@ test('nothing leaves in the name of a shop that was opened meanwhile', async () 
   await aWhile(500);
   await setShopId(seededShops()[1]?.id);
   shopChanged.emit();
-  session.forget();
   void session.ensureReady();
   await aWhile(30_000);
   expect(reached()).not.toContain('好的');
@@ -404,7 +402,7 @@ test('a picture whose upload outlasts its shop is not sent in the name of the ne
 });
 
 test('what was under way when another shop was opened waits in its chat, and is sent from there', async () => {
-  const { chat, leave, session, shown } = await openChat();
+  const { chat, leave, shown } = await openChat();
   simulator.next({ path: '/kit/message', answer: { code: 2801, message: 'timeout' }, delay: 2000 });
   chat.type('好的');
   chat.sendText();
@@ -414,7 +412,6 @@ test('what was under way when another shop was opened waits in its chat, and is 
   for (const shopId of [seededShops()[1]?.id, own]) {
     await setShopId(shopId);
     shopChanged.emit();
-    session.forget();
     await aWhile(3000);
   }
   chat.start();

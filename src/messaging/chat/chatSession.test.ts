@@ -35,7 +35,6 @@ test('after a switch the other shop is logged in, also when the first login was 
   const early = session.ensureReady();
   await setShopId(otherShop?.id);
   shopChanged.emit();
-  session.forget();
   const { data } = await session.ensureReady();
   expect(await early).toMatchObject({ success: false });
   expect(data?.ownId).toBe(`merchant_${otherShop?.id}`);

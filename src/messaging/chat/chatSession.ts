@@ -5,7 +5,7 @@ import { DomainType, getAppliedDomainType } from '../../net/domains';
 import { currentMerchant } from '../../net/merchantRequest';
 import type { ChatKit, ChatKitLibrary } from '../../platform/chatKit';
 import { openChatKit } from '../../platform/openChatKit';
-import { takeShopTicket } from '../../session/appEvents';
+import { loggedOut, shopChanged, takeShopTicket } from '../../session/appEvents';
 import { settings } from '../../settings';
 import { createLatest } from '../../util/latest';
 import { ignoreFailure } from '../../util/quietly';
@@ -61,6 +61,9 @@ export function createChatSession() {
   let isKitReady = false;
   const newsListeners = new Set<() => void>();
 
+  shopChanged.listen(forget);
+  loggedOut.listen(logOut);
+
   return {
     store,
     ensureReady,
@@ -68,7 +71,6 @@ export function createChatSession() {
     resolveOwnId,
     /** Hears that messages came or went, and not which. */
     listenToNews: (listener: () => void) => void newsListeners.add(listener),
-    forget,
     logOut,
   };
 
@@ -206,7 +208,7 @@ export function createChatSession() {
     return signature.success ? { success: true, data: signature.data.timUserId } : signature;
   }
 
-  /** Another shop is open, or none: a login that is under way counts no more. */
+  /** Another shop is open: a login that is under way counts no more. */
   function forget(): void {
     logins.drop();
     underWay = undefined;

@@ -18,12 +18,7 @@ export const conversations = createConversations(session);
  */
 const chats = new Map<string, Chat>();
 
-function forget(): void {
-  session.forget();
-  conversations.clear();
-}
-
-listenToNewOwner(forget);
+listenToNewOwner(conversations.clear);
 
 /** The chat of a conversation: one for each, so that who opens it again finds what they typed and sent. */
 export function chatOf(conversation: MerchantImConversation): Chat {
@@ -45,7 +40,7 @@ export function activateMerchantConversationTab(): Promise<void> {
 }
 
 export async function logoutMerchantIm(): Promise<void> {
-  forget();
+  conversations.clear();
   session.logOut();
 }
 
