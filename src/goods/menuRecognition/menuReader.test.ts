@@ -1,6 +1,7 @@
 import { menuOf } from '../../../simulator/goods/menu';
 import { recognitionsOf } from '../../../simulator/goods/recognition';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { menuRecognitionPublish } from '../../api/goods/menuRecognition';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { registerAlertPresenter } from '../../ui/dialogs';
@@ -145,7 +146,8 @@ test('dishes whose answer was lost stand on the menu once', async () => {
   await read();
   await until(isDone);
   const { job } = state();
-  simulator.next({ path: PATHS.menuRecognitionDetail, answer: { code: 0, data: job } });
+  const answer = { code: 0, data: job };
+  simulator.next({ path: PATHS.menuRecognitionDetail, answer, times: 2 });
   simulator.next({ path: PATHS.menuRecognitionPublish, lost: true });
   await publish();
   expect(tips).toEqual([expect.stringContaining('无法确认')]);
@@ -158,12 +160,28 @@ test('dishes whose answer was lost stand on the menu once', async () => {
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
+test('dishes that another phone has just put on sale do not get there twice', async () => {
+  const menu = menuOf(simulator.world.at());
+  const { choose, read, until, isDone, publish, state } = openReader();
+  choose('a.png');
+  await read();
+  await until(isDone);
+  const { recognitionNo = '' } = state().job ?? {};
+  await menuRecognitionPublish({ recognitionNo, defaultStock: 100, defaultDisplay: 1 });
+  const count = menu.dishes.length;
+  await publish();
+  expect(tips).toEqual(['提示此菜单刚在别处上架过，请核对后再上架']);
+  await until(() => waitingDishes(state().job).length === 2);
+  expect(menu.dishes).toHaveLength(count);
+});
+
 test('dishes are known to stand on the menu by their count, too', async () => {
   const { choose, read, until, isDone, publish, state } = openReader();
   choose('a.png');
   await read();
   await until(isDone);
   const data = { ...state().job, publishedNum: 28 };
+  simulator.next({ path: PATHS.menuRecognitionDetail });
   simulator.next({ path: PATHS.menuRecognitionDetail, answer: { code: 0, data } });
   simulator.next({ path: PATHS.menuRecognitionPublish, lost: true });
   await publish();

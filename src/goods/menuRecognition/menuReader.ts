@@ -194,15 +194,27 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
   /** Puts the ticked dishes on sale. */
   async function publish(): Promise<void> {
     const { job, stock: defaultStock, saving } = getState();
-    const { recognitionNo, publishedNum } = job ?? {};
+    const { recognitionNo, publishedNum = 0 } = job ?? {};
     if (!recognitionNo || saving > 0) return;
     // The service knows what is ticked. Only what is on the menu already must not get there twice.
     const itemIds = publishedNum ? chosenDishes(job).flatMap(({ id }) => id ?? []) : undefined;
     await act({
       on: menuOn(recognitionNo),
       wanted: 'publish',
-      send: () =>
-        menuRecognitionPublish({ recognitionNo, itemIds, defaultStock, defaultDisplay: 1 }),
+      async send() {
+        // Another phone may have put them on sale: nobody could take a second one of each away again.
+        const now = await menuRecognitionDetail(recognitionNo);
+        if (!now.success) return now;
+        if ((now.data.publishedNum ?? 0) !== publishedNum) {
+          return failure('此菜单刚在别处上架过，请核对后再上架');
+        }
+        return menuRecognitionPublish({
+          recognitionNo,
+          itemIds,
+          defaultStock,
+          defaultDisplay: 1,
+        });
+      },
       refused: '上架失败',
       wasMade: () => publishedNow(recognitionNo, chosenDishes(job), publishedNum),
       onDone(result) {
