@@ -86,13 +86,16 @@ export async function sendOnce<Data>(
       look = undefined;
     }
   }
-  unanswered.delete(key);
+  if (!earlier) unanswered.delete(key);
   const answer = await send().catch(faultOf);
-  if (answer.success || answer.kind !== 'noAnswer' || !look || !isSameShop()) return answer;
-  const found = await look().catch(unseen);
-  if (found) return doneWith(found);
-  if (isSameShop()) unanswered.set(key, first);
-  return answer;
+  const isLost = !answer.success && answer.kind === 'noAnswer' && look !== undefined;
+  const found = isLost && isSameShop() && (await look?.().catch(unseen));
+  const end = found ? doneWith(found) : answer;
+  if (!isSameShop()) return end;
+  // Only what is done settles an earlier press: who is refused this time may still find it made by the next.
+  if (end.success) unanswered.delete(key);
+  else if (isLost) unanswered.set(key, first);
+  return end;
 }
 
 function unseen(fault: unknown): undefined {

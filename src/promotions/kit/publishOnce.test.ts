@@ -83,9 +83,14 @@ test('what the list shows late is found by the next press', async () => {
   expect(tips().at(-1)).toBe('上次已创建成功；如之后改过内容，请核对');
 });
 
-test.each(['the same form', 'a new one'])(
+test.each([
+  ['the same form', {}],
+  ['a new one', {}],
+  ['a form whose answer is lost, too', { lost: true }],
+  ['a form that is refused', { answer: { code: 1, msg: '系统繁忙' } }],
+])(
   'a draft whose answer was lost, saved again from %s, is still one draft, as written last',
-  async (next) => {
+  async (next, end) => {
     const open = () => {
       const form = createGroupBuyForm({ onSuccess: jest.fn(), isShown: () => true });
       form.change({ name: '新生拼团', period });
@@ -100,9 +105,10 @@ test.each(['the same form', 'a new one'])(
     await first.saveDraft();
     const second = next === 'a new one' ? open() : first;
     second.change({ validTime: '48' });
+    simulator.next({ path: PATHS.urlActSave, ...end });
     await second.saveDraft();
     expect(drafts()).toHaveLength(count + 1);
-    expect(drafts()[0]?.body).toMatchObject({ valid_time: '48' });
+    expect(drafts()[0]?.body).toMatchObject({ valid_time: 'answer' in end ? '24' : '48' });
     second.change({ validTime: '72' });
     await second.saveDraft();
     expect(drafts()).toHaveLength(count + 1);
