@@ -108,9 +108,14 @@ test('who promotes what another phone has ended reads so, and finds what runs st
   promotion.write('再来一碗');
   await until(() => state().posterFailure);
   expect(state().posterFailure?.message).toBe('推广对象不存在或已下架');
+  const answer = { code: 0, data: { slogan: '限时特惠' } };
+  simulator.next({ path: PATHS.oneClickPromotionAiCopy, delay: 60, answer });
+  const writing = promotion.writeByAi();
   promotion.askAgain();
   await until(() => state().posterUrl);
   expect(state().targets).not.toContainEqual(target);
+  await writing;
+  expect(state().copyText).toBe('再来一碗');
 });
 
 test('what failed is asked again when the merchant comes back', async () => {

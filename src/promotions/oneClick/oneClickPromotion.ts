@@ -116,9 +116,10 @@ export function createOneClickPromotion() {
     };
   }
 
-  /** Words that were written for another one go with it. */
+  /** Words that are written for another one go with it, or never come. */
   function choose(target?: OneClickTargetRow): void {
-    const { writtenFor, ownText } = getState();
+    const { target: last, writtenFor, ownText } = getState();
+    if (target?.id !== last?.id) stopWriting();
     setState({ target });
     if (writtenFor && writtenFor !== target?.id) {
       setState({ copyText: ownText, writtenFor: undefined });
@@ -170,14 +171,13 @@ export function createOneClickPromotion() {
 
   function selectKind(kind: TargetKind): void {
     if (kind === getState().kind) return;
-    stopWriting();
-    setState({ kind, target: undefined });
+    choose(undefined);
+    setState({ kind });
     void loadTargets();
   }
 
   function selectTarget(target: OneClickTargetRow): void {
     if (target === getState().target) return;
-    stopWriting();
     choose(target);
     drawPoster();
   }

@@ -11,6 +11,7 @@ import {
   registerInAppWebViewPresenter,
 } from '../../ui/webPages/webPages';
 import { createOrderPayment } from './orderPayment';
+import { markPayment, paymentMarks } from './paymentMarks';
 import { fetchPurchases } from './purchases';
 
 jest.mock('../../platform/payment');
@@ -230,6 +231,11 @@ test('who cancels a second payment may still have paid with the first', async ()
   await settled();
   expect(tips().at(-1)).toBe('已取消支付');
   expect(order.state()).toMatchObject({ isPaying: false, isUnsure: true });
+});
+
+test('of two payments that end at once neither is forgotten', async () => {
+  await Promise.all([markPayment('1', 'tried'), markPayment('2', 'paid')]);
+  expect([...(await paymentMarks()).keys()]).toEqual(['1', '2']);
 });
 
 test('a payment is remembered by its order: opened again, it is not called expired', async () => {

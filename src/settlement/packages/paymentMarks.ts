@@ -2,6 +2,7 @@ import { asApiRecord, parseJsonIfString } from '../../api/values';
 import { createEvent } from '../../platform/eventBus';
 import { getItem, setItem } from '../../platform/keyValueStore';
 import { getShopId } from '../../session/session';
+import { createSerialQueue } from '../../util/serialQueue';
 
 /**
  * What this phone knows of the payment of a package before the platform does. "tried": the merchant left
@@ -20,17 +21,20 @@ interface Payment {
 const VALID_FOR = 24 * 60 * 60_000;
 
 const KEY = 'packagePayments';
+const inTurn = createSerialQueue();
 
 /** A package was paid, perhaps after its page was left. */
 export const packagePaid = createEvent('packagePaid');
 
 export async function markPayment(orderId: string, mark: PaymentMark | undefined): Promise<void> {
-  const payments = await readPayments();
-  // Its end may be told when another shop is open.
-  const shopId = payments.get(orderId)?.shopId ?? (await getShopId().catch(() => undefined));
-  if (mark) payments.set(orderId, { mark, shopId, since: Date.now() });
-  else payments.delete(orderId);
-  await setItem(KEY, JSON.stringify(Object.fromEntries(payments))).catch(() => {});
+  await inTurn(async () => {
+    const payments = await readPayments();
+    // Its end may be told when another shop is open.
+    const shopId = payments.get(orderId)?.shopId ?? (await getShopId().catch(() => undefined));
+    if (mark) payments.set(orderId, { mark, shopId, since: Date.now() });
+    else payments.delete(orderId);
+    await setItem(KEY, JSON.stringify(Object.fromEntries(payments))).catch(() => {});
+  });
   if (mark === 'paid') packagePaid.emit();
 }
 
