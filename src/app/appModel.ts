@@ -96,12 +96,12 @@ export function createAppModel() {
 
   /** Finds out where somebody stands. Undefined: they went elsewhere meanwhile, or the app is somebody else's. */
   async function find(someone: Person): Promise<Where | undefined> {
-    const isLatest = person.take();
+    const isSamePerson = person.watch();
     const { where: from } = getState();
     // A phone whose store can't be read knows nobody.
     const answer = whereIs(someone).catch((): Where => ({ at: 'login' }));
     const where = await atMost(LIMIT_MS, answer);
-    if (!isLatest() || getState().where !== from) return undefined;
+    if (!isSamePerson() || getState().where !== from) return undefined;
     if (where) return where;
     if (await hasOpenShop()) return IN_SHOP;
     const unanswered: Where = { at: 'unanswered' };
