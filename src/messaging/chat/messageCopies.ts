@@ -5,16 +5,14 @@ import {
 } from '../../api/chat/messages';
 import type { ApiResult } from '../../net/answer';
 import { getSecret, setSecret } from '../../platform/secretStore';
-import { takeShopTicket } from '../../session/appEvents';
 import { createSerialQueue } from '../../util/serialQueue';
 
 /**
  * The chat kit carries a message past the platform, which has its history from copies. A copy waits on this
- * phone until it got there, also when the app is closed or the merchant logs out. It goes out when the shop
- * that wrote the message is open.
+ * phone until it got there, also when the app is closed or the merchant logs out. Then it goes out when the shop
+ * that wrote the message is open again.
  */
 export async function storeCopy(copy: ImMessageReport): Promise<void> {
-  const isSameShop = takeShopTicket();
   // A phone whose store is full reports it all the same.
   const isKept = await change((waiting) => [...waiting, copy]).then(
     () => true,
@@ -22,7 +20,7 @@ export async function storeCopy(copy: ImMessageReport): Promise<void> {
   );
   await oneByOne(async () => {
     const isWaiting = !isKept || (await readCopies()).some((each) => isSameCopy(each, copy));
-    if (isWaiting && isSameShop()) await report(copy);
+    if (isWaiting) await report(copy);
   });
 }
 
@@ -32,14 +30,13 @@ export function storeWaitingCopies(resolveOwnId: () => Promise<ApiResult<string>
 }
 
 async function storeOwnCopies(resolveOwnId: () => Promise<ApiResult<string>>): Promise<void> {
-  const isSameShop = takeShopTicket();
   const waiting = await readCopies();
   const ownId = waiting.length > 0 && (await resolveOwnId()).data;
   const own = waiting.filter(({ fromTimId }) => fromTimId === ownId);
   for (const conversationId of new Set(own.map((copy) => copy.conversationId))) {
     const { data: history } = await fetchTimConversationMessages(conversationId);
     for (const copy of own) {
-      if (!history || copy.conversationId !== conversationId || !isSameShop()) continue;
+      if (!history || copy.conversationId !== conversationId) continue;
       const isStored = history.some(({ id }) => id === copy.timMsgId);
       if (isStored) await takeOut(copy);
       else await report(copy);
