@@ -53,11 +53,14 @@ export function OnboardingGoodsSortScreen({ desk, onBack }: SortPageProps) {
       on: 'order of dishes',
       send: () => shopGoodBatchLaunch([request]),
       refused: '排序失败',
-      onDone: () =>
+      onDone() {
         desk.menu.change(menuKey(category ?? {}), (row) => ({
           ...row,
           goodsList: moveRow(rows, from, to),
-        })),
+        }));
+        // Somebody else may sort them, too.
+        desk.menu.lookAgain();
+      },
       onRefused: desk.menu.reload,
     });
   }
