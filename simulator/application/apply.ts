@@ -31,7 +31,7 @@ export const applicationOperations = [
 
   post('/pub/commercial/settleSave', (call) => {
     const { mp: _, captcha: __, ...fields } = call.data;
-    const application = 'type' in fields ? openApplication(call) : applicationOf(call);
+    const application = 'type' in fields ? openApplication(call) : applicationFor(call);
     const page = PAGES.find((names) => names.some((name) => name in fields));
     const missing = page?.find((name) => !call.field(name).trim());
     if (missing) throw new Refusal(`缺少参数 ${missing}`);
@@ -84,6 +84,15 @@ function openApplication(call: OpenCall): Application {
   const application = known ?? newApplication(world, mobile);
   if (application.stage === 0) application.stage = 1;
   return application;
+}
+
+/** Some got their shop from the platform's staff: what they hand in later is for that one. */
+function applicationFor(call: OpenCall): Application {
+  const { world } = call;
+  const mobile = call.field('mp');
+  const [shopId] = world.accountOf(mobile)?.shopIds ?? [];
+  if (findApplication(call) || !shopId) return applicationOf(call);
+  return Object.assign(newApplication(world, mobile), { shopId });
 }
 
 function newApplication(world: World, mobile: string): Application {
