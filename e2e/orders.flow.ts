@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { isFullyRepaid } from '../simulator/orders/moneyBack';
 import type { Order } from '../simulator/orders/order';
 import { PATHS } from '../src/net/paths';
@@ -74,6 +74,7 @@ test('a merchant far down the list keeps their place, whatever happens to the or
   }
   await print.scrollIntoViewIfNeeded();
   const place = await middleOf(print);
+  const end = await endOfList(print);
 
   simulator.next({ path: PATHS.orderPrint, answer: { flag: 0, msg: '登录已失效' } });
   await print.click();
@@ -83,8 +84,11 @@ test('a merchant far down the list keeps their place, whatever happens to the or
   simulator.orderBook().arrive(7);
   await merchant.tab('待处理').click();
   await merchant.tab('订单列表').click();
-  await expect(page.getByRole('button', { name: /个新订单$/ })).toBeVisible();
+  const news = page.getByRole('button', { name: /个新订单$/ });
+  await expect(news).toBeVisible();
   await expect.poll(async () => Math.abs((await middleOf(print)).y - place.y)).toBeLessThan(2);
+  // It covers no button of an order.
+  expect((await news.boundingBox())?.y).toBeGreaterThanOrEqual(end);
 });
 
 test('a guest is told that the meal is ready, and takes it', async ({
@@ -142,6 +146,15 @@ test('a pulled list shows new orders, or says that it could not ask for them', a
 
 function isWaitingTakeout(order: Order): boolean {
   return order.kind !== 3 && order.status === 1001 && !isFullyRepaid(order);
+}
+
+/** Down to where one sees the rows of the list that holds a button. */
+function endOfList(button: Locator): Promise<number> {
+  return button.evaluate((element) => {
+    let list: Element | null = element;
+    while (list && !/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement;
+    return list?.getBoundingClientRect().bottom ?? Number.NaN;
+  });
 }
 
 function isAtEnd(page: Page): Promise<boolean> {
