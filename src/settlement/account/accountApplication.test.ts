@@ -136,6 +136,21 @@ describe('an identity card', () => {
     expect(form().legalName).toBe('陈小强');
   });
 
+  test("of somebody else gives nothing to the owner's own, which can't be read", async () => {
+    const { photos, change, form } = await loaded({ legalName: '' });
+    change({ legalName: '' });
+    simulator.next({ path: PATHS.idIdentify, answer: answer({ name: '李梅', idNumber: '11' }) });
+    await photos.idFront.add(PHOTO);
+    change({ idCardNumber: '420111198606150038' });
+    simulator.next({ path: PATHS.idIdentify, cut: true });
+    await photos.idFront.add(PHOTO);
+    expect(form()).toMatchObject({
+      idCardName: '',
+      legalName: '',
+      idCardNumber: '420111198606150038',
+    });
+  });
+
   test('on which nothing can be read is said to be so', async () => {
     const { photos, photo, form } = await loaded();
     const before = form();

@@ -62,8 +62,8 @@ export function createAccountApplication() {
   const loads = createLatest();
   /** The merchant said to whom the account belongs: no late answer says otherwise. */
   let isTypeChosen = false;
-  /** Whose name the last card gave. */
-  let cardHolder = '';
+  /** What the photographed sides of a card gave. */
+  const given: Partial<Record<PhotoName, Partial<KuaiqianSettleForm>>> = {};
   /** Who knows something of the merchant, the surest first. Each is asked until it has answered. */
   let sources = [askInfoCentre, askBankAccount, askAccount];
 
@@ -174,7 +174,7 @@ export function createAccountApplication() {
   function photoOf(name: PhotoName): Photo {
     const photo = PHOTOS[name].isForFirm ? { upload: uploadForFirm } : {};
     if (name !== 'idFront' && name !== 'idBack') return createPhoto(photo);
-    return createDocument({
+    const side = createDocument({
       ...photo,
       kind: name,
       fields() {
@@ -186,12 +186,31 @@ export function createAccountApplication() {
           end: idCardExpireDate,
         };
       },
-      onRead: fillInCard,
+      onRead: (fields) => fillInCard(name, fields),
       unread: '身份证识别未成功，请手动填写证件信息',
     });
+    return {
+      ...side,
+      add(uri) {
+        forgetCard(name);
+        return side.add(uri);
+      },
+    };
   }
 
-  function fillInCard({ holder, number, begin, end }: Partial<DocumentFields>): void {
+  /** Another card comes: nothing that somebody else's gave is sent with it, also if it can't be read. */
+  function forgetCard(side: PhotoName): void {
+    const { form } = getState();
+    const stale = Object.entries(given[side] ?? {}).filter(
+      ([name, text]) => form[name as TextField] === text,
+    );
+    change(Object.fromEntries(stale.map(([name]) => [name, ''])));
+  }
+
+  function fillInCard(
+    side: PhotoName,
+    { holder, number, begin, end }: Partial<DocumentFields>,
+  ): void {
     const card = {
       idCardName: holder,
       idCardNumber: number,
@@ -199,12 +218,9 @@ export function createAccountApplication() {
       idCardExpireDate: end,
     };
     const read = Object.fromEntries(Object.entries(card).filter(([, text]) => text));
-    change(read);
-    if (holder) {
-      if (['', cardHolder].includes(getState().form.legalName.trim()))
-        change({ legalName: holder });
-      cardHolder = holder;
-    }
+    const isNameless = !getState().form.legalName.trim();
+    given[side] = { ...read, ...(holder && isNameless && { legalName: holder }) };
+    change(given[side]);
     mark(Object.keys(read) as TextField[]);
   }
 
