@@ -199,24 +199,30 @@ test('a payment of which WeChat brings no word is no failure where it came throu
   expect([ways.onPaySuccess.mock.calls.length, tips()]).toEqual([1, []]);
 });
 
-test('a payment that is cancelled late ends no doubt about the next one', async () => {
-  const answers: ((answer: WeChatPayAnswer) => void)[] = [];
-  payWithWeChat.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
-  const order = await opened();
-  void order.pay();
-  await settled();
-  order.comeBack();
-  await pass(3000);
-  await order.pay();
-  void tips.press('继续支付');
-  await settled();
-  answers[0]?.({ errCode: -2 });
-  await settled();
-  order.comeBack();
-  await pass(3000);
-  expect(answers).toHaveLength(2);
-  expect(order.state()).toMatchObject({ isPaying: false, isUnsure: true });
-});
+test.each(['the same page', 'the order that is opened again'])(
+  'a payment that is cancelled late ends no doubt about the next one, of %s',
+  async (next) => {
+    const answers: ((answer: WeChatPayAnswer) => void)[] = [];
+    payWithWeChat.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
+    const first = await opened();
+    void first.pay();
+    await settled();
+    first.comeBack();
+    await pass(3000);
+    if (next !== 'the same page') first.close();
+    const order = next === 'the same page' ? first : await opened();
+    await order.pay();
+    void tips.press('继续支付');
+    await settled();
+    answers[0]?.({ errCode: -2 });
+    await settled();
+    order.comeBack();
+    await pass(3000);
+    expect(answers).toHaveLength(2);
+    expect(order.state()).toMatchObject({ isPaying: false, isUnsure: true });
+    expect([...(await paymentMarks()).values()]).toEqual(['tried']);
+  },
+);
 
 test('who cancels a second payment may still have paid with the first', async () => {
   payWithWeChat.mockReturnValueOnce(new Promise(() => {}));

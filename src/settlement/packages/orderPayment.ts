@@ -52,6 +52,9 @@ const NO_ALIPAY = wording('支付宝下单参数异常', '支付宝暂时无法�
 const UNSURE_LATER =
   '支付结果确认中。如已付款，请稍后在购买记录中查看，不要重复购买；确定没有付款，可以重新下单';
 
+/** Those of which WeChat may still tell, also after their page was left. */
+const tries = createLatest();
+
 /** An order that is to be paid in time. */
 export function createOrderPayment(orderId: string) {
   const store = createStore<OrderPaymentState>(() => ({
@@ -62,9 +65,8 @@ export function createOrderPayment(orderId: string) {
     isOver: false,
   }));
   const { getState, setState } = store;
-  /** The payment that is waited for, and those of which WeChat may still tell. */
+  /** The payment that is waited for. */
   const payments = createLatest();
-  const tries = createLatest();
   const looks = createLatest();
   const countdown = createCountdown((secondsLeft) => {
     setState({ secondsLeft });
