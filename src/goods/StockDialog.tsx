@@ -9,7 +9,6 @@ import { DialogInput } from '../ui/layers/DialogInput';
 import { FormDialog } from '../ui/layers/FormDialog';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { StepButton } from '../ui/StepButton';
-import { textOf } from '../util/text';
 import { typedCount } from '../util/typed';
 import type { GoodsDesk } from './goodsDesk';
 import { isUnlimited, MOST_STOCK, withSku } from './goodsState';
@@ -42,7 +41,9 @@ export function StockDialog({
   const known = skuList.find((each) => each.skuCode === skuCode) ?? sku;
   /** Whether the count was read just now. Else it may be an hour old: one more than that is wrong. */
   const [isRead, setIsRead] = useState<boolean>();
-  const [typed, setTyped, isTouched] = useTyped(textOf(known.stock ?? 0), async () =>
+  // More may have been sold than there was.
+  const left = String(Math.max(0, known.stock ?? 0));
+  const [typed, setTyped, isTouched] = useTyped(left, async () =>
     setIsRead((await desk.readGoods(gdCode)).success),
   );
   const count = typedCount(typed);

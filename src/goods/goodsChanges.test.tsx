@@ -107,6 +107,8 @@ test('a dish is renamed by the first specification that has a code', async () =>
 
 test('a stock follows what is changed elsewhere until it is touched, and is not sent before', () => {
   const { know } = openStock({ skuCode: '7', stock: 30 });
+  know({ skuCode: '7', stock: -1 });
+  expect(screen.getByDisplayValue('0')).toBeTruthy();
   know({ skuCode: '7', stock: 2 });
   expect(screen.getByDisplayValue('2')).toBeTruthy();
   press('确定');
