@@ -28,6 +28,7 @@ test('a day leads to its orders, and an order to its fees', async () => {
   const list = [
     { order_id: '88', real_pay: '8' },
     { mark_code: '17', settle_amount: '-3' },
+    { mark_code: '18' },
   ];
   const hidden = { title: '宫保鸡丁', value: '¥7.00' };
   const orderSettleFees = [{ title: '商品收入', bool_open: false, sub_items: [hidden, 3] }, 'x'];
@@ -39,6 +40,8 @@ test('a day leads to its orders, and an order to its fees', async () => {
   open();
   press(/^今日预计收入/);
   expect(await screen.findByText('-3.00')).toBeTruthy();
+  // What nobody named is not 0.
+  expect(screen.getByText('--')).toBeTruthy();
   press(/88/);
   expect(await screen.findByText('商品收入')).toBeTruthy();
   expect(screen.getByText('¥8.00')).toBeTruthy();

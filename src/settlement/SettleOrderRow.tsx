@@ -5,7 +5,7 @@ import { INK, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { halved } from '../util/text';
 import type { SettleOrder } from './daySettlement';
 import { rowAmount } from './ShopSettlementOrderDetailBody';
-import { formatSettleMoney2 } from './settleMoney';
+import { orderMoney } from './settleMoney';
 
 interface SettleOrderRowProps {
   order: SettleOrder;
@@ -23,7 +23,7 @@ export function SettleOrderRow({ order, onPress }: SettleOrderRowProps) {
       <Text style={styles.kind}>
         {order_type_name ?? (order_type === 1 ? '退款订单' : '普通订单')}
       </Text>
-      <Text style={styles.amount}>{formatSettleMoney2(rowAmount(order))}</Text>
+      <Text style={styles.amount}>{orderMoney(rowAmount(order))}</Text>
     </LinkRow>
   );
 }

@@ -5,7 +5,7 @@ import type { SdOrderItem, SettlementOrderDetail } from '../api/settlement/settl
 import { HelpMark } from '../ui/HelpMark';
 import { CARD, INK, SPACE, TEXT } from '../ui/palette';
 import { SettlementOrderFeeGroup } from './SettlementOrderFeeGroup';
-import { formatSettleMoney2 } from './settleMoney';
+import { orderMoney } from './settleMoney';
 import { feeColor, settlementFeeNodes } from './settlementFeeNode';
 
 interface ShopSettlementOrderDetailBodyProps {
@@ -30,7 +30,7 @@ export function ShopSettlementOrderDetailBody({
           {help && <HelpMark label={`${title}说明`} text={help} />}
         </View>
         <Text style={[styles.amount, { color: feeColor(text('settleAmountColor')(detail)) }]}>
-          {writtenAmount(detail) ?? `¥${formatSettleMoney2(amountOf(detail) ?? rowAmount(order))}`}
+          {writtenAmount(detail) ?? `¥${orderMoney(amountOf(detail) ?? rowAmount(order))}`}
         </Text>
       </View>
       {settlementFeeNodes(feesOf(detail)).map((group, index) => (

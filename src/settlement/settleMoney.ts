@@ -8,8 +8,13 @@ export function settleAutoSetPrice(value: unknown): string {
   return leadingAmount(value) ?? textOf(value).trim();
 }
 
-/** The same. What nobody named is not nothing. */
+/** The same for a sum: of nothing it is 0.00. */
 export function formatSettleMoney2(value: unknown): string {
+  return settleAutoSetPrice(value) || '0.00';
+}
+
+/** The same for one order, which always came to something: what nobody named is not 0. */
+export function orderMoney(value: unknown): string {
   return settleAutoSetPrice(value) || '--';
 }
 

@@ -2,7 +2,7 @@ import type { SdHistoryItem } from '../api/settlement/settleFigures';
 import type { MerchantSettleDetail } from '../api/settlement/settleLine';
 import { leadingInt, leadingNumber } from '../util/numbers';
 import { textOf } from '../util/text';
-import { settleAutoSetPrice } from './settleMoney';
+import { formatSettleMoney2 } from './settleMoney';
 
 /** An amount, and of how many orders. */
 export interface SettleAmountCount {
@@ -33,7 +33,7 @@ export function pickSettledPendingFromList(
 export function parseAmtCountFromValue(value = ''): SettleAmountCount {
   const [, n = '0'] = /(\d+)\s*笔/.exec(value) ?? [];
   const [amount = ''] = /-?\s*[¥￥]?\s*-?\s*\d[\d,]*(\.\d+)?(?![\d,.]*\s*笔)/.exec(value) ?? [];
-  return { amt: settleAutoSetPrice(amount.replace(/[¥￥\s]/g, '')) || '0.00', n };
+  return { amt: formatSettleMoney2(amount.replace(/[¥￥\s]/g, '')), n };
 }
 
 /** What the days of a month come to: orders, refunded orders, turnover, refunds. */

@@ -3,7 +3,7 @@ import type { BenefitPurchaseRecord } from '../../api/packages/benefits';
 import { daysText } from '../../settlement/packages/purchases';
 import { Button } from '../../ui/Button';
 import { CARD, COLORS, INK, SPACE, TEXT } from '../../ui/palette';
-import { statusText } from './offer';
+import { paidText, statusText } from './offer';
 
 interface PurchaseCardProps {
   purchase: BenefitPurchaseRecord;
@@ -12,7 +12,7 @@ interface PurchaseCardProps {
 }
 
 export function PurchaseCard({ purchase, onOpen, onPay }: PurchaseCardProps) {
-  const { order_id = '', benefit_name, status = '', price = '', created_at = '' } = purchase;
+  const { order_id = '', benefit_name, status = '', created_at = '' } = purchase;
   const isUnpaid = status === '0';
   // What is paid needs no word.
   const mark = status === '1' ? '' : statusText(purchase);
@@ -28,7 +28,7 @@ export function PurchaseCard({ purchase, onOpen, onPay }: PurchaseCardProps) {
         <View style={styles.head}>
           <Text style={styles.name}>{benefit_name}</Text>
           {!!mark && <Text style={styles.mark}>{mark}</Text>}
-          <Text style={styles.price}>{`￥${price}`}</Text>
+          <Text style={styles.price}>{paidText(purchase)}</Text>
         </View>
         <Text style={styles.line}>{`生效日期：${daysText(purchase)}`}</Text>
         <Text style={styles.line}>{`购买时间：${created_at}`}</Text>
@@ -48,7 +48,8 @@ export function PurchaseCard({ purchase, onOpen, onPay }: PurchaseCardProps) {
 }
 
 function spokenPurchase(purchase: BenefitPurchaseRecord): string {
-  const { benefit_name, price, start_date, end_date, created_at, order_id } = purchase;
+  const { benefit_name, price = '--', created_at = '', order_id = '' } = purchase;
+  const { start_date = '', end_date = '' } = purchase;
   return [
     benefit_name || '推广套餐订单',
     statusText(purchase) || '未知状态',

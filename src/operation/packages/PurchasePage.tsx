@@ -8,7 +8,7 @@ import { COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { unbroken } from '../../util/text';
 import type { PanelPageProps } from '../operationPanel';
-import { statusText } from './offer';
+import { paidText, statusText } from './offer';
 import { type Packages, type PackagesPages, purchaseKey } from './packages';
 
 export function PurchasePage({
@@ -27,7 +27,7 @@ export function PurchasePage({
           <FieldCard>
             <Row name="权益包名称" value={purchase.benefit_name} />
             <Row name="订单状态" value={statusText(purchase)} />
-            <Row name="金额" value={`￥${purchase.price ?? ''}`} color={COLORS.primary} />
+            <Row name="金额" value={paidText(purchase)} color={COLORS.primary} />
             <Row name="生效日期" value={unbroken(daysText(purchase))} />
             <Row name="购买时间" value={purchase.created_at} />
             <Row name="订单号" value={purchase.order_id} />
@@ -55,7 +55,8 @@ function Row({ name, value, color = INK.text }: RowProps) {
 }
 
 function spokenDetail(purchase: BenefitPurchaseRecord): string {
-  const { benefit_name, price, start_date, end_date, created_at, order_id } = purchase;
+  const { benefit_name = '', price = '--', created_at = '', order_id = '' } = purchase;
+  const { start_date = '', end_date = '' } = purchase;
   return [
     `推广订单详情。权益包 ${benefit_name}`,
     `状态 ${statusText(purchase)}`,

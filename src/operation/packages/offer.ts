@@ -20,6 +20,11 @@ export function priceText({ price = '' }: Pick<StorePromotionPackage, 'price'>):
   return price.includes('¥') ? price : `¥${price}`;
 }
 
+/** What an order came to. */
+export function paidText({ price }: BenefitPurchaseRecord): string {
+  return price ? `￥${price}` : '--';
+}
+
 const STATUSES: Record<string, string> = {
   0: '待支付',
   1: '已支付',
