@@ -2,6 +2,7 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { buildRefundGoodsConfirmPayload, confirmRefund } from '../../api/orders/refunds';
 import { PATHS } from '../../net/paths';
+import { registerToastPresenter } from '../../ui/toast';
 import type { RefundRequestItem } from './refundRequest';
 import { createRefundRequests } from './refundRequests';
 import { chosenAmount } from './refundReview';
@@ -190,6 +191,17 @@ test('who comes second to a request reads why, and the page closes', async () =>
   await review.sendReply('agree');
   while (shownPages().length > 0) await new Promise((resolve) => setTimeout(resolve, 5));
   expect(tips()).toEqual(['该退款申请已处理']);
+});
+
+test('who reads a request that a colleague decides is told why the page closes', async () => {
+  const toasts: string[] = [];
+  const end = registerToastPresenter((text) => toasts.push(text));
+  const [request] = waiting();
+  await open(request);
+  await decideElsewhere(request, 'reject');
+  await requests.reload();
+  end();
+  expect([shownPages(), toasts]).toEqual([[], ['该退款申请已处理']]);
 });
 
 test.each([

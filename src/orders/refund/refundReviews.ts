@@ -1,4 +1,6 @@
 import { createPages } from '../../ui/pages';
+import { showToast } from '../../ui/toast';
+import { isRefundDecided } from '../knownOrders';
 import type { RefundRequestItem } from './refundRequest';
 import { type RefundRequests, refundRequestKey } from './refundRequests';
 import { createRefundReview, type RefundReview } from './refundReview';
@@ -12,9 +14,11 @@ export type RefundReviews = ReturnType<typeof createRefundReviews>;
 export function createRefundReviews(requests: RefundRequests, onClosed?: () => void) {
   const pages = createPages<ReviewPage>();
   requests.store.subscribe(() => {
-    const [open] = pages.store.getState();
-    if (!open || isWaiting(open.page.review.request)) return;
+    const [shown] = pages.store.getState();
+    if (!shown || isWaiting(shown.page.review.request)) return;
     pages.close();
+    const { id, createTime } = shown.page.review.request;
+    if (!isRefundDecided(id, createTime)) showToast('该退款申请已处理');
     onClosed?.();
   });
   return { pages, open };
