@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
   open: { backgroundColor: SHADE.waiting },
   main: { flex: 1, gap: SPACE.xs, paddingVertical: SPACE.s },
   name: { color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
-  facts: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACE.s },
   price: { color: COLORS.primary, fontSize: TEXT.body, fontWeight: '700' },
   category: {
     flexShrink: 1,
