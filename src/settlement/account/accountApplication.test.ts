@@ -192,6 +192,17 @@ test.each<[string, Partial<KuaiqianSettleForm>, number, Photos?]>([
   expect(countMissing()).toBe(count);
 });
 
+test('who chose a city with districts chooses one of them, too', async () => {
+  const { bank, countMissing } = await loaded(REST, REST_PHOTOS);
+  const district = { id: '420111', label: '洪山区' };
+  const province = { id: '420000', label: '湖北省' };
+  const city = { id: '420100', label: '江城市', children: [district] };
+  bank.chooseRegion([province, city]);
+  expect(countMissing()).toBe(1);
+  bank.chooseRegion([province, city, district]);
+  expect(countMissing()).toBe(0);
+});
+
 test('numbers may be written with blanks and dashes, and an address with Chinese signs', async () => {
   const { change, countMissing, submit } = await loaded(REST, REST_PHOTOS);
   change({ email: 'chen＠example。com' });

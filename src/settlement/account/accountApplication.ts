@@ -87,7 +87,11 @@ export function createAccountApplication() {
     change,
     submit,
     /** How much of what the payment firm asks for is still missing. */
-    countMissing: () => countMissing(getState().form, (name) => photos[name].store.getState()),
+    countMissing() {
+      const { form } = getState();
+      const lacksDistrict = bank.store.getState().lacksDistrict && !form.bank_area_code;
+      return countMissing(form, (name) => photos[name].store.getState()) + Number(lacksDistrict);
+    },
     /** Calls back whenever anything of it changes. */
     watch: (onChange: () => void) =>
       together(

@@ -39,11 +39,13 @@ interface OpenSheet {
   sheet?: 'bank' | 'branch' | 'region';
   /** The name that branches are first searched for. */
   keyword: string;
+  /** The sheet was closed at a city that has districts. */
+  lacksDistrict: boolean;
 }
 
 /** Asks for the bank of an account, its branch and the region of that, for the form that holds them. */
 export function createBankChoice({ bankId, change, withoutBank }: BankChoiceOptions) {
-  const store = createStore<OpenSheet>(() => ({ keyword: '' }));
+  const store = createStore<OpenSheet>(() => ({ keyword: '', lacksDistrict: false }));
 
   const banks = createWholeList({
     load: getBankList,
@@ -92,6 +94,7 @@ export function createBankChoice({ bankId, change, withoutBank }: BankChoiceOpti
     },
 
     chooseRegion([province, city, area]: readonly DistrictTreeNode[]): void {
+      store.setState({ lacksDistrict: !area && !!city?.children?.length });
       change({
         bank_province_code: province?.id ?? '',
         bank_province_name: province?.label ?? '',
