@@ -66,14 +66,25 @@ test('who changes only the copies keeps the printer that another phone has put t
   expect(shopPrinter()).toMatchObject(printer);
 });
 
+test('a printer whose model is no longer offered stays the one in the shop', async () => {
+  const brand_list = [{ brand_id: 1, brand_name: '佳联打印机' }];
+  simulator.next({ path: PATHS.getConst, answer: { flag: 1, data: { brand_list } } });
+  const { form, change, save } = await opened();
+  expect(form()).toMatchObject({ brand: '飞印云打印', machineNo: '922503187' });
+  change({ copies: '3' });
+  await save();
+  expect(shopPrinter()).toMatchObject({ brandId: 2, copies: 3, machineKey: 'k7d2p9xa' });
+});
+
 test('without a model nothing is saved', async () => {
+  simulator.world.at().shop.printer = undefined;
   simulator.next({ path: PATHS.getConst, answer: { flag: 1, data: { brand_list: [] } } });
   const { change, save, chooseBrand } = await opened();
   change({ copies: '1', machineNo: '5', secret: 'k' });
   expect(await save()).toBe(false);
   chooseBrand();
   expect(tips()).toEqual(['请选择打印机型号', '暂无打印机型号，请稍后重试']);
-  expect(shopPrinter()).toMatchObject({ machineNo: '922503187' });
+  expect(shopPrinter()).toBeUndefined();
 });
 
 test('the printer of the shop before never stands in the form of the next', async () => {

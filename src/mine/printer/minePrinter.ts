@@ -22,8 +22,10 @@ export function createMinePrinter() {
       const account = await getAccountInfo();
       if (!account.success) return account;
       const stored = await getStoredPrinterBrandId();
-      const brand = brands.find(({ brand_id }) => stored && brand_id === stored) ?? brands[0];
-      const { brand_id = '', brand_name = NO_MODEL.brand } = brand ?? {};
+      // One that is no longer offered still prints: its number is never saved under the name of another.
+      const inShop = { brand_id: stored, brand_name: account.data.printer?.brand_name };
+      const listed = brands.find(({ brand_id }) => brand_id === (stored || brands[0]?.brand_id));
+      const { brand_id = '', brand_name = NO_MODEL.brand } = listed ?? inShop;
       const values = await loadPrinterFormSliceForBrand(brand_id);
       typed.now.set(brand_id, values);
       return { success: true, data: { ...values, brandId: brand_id, brand: brand_name } };
