@@ -10,7 +10,9 @@ import { ShopTextPage } from './shop/ShopTextPage';
 /** The pages of 我的. Those that one seldom opens load then. */
 export const MINE_VIEWS = {
   店铺管理: (_, way) => <ShopManagementPage onOpen={way.open} onBack={way.back} />,
-  shopText: ({ field }, way) => <ShopTextPage field={field} onBack={way.back} />,
+  shopText: ({ field }, way) => (
+    <ShopTextPage field={field} onBack={way.back} isHere={way.isHere} />
+  ),
   businessHours: page(() => import('./hours/ShopBusinessHoursScreen'), 'ShopBusinessHoursScreen'),
   manageCategory: page(
     () => import('./category/ShopManageCategoryScreen'),

@@ -20,17 +20,18 @@ import {
 interface ShopTextPageProps {
   field: ShopTextField;
   onBack: () => void;
+  isHere: () => boolean;
 }
 
 /** One text of the shop, while it is being changed. */
-export function ShopTextPage({ field, onBack }: ShopTextPageProps) {
+export function ShopTextPage({ field, onBack, isHere }: ShopTextPageProps) {
   const { key, placeholder, maxLength, isMultiline } = SHOP_TEXTS[field];
   const shop = useAccount();
   const label = getShopFieldLabel(field, shop);
   const stored = shop?.[key] ?? '';
   const [text, setText, isTouched] = useTyped(stored, account.load, label);
   const isSaving = useActing(shopTextOn(field)) !== undefined;
-  const save = () => (stored && !isTouched ? onBack() : saveShopText(field, text, onBack));
+  const save = () => (stored && !isTouched ? onBack() : saveShopText(field, text, onBack, isHere));
 
   return (
     <TabPage

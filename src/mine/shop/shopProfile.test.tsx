@@ -14,6 +14,7 @@ import { normalizeShopFieldValue, type ShopTextField, saveShopText } from './sho
 
 const simulator = useSimulator();
 const tips = useTips();
+const isHere = () => true;
 
 async function logIn(mobile: string) {
   await logInAs(mobile);
@@ -24,7 +25,7 @@ async function logIn(mobile: string) {
 test('a new name is saved, closes its page and stands in the account at once', async () => {
   await logIn('13800138000');
   const onBack = jest.fn();
-  render(<ShopTextPage field="shopName" onBack={onBack} />);
+  render(<ShopTextPage field="shopName" onBack={onBack} isHere={isHere} />);
   fireEvent.changeText(screen.getByLabelText('店铺名称'), '  老陈家　\t麻辣烫 ');
   simulator.next({ path: PATHS.changeShopMessege, answer: { code: 1, msg: '店名审核中' } });
   press('保存店铺名称');
@@ -42,7 +43,7 @@ test('who opens a text again while it is being saved finds the new one there', a
   await logIn('13800138000');
   simulator.next({ path: PATHS.changeShopMessege, delay: 50 });
   const saving = saveShopText('shopName', '老陈家', jest.fn());
-  render(<ShopTextPage field="shopName" onBack={jest.fn()} />);
+  render(<ShopTextPage field="shopName" onBack={jest.fn()} isHere={isHere} />);
   await act(() => saving);
   expect(screen.getByLabelText('店铺名称')).toHaveDisplayValue('老陈家');
 });
@@ -51,7 +52,7 @@ test('a text shows what another phone saved, and sends nothing that nobody touch
   await logIn('13800138000');
   simulator.world.at().shop.name = '老陈家';
   const onBack = jest.fn();
-  render(<ShopTextPage field="shopName" onBack={onBack} />);
+  render(<ShopTextPage field="shopName" onBack={onBack} isHere={isHere} />);
   await waitFor(() => expect(screen.getByLabelText('店铺名称')).toHaveDisplayValue('老陈家'));
   press('保存店铺名称');
   expect(onBack).toHaveBeenCalled();
@@ -61,7 +62,9 @@ test('a text shows what another phone saved, and sends nothing that nobody touch
 test('who types over a text that another phone has just changed reads of it once', async () => {
   await logIn('13800138000');
   simulator.world.at().shop.name = '老陈家';
-  const view = render(<ShopTextPage field="shopName" onBack={() => view.unmount()} />);
+  const view = render(
+    <ShopTextPage field="shopName" onBack={() => view.unmount()} isHere={isHere} />,
+  );
   fireEvent.changeText(screen.getByLabelText('店铺名称'), ' 小陈家');
   await waitFor(() => expect(tips()).toEqual([expect.stringContaining('店铺名称刚在别处改过')]));
   expect(screen.getByLabelText('店铺名称')).toHaveDisplayValue(' 小陈家');
@@ -71,7 +74,9 @@ test('who types over a text that another phone has just changed reads of it once
 
 test('nobody puts a sentence onto an old text while another phone writes a new one, unless they know', async () => {
   await logIn('13800138000');
-  const view = render(<ShopTextPage field="shopName" onBack={() => view.unmount()} />);
+  const view = render(
+    <ShopTextPage field="shopName" onBack={() => view.unmount()} isHere={isHere} />,
+  );
   await waitFor(() => expect(account.store.getState().isLoading).toBe(false));
   fireEvent.changeText(screen.getByLabelText('店铺名称'), '旧名！');
   const { shop } = simulator.world.at();
@@ -83,9 +88,17 @@ test('nobody puts a sentence onto an old text while another phone writes a new o
   await waitFor(() => expect(shop.name).toBe('旧名！'));
 });
 
+test('who has left a text when it turns out that another phone has changed it hears that it was not saved', async () => {
+  await logIn('13800138000');
+  simulator.world.at().shop.name = '老陈家';
+  await saveShopText('shopName', '小陈家', jest.fn());
+  expect(tips()).toEqual(['店铺名称刚在别处改过：「老陈家」，您填写的没有保存']);
+  expect(simulator.world.at().shop.name).toBe('老陈家');
+});
+
 test('a text that was saved unheard is not taken for that of another phone', async () => {
   await logIn('13800138000');
-  render(<ShopTextPage field="announcement" onBack={jest.fn()} />);
+  render(<ShopTextPage field="announcement" onBack={jest.fn()} isHere={isHere} />);
   await waitFor(() => expect(account.store.getState().isLoading).toBe(false));
   fireEvent.changeText(screen.getByLabelText('店铺公告'), '今天休息\n');
   simulator.next({ path: PATHS.changeShopMessege, lost: true });
@@ -102,7 +115,7 @@ test.each<[ShopTextField, string, string]>([
   ['servicePhone', '12-34', '请输入正确客服电话'],
 ])('%s "%s" is not sent', async (field, typed, fault) => {
   await logIn('13800138001');
-  render(<ShopTextPage field={field} onBack={jest.fn()} />);
+  render(<ShopTextPage field={field} onBack={jest.fn()} isHere={isHere} />);
   fireEvent.changeText(screen.getByDisplayValue(/./), typed);
   press(/^保存/);
   expect(tips()).toEqual([fault]);

@@ -1,7 +1,7 @@
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
 import { changeShopInfo, type ShopInfoField } from '../../api/shop/shopProfile';
-import { CALLED_OFF } from '../../net/answer';
+import { CALLED_OFF, failure } from '../../net/answer';
 import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
 import { typedCode, unlessSame } from '../../util/typed';
@@ -99,6 +99,8 @@ export async function saveShopText(
   field: ShopTextField,
   typed: string,
   onSaved: () => void,
+  /** Whether the merchant still sees the editor. */
+  isHere = () => false,
 ): Promise<void> {
   const { emptyMessage, key, sentAs } = SHOP_TEXTS[field];
   const { data: shop } = account.store.getState();
@@ -112,8 +114,9 @@ export async function saveShopText(
     fault: text.trim() ? fault : emptyMessage,
     async send() {
       const now = (await account.load())?.[key] ?? stored;
-      // Its editor tells what was written elsewhere since it was opened. Who saves once more has read that.
-      return now === stored || now === text ? changeShopInfo({ [sentAs]: text }) : CALLED_OFF;
+      if (now === stored || now === text) return changeShopInfo({ [sentAs]: text });
+      // The editor tells what was written elsewhere since it was opened. Who saves once more has read that.
+      return isHere() ? CALLED_OFF : failure(`${label}刚在别处改过：「${now}」，您填写的没有保存`);
     },
     done: `${label}保存成功`,
     refused: '保存失败',
