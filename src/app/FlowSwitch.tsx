@@ -8,6 +8,7 @@ import { MerchantPushSync } from '../messaging/push/MerchantPushSync';
 import { FailedView } from '../ui/FailedView';
 import { LayerGround } from '../ui/layers/LayerGround';
 import { layer } from '../ui/layers/layerOrder';
+import { useLayerChange } from '../ui/layers/tapGuard';
 import { lazyNamed } from '../ui/lazyNamed';
 import { TextLink } from '../ui/TextLink';
 import type { AppModel } from './appModel';
@@ -20,6 +21,7 @@ import type { Hub } from './where';
 export function FlowSwitch({ app }: { app: AppModel }) {
   const { where } = useStore(app.store);
   const isWaiting = where.at === 'waiting';
+  useLayerChange('hub' in where && where.hub ? '开店进度' : where.at);
   useEffect(() => {
     if (!isWaiting) AppRoot.preload();
   }, [isWaiting]);
