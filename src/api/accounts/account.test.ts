@@ -1,5 +1,6 @@
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { storage } from '../../../test/storage';
+import { postMerchantSettleDecorateInfo, rememberShopOf } from '../../net/currentShop';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../../session/applicant';
@@ -13,6 +14,10 @@ import {
   getToken,
   setShopId,
 } from '../../session/session';
+import {
+  applyOnboardingDecorationChainCompleted,
+  getStoreOpeningProgress,
+} from '../../session/storeOpeningProgress';
 import { getAccountInfo, login, loginBySms } from './account';
 import { sendMerchantPubCaptchaSms } from './smsCheckcodes';
 
@@ -83,6 +88,19 @@ test.each([
     expect([await getOnboardingSettleMp(), await getShopId()]).toEqual(own);
   },
 );
+
+test('who logs in after an applicant that never logged out finds nothing of them', async () => {
+  await logInAs('13800138015');
+  await setShopId('');
+  await applyOnboardingDecorationChainCompleted();
+  simulator.next({ path: PATHS.settleDecorateInfo, delay: 100 });
+  const late = rememberShopOf(postMerchantSettleDecorateInfo('13800138015'));
+  await sendMerchantPubCaptchaSms({ mp: '13800138010' });
+  expect(await loginBySms('13800138010', '123456')).toEqual({ success: true });
+  await late;
+  expect(await getShopId()).toBeUndefined();
+  expect((await getStoreOpeningProgress()).openingFlowCompletedAt).toBeUndefined();
+});
 
 const OTHER = '13800138001';
 

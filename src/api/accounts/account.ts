@@ -3,7 +3,7 @@ import { resolveShopIdFromDecorate } from '../../net/currentShop';
 import { encryptPassword, mobileFields } from '../../net/fieldCipher';
 import { PATHS } from '../../net/paths';
 import { apiGetSignedPayloadInsertionOrder, apiPostNoAuth, NO_ANSWER } from '../../net/sender';
-import { shopChanged } from '../../session/appEvents';
+import { loggedOut, shopChanged } from '../../session/appEvents';
 import { forgetOtherApplicant, setOnboardingSettleMp } from '../../session/applicant';
 import { syncMerchantPushRegistration } from '../../session/messagingRoutines';
 import { person } from '../../session/person';
@@ -20,6 +20,7 @@ import {
   setShopId,
   setToken,
 } from '../../session/session';
+import { resetStoreOpeningProgressForNewMerchant } from '../../session/storeOpeningProgress';
 import { atMost } from '../../util/atMost';
 import { idUnlessZero } from '../../util/id';
 import { actionResult, readRecord } from '../outcome';
@@ -83,7 +84,10 @@ async function openSession(
     return noAnswer(NO_ANSWER);
   }
   if (!isNewest()) return failure('已由新的登录代替');
+  // An applicant goes back to the login page without a logout: nothing of them is left for who comes next.
+  await resetStoreOpeningProgressForNewMerchant().catch(() => {});
   if (session.shopId) announceShop();
+  else loggedOut.emit();
   return { success: true };
 }
 
