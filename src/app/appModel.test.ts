@@ -78,13 +78,13 @@ describe('a start', () => {
   });
 
   test.each([
-    ['takes nobody out of the tabs', OWNER, 'shop', 'shop'],
-    ['leads on who waits for it', AT_REVIEW, 'unanswered', 'application'],
-  ])('does not wait long for an answer, which %s', async (_, mobile, at, later) => {
+    ['takes nobody out of the tabs', OWNER, 1500, 'shop', 'shop'],
+    ['leads on who waits for it', AT_REVIEW, 5000, 'unanswered', 'application'],
+  ])('does not wait long for an answer, which %s', async (_, mobile, limit, at, later) => {
     await logInAs(mobile);
     await setOnboardingSettleMp(AT_REVIEW);
     simulator.next({ path: PATHS.settleInfo, delay: 60 });
-    const giveBack = endAtOnce(5000);
+    const giveBack = endAtOnce(limit);
     await startAgain();
     giveBack();
     expect(flow()).toBe(at);

@@ -7,6 +7,7 @@ import {
   FLOW_OF_TASK,
   type HubSource,
   navigation,
+  parseStoreProgressNavPayload,
   type StoreProgressTask,
 } from '../session/navigationBus';
 import { person } from '../session/person';
@@ -14,6 +15,7 @@ import { isLogoutUnderWay } from '../session/session';
 import { showCustomConfirm, showTip } from '../ui/dialogs';
 import { addInAppWebViewDismissListener } from '../ui/webPages/webPages';
 import { atMost } from '../util/atMost';
+import { createLatest } from '../util/latest';
 import { quietly } from '../util/quietly';
 import { together } from '../util/together';
 import { endLogin, performLogout } from './performLogout';
@@ -21,6 +23,7 @@ import { type AppState, createStartUpGates } from './startUpGates';
 import {
   type Hub,
   hasOpenShop,
+  openShop,
   type Person,
   type SettleType,
   settleResumeBlockTip,
@@ -30,8 +33,9 @@ import {
 
 export type AppModel = ReturnType<typeof createAppModel>;
 
-/** Nobody waits longer to hear where they stand. */
+/** Nobody waits longer to hear where they stand, and who has a shop to run hardly at all. */
 const LIMIT_MS = 5000;
+const LIMIT_AT_WORK_MS = 1500;
 
 const LOADING: Where = { at: 'waiting', label: '正在加载' };
 const LEAVING: Where = { at: 'waiting', label: '正在退出登录' };
@@ -43,6 +47,7 @@ export function createAppModel() {
   const { getState, setState } = store;
   const go = (where: Where) => setState({ where });
   const gates = createStartUpGates(store, begin);
+  const searches = createLatest();
 
   return {
     store,
@@ -68,8 +73,10 @@ export function createAppModel() {
     void gates.readStoredConsent();
     return together(
       // A merchant who follows a link wants to see where it leads.
-      navigation.listen(() => {
-        if (getState().where.at === 'shop') go(IN_SHOP);
+      navigation.listen((target) => {
+        const { where } = getState();
+        if (where.at === 'shop') go(IN_SHOP);
+        if (where.at === 'opening') quietly(() => followWithoutShop(target));
       }),
       addInAppWebViewDismissListener(() => {
         if (getState().consent === 'reading') setState({ consent: 'asked' });
@@ -97,13 +104,15 @@ export function createAppModel() {
   /** Finds out where somebody stands. Undefined: they went elsewhere meanwhile, or the app is somebody else's. */
   async function find(someone: Person): Promise<Where | undefined> {
     const isSamePerson = person.watch();
+    const isNewest = searches.take();
     const { where: from } = getState();
     // A phone whose store can't be read knows nobody.
     const answer = whereIs(someone).catch((): Where => ({ at: 'login' }));
-    const where = await atMost(LIMIT_MS, answer);
-    if (!isSamePerson() || getState().where !== from) return undefined;
+    const isAtWork = !someone.isVerified && (await hasOpenShop().catch(() => false));
+    const where = await atMost(isAtWork ? LIMIT_AT_WORK_MS : LIMIT_MS, answer);
+    if (!isSamePerson() || !isNewest() || getState().where !== from) return undefined;
     if (where) return where;
-    if (await hasOpenShop()) return IN_SHOP;
+    if (await hasOpenShop()) return openShop(someone.mp);
     const unanswered: Where = { at: 'unanswered' };
     // On a slow line the next answer would be late, too: this one leads on who still waits for it.
     quietly(async () => {
@@ -143,8 +152,8 @@ export function createAppModel() {
   }
 
   /**
-   * Who is in their shop goes on there. Of others it is found out before anything opens whether they have a shop
-   * by now, or their application needs them: nobody is taken out of a form.
+   * Who is in their shop goes on there, and the decoration, which makes a shop, always opens. Else it is found out
+   * first whether there is a shop by now, or the application needs its applicant: nobody is taken out of a form.
    */
   async function leaveStoreOpeningHub(
     goOn = async () => true,
@@ -152,12 +161,12 @@ export function createAppModel() {
   ): Promise<void> {
     const { where } = getState();
     if (where.at !== 'opening') return enterTabs(goOn);
-    const next = await find(where.hub);
+    const { hub } = where;
+    if (to === 'storeDecoration') return go({ at: 'opening', hub, flow: FLOW_OF_TASK[to] });
+    const next = await find(hub);
     switch (next?.at) {
       case 'shop':
         return enterTabs(goOn);
-      case 'opening':
-        return openWithoutShop(next.hub, to);
       case 'application':
         go(next);
         if (next.resume) showTip('提示', settleResumeBlockTip(next.resume));
@@ -165,8 +174,19 @@ export function createAppModel() {
       case 'login':
         showTip('申请已通过', '请用申请时的手机号登录，继续开店');
         return logOut();
+      case 'opening':
       case 'unanswered':
-        showCustomConfirm('提示', '暂时无法确认您的店铺，请稍后重试', '知道了', '重新登录', logOut);
+        if (to === 'settleMaterials') {
+          go({ at: 'opening', hub, flow: FLOW_OF_TASK[to] });
+        } else if (next.at === 'unanswered') {
+          const text = '暂时无法确认您的店铺，请稍后重试';
+          showCustomConfirm('提示', text, '知道了', '重新登录', logOut);
+        } else if (to === 'tabs') {
+          go({ at: 'login' });
+          showTip('提示', '装修店铺后才有首页，下次登录可以继续');
+        } else {
+          showTip('提示', DECORATE_FIRST);
+        }
     }
   }
 
@@ -175,15 +195,16 @@ export function createAppModel() {
     if ((await goOn()) && getState().where === where) go(IN_SHOP);
   }
 
-  /** The decoration makes the shop. Until then there are neither tabs nor other tasks. */
-  function openWithoutShop(hub: Hub, to: StoreProgressTask | 'tabs'): void {
-    if (to === 'storeDecoration' || to === 'settleMaterials') {
-      go({ at: 'opening', hub, flow: FLOW_OF_TASK[to] });
-    } else if (to === 'tabs') {
-      go({ at: 'login' });
-      showTip('提示', '装修店铺后才有首页，下次登录可以继续');
-    } else {
-      showTip('提示', '请先完成店铺装修');
-    }
+  /** Where there is no shop yet, a link leads to the tasks of 开店进度 alone. */
+  async function followWithoutShop(target: unknown): Promise<void> {
+    // Who has just been found to have one goes there by themselves.
+    if (await hasOpenShop()) return;
+    const asked = parseStoreProgressNavPayload(target);
+    const task = TASKS.find((each) => asked[FLOW_OF_TASK[each]]);
+    if (task) await leaveStoreOpeningHub(undefined, task);
+    else showTip('提示', DECORATE_FIRST);
   }
 }
+
+const TASKS = Object.keys(FLOW_OF_TASK) as StoreProgressTask[];
+const DECORATE_FIRST = '请先完成店铺装修';

@@ -1,3 +1,4 @@
+import { waitFor } from '@testing-library/react-native';
 import { smsCodesOf } from '../../simulator/accounts/smsCodes';
 import { applicationsOf } from '../../simulator/application/applications';
 import { phonesOf } from '../../simulator/push/phones';
@@ -12,6 +13,7 @@ import { setPrivacyConsentAgreed } from '../session/consent';
 import { getToken, setShopId, setToken } from '../session/session';
 import { applyOnboardingDecorationChainCompleted } from '../session/storeOpeningProgress';
 import { type AppModel, createAppModel } from './appModel';
+import { openMerchantSchemeUrl } from './merchantScheme';
 
 const OWNER = '13800138000';
 const ACCEPTED = '13800138014';
@@ -162,14 +164,26 @@ describe('who has done the last step of the application', () => {
     await finish(WITHOUT_SHOP, true);
     Object.assign(applicationOf(WITHOUT_SHOP), { stage: 5 });
     for (const path of [PATHS.settleInfo, PATHS.settleDecorateInfo, PATHS.accountInfo])
-      simulator.next({ path, delay: 4000, times: 9 });
+      simulator.next({ path, delay: 6000, times: 9 });
     jest.useFakeTimers();
     void open();
-    await jest.advanceTimersByTimeAsync(4500);
+    await jest.advanceTimersByTimeAsync(6500);
     expect(app.store.getState().where.at).toBe('opening');
+    void app.leaveStoreOpeningHub(undefined, 'settleMaterials');
+    await jest.advanceTimersByTimeAsync(5500);
+    expect(app.store.getState().where).toMatchObject({ flow: 'standaloneSettleMaterials' });
     void app.leaveStoreOpeningHub(undefined, 'storeDecoration');
-    await jest.advanceTimersByTimeAsync(4500);
     expect(app.store.getState().where).toMatchObject({ flow: 'standaloneShopDecoration' });
+    expect(tips()).toEqual([]);
+  });
+
+  test('follows a link to the decoration, and hears that others need a shop', async () => {
+    await finish(WITHOUT_SHOP, true);
+    openMerchantSchemeUrl('qivmerchant://mine/printer');
+    await waitFor(() => expect(tips()).toEqual(['请先完成店铺装修']));
+    openMerchantSchemeUrl('qivmerchant://decoration');
+    const decoration = { at: 'opening', flow: 'standaloneShopDecoration' };
+    await waitFor(() => expect(app.store.getState().where).toMatchObject(decoration));
   });
 
   test('and was refused with a shop does not walk in a circle', async () => {

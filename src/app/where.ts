@@ -90,14 +90,15 @@ export async function whereIs(someone: Person): Promise<Where | undefined> {
     return { at: application === undefined ? 'unanswered' : 'login' };
   }
 
-  const hub: Hub = { mp, isVerified, source: 'main' };
   if (await hasOpenShop()) {
     if (application) await patchStoreOpeningProgress({ openingFlowCompletedAt: Date.now() });
     if (application !== undefined) await clearOnboardingSettleMp();
-    return { at: 'shop', hub: (await hasTasksLeft()) ? hub : undefined };
+    return openShop(mp);
   }
   // The first page of the decoration makes their shop. Each way out of 开店进度 looks for it anew.
-  if (application && account?.kind !== 'noAnswer') return { at: 'opening', hub };
+  if (application && account?.kind !== 'noAnswer') {
+    return { at: 'opening', hub: { mp, isVerified, source: 'main' } };
+  }
   if (application === null && account?.success) {
     const mobile = mp ?? account.data.mp ?? '';
     return { at: 'application', resume: { mp: mobile, stage: 0, infoDraft: { mp: mobile } } };
@@ -108,6 +109,15 @@ export async function whereIs(someone: Person): Promise<Where | undefined> {
 /** Whoever is logged in and has a shop can work there, whatever becomes of an application. */
 export async function hasOpenShop(): Promise<boolean> {
   return Boolean((await getToken()) && (await getShopId()));
+}
+
+/** Their shop. A new merchant is led through the tasks of opening, unless they said that they had enough. */
+export async function openShop(mp?: string): Promise<Where> {
+  const progress = await getStoreOpeningProgress();
+  const { openingFlowCompletedAt, onboardingHubDismissed } = progress;
+  const isOpening = !!openingFlowCompletedAt && !onboardingHubDismissed;
+  const hasTasksLeft = isOpening && countDone(progress) < OPENING_TASKS;
+  return { at: 'shop', hub: hasTasksLeft ? { mp, source: 'main' } : undefined };
 }
 
 /**
@@ -125,13 +135,6 @@ async function findShop(mp?: string): Promise<ApiResult<AccountInfo>> {
 /** Who has no login must first prove that the mobile is theirs. */
 async function storedApplicant(): Promise<string | undefined> {
   return (await getToken()) ? getOnboardingSettleMp() : undefined;
-}
-
-/** Whether a new merchant is led through the tasks of opening. They may have said that they had enough. */
-async function hasTasksLeft(): Promise<boolean> {
-  const progress = await getStoreOpeningProgress();
-  const { openingFlowCompletedAt, onboardingHubDismissed } = progress;
-  return !!openingFlowCompletedAt && !onboardingHubDismissed && countDone(progress) < OPENING_TASKS;
 }
 
 /**
