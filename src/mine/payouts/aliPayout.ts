@@ -65,7 +65,8 @@ export function createAliPayout() {
         about: '支付宝账号',
         fault: faultOf(store.getState()),
         send: () => groveKeeperAlipayModify(sent),
-        wanted: sent.account,
+        // Under another name it is another account.
+        wanted: `${sent.name} ${sent.account}`,
         // A refusal may say that none is bound: then it is sent again.
         wasDone: async () =>
           wasSeen(
