@@ -66,6 +66,17 @@ test('who changes only the copies keeps the printer that another phone has put t
   expect(shopPrinter()).toMatchObject(printer);
 });
 
+test('who corrects the number of a printer that another phone has replaced puts no old one back', async () => {
+  const [here, there] = [await opened(), await opened()];
+  await there.choose('易联云打印');
+  there.change({ copies: '1', machineNo: '55667788', secret: 'newkey1' });
+  await there.save();
+  here.change({ secret: 'k7d2p9xb' });
+  expect(await here.save()).toBe(false);
+  expect(tips().at(-1)).toBe('打印机刚在别处换过，请返回后重新打开核对');
+  expect(shopPrinter()).toMatchObject({ brandId: 3, machineKey: 'newkey1' });
+});
+
 test('a printer whose model is no longer offered stays the one in the shop', async () => {
   const brand_list = [{ brand_id: 1, brand_name: '佳联打印机' }];
   simulator.next({ path: PATHS.getConst, answer: { flag: 1, data: { brand_list } } });

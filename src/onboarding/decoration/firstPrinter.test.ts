@@ -10,10 +10,11 @@ const tips = useTips();
 
 beforeEach(() => logInAs('13800138000'));
 
+const tell = (printer: object) =>
+  simulator.next({ path: PATHS.settleDecorateInfo, answer: { flag: 1, data: { printer } } });
+
 async function opened(printer?: object) {
-  if (printer) {
-    simulator.next({ path: PATHS.settleDecorateInfo, answer: { flag: 1, data: { printer } } });
-  }
+  if (printer) tell(printer);
   const settings = createFirstPrinter('13800138000');
   await settings.load();
   return { ...settings, form: () => settings.store.getState().data?.form };
@@ -39,7 +40,8 @@ test('a printer that was not loaded is not replaced', async () => {
 });
 
 test('a model is asked for what it needs, under its own names', async () => {
-  const { change, save } = await opened({ brand_id: '2', remark_length: '5' });
+  const printer = { brand_id: '2', remark_length: '5' };
+  const { change, save } = await opened(printer);
   await save();
   change({ machineNo: '1' });
   await save();
@@ -48,7 +50,12 @@ test('a model is asked for what it needs, under its own names', async () => {
   expect(tips()).toEqual(['请输入终端编号', '请输入终端密钥', '字数限制至少为 8']);
   change({ limitRemark: false });
   // As the page does: what the save reads must not wait for the page.
-  await savePage(async () => expect(await save()).toBe(true));
+  tell(printer);
+  let isSaved = false;
+  await savePage(async () => {
+    isSaved = await save();
+  });
+  expect(isSaved).toBe(true);
 });
 
 test('who has no shop yet hears that nothing was saved', async () => {

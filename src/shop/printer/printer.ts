@@ -1,4 +1,4 @@
-import { readAnswer } from '../../api/outcome';
+import { type ActionResult, readAnswer } from '../../api/outcome';
 import {
   getPrinterConst,
   type PrinterBrand,
@@ -6,7 +6,7 @@ import {
   printerSave,
   printerTest,
 } from '../../api/shop/printer';
-import type { OrBlank } from '../../net/answer';
+import { failure, type OrBlank } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import { saveOver } from '../../records/saveOver';
 import { readToEdit } from '../../records/underWay';
@@ -58,6 +58,8 @@ export interface PrinterData {
   form: PrinterForm;
   /** The form as it was opened. */
   opened: PrinterForm;
+  /** The same, and whatever was sent since: a save without an answer may have arrived. */
+  known: PrinterForm[];
   changes: Changes<PrinterForm>;
 }
 
@@ -83,6 +85,7 @@ export function createPrinterSettings({
         brands: brands.data,
         form,
         opened: form,
+        known: [form],
         changes: changesSince(form, layPrinterOver),
       }));
     }),
@@ -135,19 +138,30 @@ export function createPrinterSettings({
   async function save(onSaved?: (form: PrinterForm) => void): Promise<boolean> {
     const { data } = store.getState();
     if (!data) return false;
+    const { brands, known, changes } = data;
     const typed = typedForm(data);
+    let inShop: PrinterForm | undefined;
+
+    async function read(): Promise<OrBlank<PrinterForm>> {
+      const answer = await begin(brands);
+      inShop = answer.data;
+      return answer;
+    }
+
+    /** No old printer gets the receipts back from one that another phone has put in its place. */
+    async function send(form: PrinterForm): Promise<ActionResult> {
+      if (inShop && !isAmong([...known, form], inShop)) {
+        return failure('打印机刚在别处换过，请返回后重新打开核对');
+      }
+      known.push(form);
+      return printerSave(fieldsOf(form));
+    }
+
     return act<PrinterForm>({
       on: PRINTER,
       about: '打印机',
       fault: faultIn(data),
-      send: () =>
-        saveOver({
-          read: () => begin(data.brands),
-          changes: data.changes,
-          typed,
-          mayReplace,
-          send: (form) => printerSave(fieldsOf(form)),
-        }),
+      send: () => saveOver({ read, changes, typed, send, mayReplace }),
       refused: '保存失败',
       done: '保存成功',
       onDone: (form = typed) => onSaved?.(form),
@@ -187,6 +201,10 @@ const layDevice = layTogether<PrinterForm>('brandId', 'brand', 'machineNo', 'sec
 /** What belongs to one printer is nothing for another: number and key go with their model. */
 function layPrinterOver(now: PrinterForm, opened: PrinterForm, typed: PrinterForm): PrinterForm {
   return layLimit(layDevice(now, opened, typed), opened, typed);
+}
+
+function isAmong(printers: readonly PrinterForm[], { brandId, machineNo }: PrinterForm): boolean {
+  return printers.some((each) => each.brandId === brandId && each.machineNo === machineNo);
 }
 
 /** The model of the form, where the platform still lists it. */
