@@ -75,6 +75,8 @@ export function createAliPayout() {
           ),
         refused: '保存失败',
         done: '支付宝账号保存成功',
+        // Another one may be bound by now, and is the old one of the next try.
+        onRefused: payoutAccount.load,
         onDone() {
           payoutAccount.set({ pay_account: sent.account });
           onSaved();

@@ -106,6 +106,19 @@ test('an account that stayed as it was is not told as changed', async () => {
   expect(tips()).toEqual([expect.stringContaining('无法确认')]);
 });
 
+test('a name that is corrected after a lost answer is sent', async () => {
+  const { change, checkCode, save } = await opened();
+  await checkCode.request();
+  change({ realName: '周小敏', account: 'new@example.com', captcha: '123456' });
+  simulator.next({ path: PATHS.groveKeeperModify, lost: true });
+  simulator.next({ path: PATHS.groveKeeperInfo, cut: true });
+  await save(jest.fn());
+  change({ realName: '周晓敏' });
+  await save(jest.fn());
+  const sent = simulator.log.filter(({ path }) => path === PATHS.groveKeeperModify);
+  expect(sent.map(({ data }) => data.name)).toEqual(['周小敏', '周晓敏']);
+});
+
 test('who has none yet can bind one, also after it did not arrive at first', async () => {
   payoutAccountOf(simulator.world.at(1068402)).number = undefined;
   const { change, checkCode, save } = await opened();
