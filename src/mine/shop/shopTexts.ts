@@ -105,7 +105,7 @@ export async function saveShopText(
   const { emptyMessage, key, sentAs } = SHOP_TEXTS[field];
   const { data: shop } = account.store.getState();
   const label = getShopFieldLabel(field, shop);
-  const stored = shop?.[key];
+  const stored = shop?.[key] ?? '';
   const text = unlessSame(typed, stored, () => normalizeShopFieldValue(field, typed).trim());
   const fault = text === stored ? undefined : phoneFault(field, text);
   await act({
