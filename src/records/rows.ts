@@ -3,7 +3,7 @@ import { createLatest } from '../util/latest';
 import { createKnownRows, type KnownRowsOptions, type LoadKind } from './knownRows';
 import { readOn } from './readOn';
 import { type PageOptions, type RowReader, readPages } from './readPages';
-import { createReloadDepth } from './reloadDepth';
+import { createReload } from './reload';
 
 /** A load without a sign of life for so long is overtaken by the next one. */
 const SLOW_MS = 5000;
@@ -35,16 +35,21 @@ export function createRowsFrom<Row>({
   const { keyOf, isShared = false, follows } = options;
   const known = createKnownRows(options);
   const { store, still } = known;
-  const depth = createReloadDepth(isShared);
   const loads = createLatest();
+  const reloads = createReload({
+    isShared,
+    countNews: () => still.store.getState().news,
+    read: (rows) => load('top', rows),
+    watch() {
+      const isNewest = loads.watch();
+      return () => isNewest() && !isSlow();
+    },
+  });
   let reader: RowReader<Row> | undefined;
   /** Reads the list from its top, and takes over when that is done. */
   let nextReader: RowReader<Row> | undefined;
   /** The keys of all that the service lists down to where the reader stands, also of what is not shown. */
   let passed: ReadonlySet<string> = new Set();
-  let reloading:
-    | { isNewest: () => boolean; isAskedAgain: boolean; done: Promise<void> }
-    | undefined;
   let lastSign = 0;
 
   return {
@@ -56,7 +61,7 @@ export function createRowsFrom<Row>({
     /** As for a merchant who pulls it down: it begins anew with its first page. */
     loadFromTop: () => load('top'),
     loadMore,
-    reload,
+    reload: reloads.reload,
     ask,
     retry,
 
@@ -76,40 +81,15 @@ export function createRowsFrom<Row>({
     showTop: still.showTop,
   };
 
-  /**
-   * Brings the rows shown up to date where they stand, for whoever reads or works on them: the list never shrinks
-   * to its first page. Asked for while it runs, it runs once more afterwards, and whoever waits for it waits for
-   * both.
-   */
-  function reload(): Promise<void> {
-    if (reloading?.isNewest() && !isSlow()) {
-      reloading.isAskedAgain = true;
-      return reloading.done;
-    }
-    const loaded = load('top', depth.next(still.store.getState().news));
-    const mine = { isNewest: loads.watch(), isAskedAgain: false, done: loaded.then(goOn) };
-    reloading = mine;
-    return mine.done;
-
-    async function goOn(): Promise<void> {
-      if (!mine.isNewest()) return;
-      reloading = undefined;
-      if (mine.isAskedAgain) await reload();
-    }
-  }
-
   /** Told how many rows there are down to the last one in sight: where they are out of date, they are reloaded. */
   function noteInSight(rows: number): void {
-    if (!depth.noteInSight(rows) || store.getState().loading) return;
-    // Once, also where it fails: one scrolls on.
-    depth.noteRead();
-    void load('top', depth.most);
+    if (reloads.noteInSight(rows) && !store.getState().loading) reloads.reloadAll();
   }
 
   /** Repeats the load that failed. */
   function retry(): Promise<void> {
     still.awaitNext();
-    return store.getState().failed === 'more' ? load('more') : reload();
+    return store.getState().failed === 'more' ? load('more') : reloads.reload();
   }
 
   async function loadMore(): Promise<void> {
@@ -165,7 +145,7 @@ export function createRowsFrom<Row>({
     loads.drop();
     reader = undefined;
     nextReader = undefined;
-    depth.clear();
+    reloads.clear();
     known.clear();
   }
 
@@ -225,7 +205,7 @@ export function createRowsFrom<Row>({
     passed = new Set([...(isFromTop ? [] : before), ...listed, ...(staysBelow ? below : [])]);
     known.noteUnread(total && total - passed.size);
     if (staysBelow) {
-      depth.noteRead(cover.length);
+      reloads.noteRead(cover.length);
       // Whether more have come below is found out there.
       known.showAbove(rows, {
         hasMore,
@@ -241,7 +221,7 @@ export function createRowsFrom<Row>({
       known.showBelow(rows, rest);
       return;
     }
-    depth.noteRead();
+    reloads.noteRead();
     if (cover.length === 0) still.awaitNext();
     known.showAll(rows, rest);
   }
