@@ -7,7 +7,6 @@ import {
   pinTimConversation,
 } from '../../api/chat/conversations';
 import { type ApiResult, failure } from '../../net/answer';
-import { lookLater } from '../../records/lookLater';
 import { createWholeList } from '../../records/wholeList';
 import { takeShopTicket } from '../../session/appEvents';
 import { quietly } from '../../util/quietly';
@@ -18,6 +17,8 @@ export type Conversations = ReturnType<typeof createConversations>;
 
 /** Messages often come in bursts: the service is asked once, so long after the first. */
 const GATHER_MS = 600;
+/** A colleague's answer gets into the history from their phone, which may be on a slow line. */
+const SLOW_LINE_MS = 5000;
 /**
  * After so long a reload without an answer is tried again. Then it waits for the next occasion, as when
  * the merchant comes back or a message is pushed.
@@ -42,12 +43,13 @@ export function createConversations(session: ChatSession) {
 
   const followers = new Set<() => Promise<boolean>>();
   let next: { timer: ReturnType<typeof setTimeout>; at: number } | undefined;
+  let later: ReturnType<typeof setTimeout> | undefined;
   let retries = 0;
 
   session.listenToNews(() => {
     reloadSoon();
-    // A colleague's answer gets into the history from their phone, which may be on a slow line.
-    lookLater(reloadSoon);
+    clearTimeout(later);
+    later = setTimeout(reloadSoon, SLOW_LINE_MS);
   });
 
   return { ...rows, reloadSoon, follow, markRead, pin, openManagerChat, clear };
@@ -124,6 +126,7 @@ export function createConversations(session: ChatSession) {
   /** Another shop is open, or none. */
   function clear(): void {
     clearTimeout(next?.timer);
+    clearTimeout(later);
     next = undefined;
     retries = 0;
     followers.clear();
