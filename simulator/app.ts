@@ -1,4 +1,4 @@
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { answerService, type LoggedCall, shape } from './core/answerService';
 import { createNextAnswers, type NextAnswer } from './core/nextAnswers';
@@ -79,11 +79,13 @@ export function createSimulator(): Simulator {
 /** The same over HTTP, for tests in a browser and for a demonstration. */
 function steering(simulator: Simulator): Hono {
   const done = { done: true };
+  /** What needs no settings is steered without a body. */
+  const settingsIn = async ({ req }: Context) => JSON.parse((await req.text()) || '{}');
   return new Hono()
     .onError((error, context) => context.json({ message: error.message }, 400))
     .get('/log', (context) => context.json(simulator.log))
     .post('/next', async (context) => {
-      simulator.next(await context.req.json());
+      simulator.next(await settingsIn(context));
       return context.json(done);
     })
     .post('/reset', (context) => {
@@ -91,13 +93,13 @@ function steering(simulator: Simulator): Hono {
       return context.json(done);
     })
     .post('/clock', async (context) => {
-      simulator.setNow(new Date((await context.req.json()).now));
+      simulator.setNow(new Date((await settingsIn(context)).now));
       return context.json(done);
     })
     .post('/:name', async (context) => {
       const steer = STEERING[context.req.param('name')];
       if (!steer) return context.notFound();
-      const told = steer(simulator.world, await context.req.json());
+      const told = steer(simulator.world, await settingsIn(context));
       return context.json({ ...done, ...Object(told) });
     });
 }

@@ -15,14 +15,14 @@ beforeAll(async () => {
 beforeEach(() => simulator.reset());
 afterAll(() => site.close());
 
-async function post(address: string, body: object) {
+async function post(address: string, body?: object) {
   const headers = { 'Content-Type': 'application/json' };
   const init = { method: 'POST', headers, body: JSON.stringify(body) };
   const response = await fetch(site.url + address, init);
   return { status: response.status, answer: await response.json() };
 }
 
-const steer = (name: string, body: object) => post(`simulator/${name}`, body);
+const steer = (name: string, body?: object) => post(`simulator/${name}`, body);
 const readLog = async () => (await fetch(`${site.url}simulator/log`)).json();
 const askService = () => post(`services/user_merchant${path}`, buildPostParams(data));
 
@@ -46,7 +46,8 @@ test('the platform is steered over HTTP', async () => {
 
   const seeded = structuredClone(applicationsOf(simulator)[1]);
   Object.assign(applicationsOf(simulator)[1]?.saved ?? {}, { school_id: 3340 });
-  await steer('reset', {});
+  expect(await steer('review')).toMatchObject({ status: 200 });
+  await steer('reset');
   expect(await readLog()).toEqual([]);
   expect(applicationsOf(simulator)[1]).toEqual(seeded);
 });

@@ -19,7 +19,7 @@ import { decideAvatar } from './shops/storefront';
  */
 // biome-ignore lint/suspicious/noExplicitAny: A body may hold anything; a row that cannot use it throws.
 export const STEERING: Record<string, (world: World, body: any) => unknown> = {
-  orders(world, { count, areRare, shopId }) {
+  orders(world, { count = 1, areRare, shopId }) {
     const at = world.at(shopId);
     if (areRare) placeRareOrders(orderBookOf(at), world.now());
     else orderBookOf(at).arrive(count);
