@@ -28,15 +28,17 @@ export function OrderRefundBlock({
         <Text accessibilityLabel={`用户 ${item.user || '无'}`} style={styles.user}>
           {item.user}
         </Text>
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel={`拨打电话 ${item.phone}`}
-          accessibilityHint="打开系统拨号"
-          onPress={() => onCallPhone(item)}
-          style={({ pressed }) => [styles.phone, pressed && cardStyles.pressed]}
-        >
-          <Text style={styles.phoneText}>电话</Text>
-        </Pressable>
+        {!!item.phone && (
+          <Pressable
+            accessibilityRole="button"
+            accessibilityLabel={`拨打电话 ${item.phone}`}
+            accessibilityHint="打开系统拨号"
+            onPress={() => onCallPhone(item)}
+            style={({ pressed }) => [styles.phone, pressed && cardStyles.pressed]}
+          >
+            <Text style={styles.phoneText}>电话</Text>
+          </Pressable>
+        )}
         {label !== '' && (
           <Text
             accessibilityLabel={`退款状态 ${label}`}

@@ -14,7 +14,7 @@ interface PhoneRowProps {
   children?: ReactNode;
 }
 
-/** A customer's phone number; a press on it calls. */
+/** A customer's phone number; a press on it calls. Some orders come without one. */
 export function PhoneRow({
   phone,
   onCall,
@@ -29,6 +29,7 @@ export function PhoneRow({
         accessibilityRole="button"
         accessibilityLabel={phone ? `拨打电话 ${phone}` : '拨打电话，号码暂无'}
         accessibilityHint="打开系统拨号"
+        disabled={!phone}
         onPress={() => onCall(phone)}
         style={({ pressed }) => [styles.button, pressed && styles.pressed]}
       >
@@ -36,7 +37,7 @@ export function PhoneRow({
           <Text style={styles.caption}>{caption}</Text>
           {phone}
         </Text>
-        <Image source={imageSourceMap[picture]} style={styles.picture} />
+        {!!phone && <Image source={imageSourceMap[picture]} style={styles.picture} />}
       </Pressable>
       {children}
     </View>

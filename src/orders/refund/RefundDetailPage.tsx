@@ -90,6 +90,7 @@ function RefundCard({ review, onDecide }: RefundCardProps) {
         size="small"
         accessibilityLabel={`联系用户 ${phone}`}
         accessibilityHint="打开系统拨号"
+        disabled={!phone}
         onPress={() => callPhone(phone)}
       />
       {detail && <HandOver review={review} />}
