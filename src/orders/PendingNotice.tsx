@@ -37,7 +37,7 @@ const styles = StyleSheet.create({
   text: {
     color: INK.secondary,
     fontSize: TEXT.small,
-    lineHeight: 20,
+    lineHeight: 18,
     textAlign: 'center',
   },
   mark: { color: COLORS.primary, fontWeight: '700' },
