@@ -3,15 +3,20 @@ import { PATHS } from '../src/net/paths';
 import { expect, middleOf, test } from './merchant';
 
 test.describe('a drumming finger answers nothing that it has not read', () => {
-  test('whether the money of an order goes back', async ({ merchant, page }) => {
-    await merchant.arrive();
-    await page
-      .getByRole('button', { name: /取消订单$/ })
-      .first()
-      .click();
-    await merchant.drum(page.getByRole('button', { name: '我已沟通' }));
-    await expect(page.getByRole('button', { name: '我再想想' })).toBeVisible();
-  });
+  for (const pause of [350, 900]) {
+    test(`whether the money of an order goes back, every ${pause} ms`, async ({
+      merchant,
+      page,
+    }) => {
+      await merchant.arrive();
+      await page
+        .getByRole('button', { name: /取消订单$/ })
+        .first()
+        .click();
+      await merchant.drum(page.getByRole('button', { name: '我已沟通' }), pause);
+      await expect(page.getByRole('button', { name: '我再想想' })).toBeVisible();
+    });
+  }
 
   test('whether a package is paid for', async ({ merchant, page, simulator }) => {
     await merchant.arrive();

@@ -108,11 +108,11 @@ export class Merchant {
   }
 
   /** A finger that taps on and on, as fast as one presses again when nothing seems to happen. */
-  async drum(target: Locator) {
+  async drum(target: Locator, pause = 350) {
     await target.click({ trial: true });
     const place = await middleOf(target);
     await this.holdClock();
-    for (let taps = 0; taps < 3; taps += 1) await this.tapAndWait(place, 350);
+    for (let taps = 0; taps < 3; taps += 1) await this.tapAndWait(place, pause);
     await this.page.clock.resume();
   }
 

@@ -115,7 +115,7 @@ export function SortList<Row>({
               ),
               isFirst: index === 0,
               // The next row stands there now.
-              toTop: isSaving ? undefined : () => void move(index, 0).then(holdTappedPlace),
+              toTop: isSaving ? undefined : () => void move(index, 0).then(() => holdTappedPlace()),
             })
           }
           CellRendererComponent={Cell}

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { BalancedText } from '../BalancedText';
 import {
@@ -10,6 +10,7 @@ import {
 import { INK, TEXT } from '../palette';
 import { CardDialog } from './CardDialog';
 import { DialogInput } from './DialogInput';
+import { holdTappedPlace } from './tapGuard';
 
 interface WaitingAlert extends AlertRequest {
   id: number;
@@ -29,7 +30,19 @@ export function AlertHost() {
 
   const close = () => setWaiting((all) => all.slice(1));
   const [alert] = waiting;
+  useHoldBetween(alert);
   return alert ? <Alert key={alert.id} {...alert} onClose={close} /> : null;
+}
+
+/** Two alerts in a row look alike: who presses once more takes the second for the first, and has read nothing. */
+const READING_MS = 1000;
+
+function useHoldBetween(alert?: WaitingAlert): void {
+  const before = useRef<WaitingAlert>(undefined);
+  useLayoutEffect(() => {
+    if (before.current && alert && alert.buttons.length > 1) holdTappedPlace(READING_MS);
+    before.current = alert;
+  }, [alert]);
 }
 
 function Alert({

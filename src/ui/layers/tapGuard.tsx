@@ -34,6 +34,7 @@ let lastTap: Tap | undefined;
 let secondTaps = 0;
 let lastRelease = 0;
 let heldSince = 0;
+let rest = REST_MS;
 let release: ReturnType<typeof setTimeout> | undefined;
 
 AppState.addEventListener('change', (state) => {
@@ -44,9 +45,10 @@ AppState.addEventListener('change', (state) => {
  * Called when something else comes to lie where the last tap was, however long ago: a page that waits for an
  * answer closes just as one presses again. Pages, dialogs and forms do so by themselves.
  */
-export function holdTappedPlace(): void {
+export function holdTappedPlace(restMs = REST_MS): void {
   if (!lastTap) return;
   heldSince = Date.now();
+  rest = restMs;
   taps.setState({ held: lastTap });
   clearTimeout(release);
   // Nobody has seen it before it is painted.
@@ -57,7 +59,7 @@ export function holdTappedPlace(): void {
 function waitForRest(): void {
   clearTimeout(release);
   const left = heldSince + LONGEST_HOLD_MS - Date.now();
-  release = setTimeout(() => taps.setState({ held: undefined }), Math.min(REST_MS, left));
+  release = setTimeout(() => taps.setState({ held: undefined }), Math.min(rest, left));
 }
 
 /** Over once nobody has tapped twice in one place for so long: who has drummed on a slow button must have stopped. */
