@@ -5,14 +5,13 @@ import {
   financeModify,
   getFinance,
 } from '../../api/settlement/settlementAccount';
-import { failure, type OrBlank, orBlank } from '../../net/answer';
+import { type OrBlank, orBlank } from '../../net/answer';
 import { saveOver } from '../../records/saveOver';
 import { readToEdit } from '../../records/underWay';
 import { account, changeAccount } from '../../shop/account';
 import { createBankChoice } from '../../shop/bank/bankChoice';
 import { act } from '../../ui/act';
 import { mayReplace, showTip } from '../../ui/dialogs';
-import { isSame } from '../../util/layOver';
 import { isBlank } from '../../util/text';
 import { typedBankAccount, typedWords, unlessSame } from '../../util/typed';
 
@@ -25,15 +24,7 @@ export const findBankAccount = () => readToEdit(BANK_ACCOUNT, readBankAccount);
 /** The account to which the platform pays the shop, while it is being changed. */
 export function createBankAccount(opened: FinanceModel) {
   const store = createStore(() => opened);
-  /** What may stand at the service, for all that is known here: a save without an answer may have arrived. */
-  const known = [opened];
-
-  /** To whom money goes is one thing: no old card goes back over one that another phone has set. */
-  async function readAgain(): Promise<OrBlank<FinanceModel>> {
-    const now = await readBankAccount();
-    const isNews = now.success && !known.some((account) => isSame(account, now.data));
-    return isNews ? failure('收款账户刚在别处改过，请返回后重新打开核对') : now;
-  }
+  const wholes = { name: '收款账户', of: (account: FinanceModel) => [account], known: [opened] };
 
   return {
     store,
@@ -59,11 +50,15 @@ export function createBankAccount(opened: FinanceModel) {
         on: BANK_ACCOUNT,
         about: '收款账户',
         fault: faultOf(form) ?? (number ? undefined : '请填写正确的银行卡号'),
-        send() {
-          known.push(typed);
-          const changes = () => typed;
-          return saveOver({ read: readAgain, changes, typed, send: financeModify, mayReplace });
-        },
+        send: () =>
+          saveOver({
+            read: readBankAccount,
+            changes: () => typed,
+            typed,
+            wholes,
+            send: financeModify,
+            mayReplace,
+          }),
         refused: '保存失败',
         onDone() {
           changeAccount({ saas_bank_status: '1' });

@@ -85,8 +85,13 @@ test.each([
   const { food, submit } = await opened();
   await food.document.add('file:///2.jpg');
   simulator.next({ path: PATHS.addShopAptitude, lost: true });
-  simulator.next({ path: PATHS.shopAptitude });
-  simulator.next({ path: PATHS.shopAptitude, ...('data' in found && { answer: found }) });
+  // What stands there is read twice before they are sent.
+  simulator.next({ path: PATHS.shopAptitude, times: 2 });
+  simulator.next({
+    path: PATHS.shopAptitude,
+    times: 2,
+    ...('data' in found && { answer: found }),
+  });
   await submit(jest.fn());
   expect(tips()).toEqual(['上传成功']);
   expect(licencesOf(simulator.world.at()).audit_status).toBe(0);
@@ -112,6 +117,17 @@ test('a licence that another phone has renewed meanwhile stays', async () => {
     business: [{ credit_code: '92420111MA4NEW0001' }],
     food: [{ credit_code: 'JY24201110098231' }],
   });
+});
+
+test('nobody puts back the photo of a licence that another phone has just renewed', async () => {
+  const [here, there] = [await opened(), await opened()];
+  await there.business.document.add('file:///2.jpg');
+  await there.submit(jest.fn());
+  const renewed = structuredClone(licencesOf(simulator.world.at()).business);
+  here.business.store.setState({ holder: '甲' });
+  await here.submit(jest.fn());
+  expect(tips()).toEqual(['上传成功', '营业证件刚在别处改过，请返回后重新打开核对']);
+  expect(licencesOf(simulator.world.at()).business).toEqual(renewed);
 });
 
 test('no licence is saved for a shop that the merchant goes to meanwhile', async () => {

@@ -75,7 +75,13 @@ const FAULTS = {
 
 /** The licences of a shop, which the merchant renews. They are handed in all at once. */
 export function createLicences(shop: ShopAptitude) {
-  const changes = changesSince(licencesIn(shop));
+  const opened = licencesIn(shop);
+  const changes = changesSince(opened);
+  const wholes = {
+    name: '营业证件',
+    of: ({ license_list, food_license_list }: LicenceRows) => [license_list, food_license_list],
+    known: [opened],
+  };
   const store = createStore(() => ({
     business: licenceRowsOf(shop, 'business').map((row) => createLicence('business', row)),
     food: licenceRowsOf(shop, 'food').map((row) => createLicence('food', row)),
@@ -110,8 +116,8 @@ export function createLicences(shop: ShopAptitude) {
         const typed = await uploaded(licences);
         if (!typed.success) return typed;
         const read = async () => readAnswer(await readLicences(), licencesIn);
-        const save = { read, changes, typed: typed.data, send: addShopAptitude, mayReplace };
-        return renewals.sendAfterLook(() => saveOver(save));
+        const save = { read, changes, typed: typed.data, wholes, mayReplace };
+        return renewals.sendAfterLook(() => saveOver({ ...save, send: addShopAptitude }));
       },
       wasMade: () => renewals.find(() => true),
       refused: '上传失败',

@@ -73,7 +73,7 @@ test('who corrects the number of a printer that another phone has replaced puts 
   await there.save();
   here.change({ secret: 'k7d2p9xb' });
   expect(await here.save()).toBe(false);
-  expect(tips().at(-1)).toBe('打印机刚在别处换过，请返回后重新打开核对');
+  expect(tips().at(-1)).toBe('打印机刚在别处改过，请返回后重新打开核对');
   expect(shopPrinter()).toMatchObject({ brandId: 3, machineKey: 'newkey1' });
 });
 

@@ -1,4 +1,4 @@
-import { type ActionResult, readAnswer } from '../../api/outcome';
+import { readAnswer } from '../../api/outcome';
 import {
   getPrinterConst,
   type PrinterBrand,
@@ -6,9 +6,9 @@ import {
   printerSave,
   printerTest,
 } from '../../api/shop/printer';
-import { failure, type OrBlank } from '../../net/answer';
+import type { OrBlank } from '../../net/answer';
 import { createLoad } from '../../records/load';
-import { saveOver } from '../../records/saveOver';
+import { saveOver, type Wholes } from '../../records/saveOver';
 import { readToEdit } from '../../records/underWay';
 import { act } from '../../ui/act';
 import { showOptions } from '../../ui/actionSheet';
@@ -58,9 +58,8 @@ export interface PrinterData {
   form: PrinterForm;
   /** The form as it was opened. */
   opened: PrinterForm;
-  /** The same, and whatever was sent since: a save without an answer may have arrived. */
-  known: PrinterForm[];
   changes: Changes<PrinterForm>;
+  wholes: Wholes<PrinterForm>;
 }
 
 export type PrinterSettings = ReturnType<typeof createPrinterSettings>;
@@ -85,8 +84,8 @@ export function createPrinterSettings({
         brands: brands.data,
         form,
         opened: form,
-        known: [form],
         changes: changesSince(form, layPrinterOver),
+        wholes: { name: '打印机', of: printerIn, known: [form] },
       }));
     }),
   );
@@ -138,30 +137,20 @@ export function createPrinterSettings({
   async function save(onSaved?: (form: PrinterForm) => void): Promise<boolean> {
     const { data } = store.getState();
     if (!data) return false;
-    const { brands, known, changes } = data;
     const typed = typedForm(data);
-    let inShop: PrinterForm | undefined;
-
-    async function read(): Promise<OrBlank<PrinterForm>> {
-      const answer = await begin(brands);
-      inShop = answer.data;
-      return answer;
-    }
-
-    /** No old printer gets the receipts back from one that another phone has put in its place. */
-    async function send(form: PrinterForm): Promise<ActionResult> {
-      if (inShop && !isAmong([...known, form], inShop)) {
-        return failure('打印机刚在别处换过，请返回后重新打开核对');
-      }
-      known.push(form);
-      return printerSave(fieldsOf(form));
-    }
-
     return act<PrinterForm>({
       on: PRINTER,
       about: '打印机',
       fault: faultIn(data),
-      send: () => saveOver({ read, changes, typed, send, mayReplace }),
+      send: () =>
+        saveOver({
+          read: () => begin(data.brands),
+          changes: data.changes,
+          typed,
+          wholes: data.wholes,
+          mayReplace,
+          send: (form) => printerSave(fieldsOf(form)),
+        }),
       refused: '保存失败',
       done: '保存成功',
       onDone: (form = typed) => onSaved?.(form),
@@ -203,9 +192,8 @@ function layPrinterOver(now: PrinterForm, opened: PrinterForm, typed: PrinterFor
   return layLimit(layDevice(now, opened, typed), opened, typed);
 }
 
-function isAmong(printers: readonly PrinterForm[], { brandId, machineNo }: PrinterForm): boolean {
-  return printers.some((each) => each.brandId === brandId && each.machineNo === machineNo);
-}
+/** The receipts go there, whatever is set for it. */
+const printerIn = ({ brandId, machineNo }: PrinterForm) => [brandId, machineNo];
 
 /** The model of the form, where the platform still lists it. */
 export function chosenBrand({
