@@ -264,6 +264,16 @@ test('the application of another phone is not taken for this one', async () => {
   expect(tips().at(-1)).toContain('无法确认');
 });
 
+test('nor is one that names another card, although it came after a lost one of this phone', async () => {
+  const [here, there] = [await loaded(REST, REST_PHOTOS), await loaded(REST, REST_PHOTOS)];
+  simulator.next({ path: PATHS.bindKqCenterSubmit, cut: true });
+  await here.submit();
+  there.change({ pay_account: '6222020203' });
+  await there.submit();
+  await here.submit();
+  expect(tips().at(-1)).toBe('进件资料审核中，请勿重复提交');
+});
+
 test('who corrects an application that has arrived unheard is told to check it', async () => {
   const { change, submit } = await loaded(REST, REST_PHOTOS);
   simulator.next({ path: PATHS.bindKqCenterSubmit, lost: true });

@@ -18,6 +18,7 @@ import { showTip } from '../../ui/dialogs';
 import { createPhoto, type Photo } from '../../ui/photos/photo';
 import { createLatest } from '../../util/latest';
 import { together } from '../../util/together';
+import { typedBankAccount } from '../../util/typed';
 import { fillIn, type Known } from './fillIn';
 import { countMissing } from './formComplete';
 import { findUnderReview } from './kuaiqianProgress';
@@ -257,7 +258,7 @@ export function createAccountApplication() {
       },
       refused: '提交失败',
       about: '结算账户',
-      wasMade: () => applications.find(() => true),
+      wasMade: async () => (await isFor(form.pay_account)) && applications.find(() => true),
       onDone() {
         void patchStoreOpeningProgress({ settlement: true });
         showTip('', '提交成功，请留意审核与签约通知');
@@ -265,6 +266,13 @@ export function createAccountApplication() {
       },
     });
   }
+}
+
+/** Where the platform knows of another card than this, the application came from another phone. */
+async function isFor(card: string): Promise<boolean> {
+  const { data } = await fetchCommercialInfoCenter();
+  const known = typedBankAccount(data?.pay_account ?? '');
+  return !known || known === typedBankAccount(card);
 }
 
 /** The fields that say where they come from. */
