@@ -265,12 +265,12 @@ test('the application of another phone is not taken for this one', async () => {
 });
 
 test('nor is one that names another card, although it came after a lost one of this phone', async () => {
-  const [here, there] = [await loaded(REST, REST_PHOTOS), await loaded(REST, REST_PHOTOS)];
+  const { submit } = await loaded(REST, REST_PHOTOS);
   simulator.next({ path: PATHS.bindKqCenterSubmit, cut: true });
-  await here.submit();
-  there.change({ pay_account: '6222020203' });
-  await there.submit();
-  await here.submit();
+  await submit();
+  const theirs = { state: 'reviewing', application: { pay_account: '6222020203' } };
+  Object.assign(settlementAccountOf(simulator.world.at()), theirs);
+  await submit();
   expect(tips().at(-1)).toBe('进件资料审核中，请勿重复提交');
 });
 
