@@ -107,6 +107,17 @@ test('those that another phone has handed in meanwhile are not taken for these',
   expect(tips()).toEqual(['上传成功', expect.stringContaining('无法确认')]);
 });
 
+test('nor are those that came after lost ones of this phone', async () => {
+  const { food, submit } = await opened();
+  food.store.setState({ holder: '乙' });
+  simulator.next({ path: PATHS.addShopAptitude, cut: true });
+  await submit(jest.fn());
+  licencesOf(simulator.world.at()).audit_status = 0;
+  await submit(jest.fn());
+  expect(tips()).toEqual([expect.stringContaining('无法确认'), '上传成功']);
+  expect(licencesOf(simulator.world.at()).food).toMatchObject([{ org_name: '乙' }]);
+});
+
 test('a licence that another phone has renewed meanwhile stays', async () => {
   const { food, submit } = await opened();
   const stored = licencesOf(simulator.world.at());

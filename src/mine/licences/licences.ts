@@ -17,6 +17,7 @@ import { createDocument } from '../../shop/documents/document';
 import { act } from '../../ui/act';
 import { mayReplace, showTip } from '../../ui/dialogs';
 import { changesSince } from '../../util/changesSince';
+import { isSame } from '../../util/layOver';
 import {
   fieldsOfRow,
   LICENCE_FIELDS,
@@ -108,6 +109,12 @@ export function createLicences(shop: ShopAptitude) {
     const licences = [...business, ...food];
     // Those that waited already came from another phone.
     const renewals = createNewcomers(findUnderReview, () => LICENCES);
+    let sent: LicenceRows | undefined;
+    /** Those that wait beside the old ones are not told: they may be these. */
+    const areThese = (shop: ShopAptitude) => {
+      const now = licencesIn(shop);
+      return shop.audit_status !== '0' || !sent || isSame(now, changes(now, sent));
+    };
     await act<unknown>({
       on: LICENCES,
       about: '营业证件',
@@ -115,11 +122,12 @@ export function createLicences(shop: ShopAptitude) {
       async send() {
         const typed = await uploaded(licences);
         if (!typed.success) return typed;
+        sent = typed.data;
         const read = async () => readAnswer(await readLicences(), licencesIn);
         const save = { read, changes, typed: typed.data, wholes, mayReplace };
         return renewals.sendAfterLook(() => saveOver({ ...save, send: addShopAptitude }));
       },
-      wasMade: () => renewals.find(() => true),
+      wasMade: () => renewals.find(areThese),
       refused: '上传失败',
       onDone: () => showTip('提示', '上传成功', onAccepted),
       reload: shopLicences.load,
