@@ -11,6 +11,8 @@ jest.mock('@react-native-clipboard/clipboard', () =>
 
 // Tests look for toasts where the app draws them itself.
 jest.mock('../src/platform/systemToast', () => ({ showSystemToast: () => false }));
+// Tests look for a sentence as it was written: on a phone, signs that nobody sees hold its phrases together.
+jest.mock('../src/ui/BalancedText', () => jest.requireActual('../src/ui/BalancedText.web'));
 // The phone stays connected.
 jest.mock('@react-native-community/netinfo', () => ({
   __esModule: true,

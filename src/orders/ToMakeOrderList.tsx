@@ -24,7 +24,7 @@ export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
             {'，制\u2060作完毕可点击'}
             <NoticeMark>"已出餐 通知取餐"</NoticeMark>
           </NoticeLine>
-          <NoticeLine>{'此处仅显示还没做完的订单，查\u2060看所有订单请点击<订单列表>'}</NoticeLine>
+          <NoticeLine>{'此处仅显示还没做完的订单，查看所有订单请点击<订单列表>'}</NoticeLine>
         </PendingNotice>
       )}
       <RowList

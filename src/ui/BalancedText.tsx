@@ -1,8 +1,15 @@
-import { Text, type TextProps, type TextStyle } from 'react-native';
+import { Children } from 'react';
+import { Text, type TextProps } from 'react-native';
+import { brokenAfterSigns } from '../util/text';
 
-/** A sentence whose lines are about as long: no character stands alone on the last one. */
-export function BalancedText({ style, ...text }: TextProps) {
-  return <Text {...text} textBreakStrategy="balanced" style={[BROWSER, style]} />;
+/**
+ * A sentence whose lines are about as long, and end after its signs: no word is torn apart, and no character
+ * stands alone on the last one.
+ */
+export function BalancedText({ children, ...text }: TextProps) {
+  return (
+    <Text {...text} textBreakStrategy="balanced">
+      {Children.map(children, (part) => (typeof part === 'string' ? brokenAfterSigns(part) : part))}
+    </Text>
+  );
 }
-
-const BROWSER = { textWrap: 'balance' } as TextStyle;

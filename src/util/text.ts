@@ -27,6 +27,17 @@ export function unbroken(text: string): string {
   return text.replaceAll('-', '\u2060-\u2060');
 }
 
+/** So many Chinese characters always fit on a line. */
+const SURE_LINE = 12;
+
+/** No line ends within a Chinese phrase, only after its sign, unless the phrase needs two lines itself. */
+export function brokenAfterSigns(text: string): string {
+  if (text.length <= SURE_LINE) return text;
+  return text.replace(/[\u4e00-\u9fff]{2,}/g, (phrase) =>
+    phrase.length > SURE_LINE ? phrase : [...phrase].join('\u2060'),
+  );
+}
+
 /** A long number that needs two lines goes on below from its middle. */
 export function halved(number: string): string {
   const middle = Math.ceil(number.length / 2);
