@@ -102,5 +102,5 @@ export function OrderListScreen() {
 }
 
 const styles = StyleSheet.create({
-  home: { flex: 1, backgroundColor: SHADE.ground },
+  home: { flex: 1, backgroundColor: SHADE.page },
 });

@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ApiFailure } from '../../net/answer';
+import { gradient } from '../gradient';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 import { RetryButton } from '../RetryButton';
 import { useAnnounced } from '../useAnnounced';
@@ -29,6 +30,7 @@ export function ListNews({ news, failure, onRetry }: ListNewsProps) {
   if (!news && !onRetry) return null;
   return (
     <View style={styles.row}>
+      <View style={styles.fade} />
       {text && (
         <Pressable
           accessibilityRole="button"
@@ -62,6 +64,16 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: SPACE.m,
+  },
+  /** The rows pass out of sight here, and aren't cut off in mid-air. */
+  fade: {
+    position: 'absolute',
+    right: 0,
+    bottom: '100%',
+    left: 0,
+    height: SPACE.l,
+    pointerEvents: 'none',
+    ...gradient(`to bottom, ${SHADE.page}00, ${SHADE.page}`),
   },
   button: { minHeight: TOUCH, justifyContent: 'center', paddingHorizontal: SPACE.s },
   text: {
