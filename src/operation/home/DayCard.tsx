@@ -129,7 +129,7 @@ const styles = StyleSheet.create({
   check: { width: 16, height: 16 },
   toggleText: { fontSize: TEXT.small, color: INK.secondary },
   row: { flexDirection: 'row' },
-  figure: { flex: 1, minHeight: 56, alignItems: 'center', justifyContent: 'center', gap: 2 },
+  figure: { flex: 1, minHeight: 66, alignItems: 'center', justifyContent: 'center', gap: 2 },
   pressed: { opacity: 0.6 },
   amount: { fontSize: TEXT.title, fontWeight: '700', color: COLORS.primary },
   count: { fontSize: TEXT.title, fontWeight: '600', color: INK.text },
