@@ -44,7 +44,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: SPACE.xs,
   },
-  large: { paddingHorizontal: SPACE.l },
+  large: { paddingHorizontal: SPACE.m },
   small: { gap: 2 },
   wide: { alignSelf: 'stretch', justifyContent: 'space-between' },
   pressed: { opacity: 0.7 },

@@ -146,7 +146,7 @@ const styles = StyleSheet.create({
   },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   divided: { paddingTop: SPACE.m, borderTopWidth: 1, borderTopColor: SHADE.line },
-  listHead: { paddingHorizontal: SPACE.l, paddingVertical: SPACE.s },
+  listHead: { paddingHorizontal: SPACE.m, paddingVertical: SPACE.s },
   label: { fontSize: TEXT.small, color: INK.secondary, fontVariant: ['tabular-nums'] },
   badge: { fontSize: TEXT.small, color: INK.link, fontVariant: ['tabular-nums'] },
   total: { fontSize: 30, fontWeight: '700', color: INK.text, fontVariant: ['tabular-nums'] },

@@ -44,7 +44,7 @@ export function Noticed({ notice, children }: NoticedProps) {
 const styles = StyleSheet.create({
   footer: {
     paddingTop: SPACE.m,
-    paddingHorizontal: SPACE.l,
+    paddingHorizontal: SPACE.m,
     borderTopWidth: 1,
     borderTopColor: SHADE.line,
     backgroundColor: SHADE.white,

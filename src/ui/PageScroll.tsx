@@ -17,4 +17,4 @@ export function PageScroll({ contentContainerStyle, ...view }: ScrollViewProps) 
   );
 }
 
-const styles = StyleSheet.create({ cards: { gap: SPACE.m, padding: SPACE.l } });
+const styles = StyleSheet.create({ cards: { gap: SPACE.m, padding: SPACE.m } });

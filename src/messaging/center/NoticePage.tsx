@@ -75,7 +75,7 @@ function Detail({ detail, onSeen, onFollow }: DetailProps) {
 const BANNER_GROUND = gradient(`to right, ${COLORS.primary}, #6AA5FF`);
 
 const styles = StyleSheet.create({
-  column: { flexGrow: 1, gap: SPACE.m, padding: SPACE.l },
+  column: { flexGrow: 1, gap: SPACE.m, padding: SPACE.m },
   title: { fontSize: 20, lineHeight: 28, fontWeight: '700', color: INK.text },
   facts: { fontSize: TEXT.small, color: INK.secondary },
   banner: {

@@ -110,7 +110,7 @@ function Coordinate({ name, ...input }: CoordinateProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { padding: SPACE.l, gap: SPACE.m },
+  page: { padding: SPACE.m, gap: SPACE.m },
   hint: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
   left: { textAlign: 'left' },
   street: { minHeight: 72, textAlign: 'left', textAlignVertical: 'top' },

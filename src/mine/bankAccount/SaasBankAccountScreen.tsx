@@ -124,7 +124,7 @@ function Choice({ name, text, onPress }: ChoiceProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { padding: SPACE.l },
+  page: { padding: SPACE.m },
   /** No digit and no word is out of sight. */
   whole: { marginVertical: -SPACE.s, textAlign: 'left' },
   lines: { paddingVertical: SPACE.m },

@@ -100,8 +100,8 @@ function CategoryRow({ name, isChosen, onChoose }: CategoryRowProps) {
 }
 
 const styles = StyleSheet.create({
-  search: { paddingHorizontal: SPACE.l, paddingVertical: SPACE.m, backgroundColor: SHADE.white },
-  content: { padding: SPACE.l },
+  search: { paddingHorizontal: SPACE.m, paddingVertical: SPACE.m, backgroundColor: SHADE.white },
+  content: { padding: SPACE.m },
   nothing: {
     padding: SPACE.xl,
     color: INK.secondary,

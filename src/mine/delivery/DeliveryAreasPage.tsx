@@ -102,7 +102,7 @@ function AreasForm({ shop, onDraw }: AreasFormProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { padding: SPACE.l, gap: SPACE.l },
+  page: { padding: SPACE.m, gap: SPACE.l },
   state: { color: INK.secondary, fontSize: TEXT.small },
   missing: { color: SHADE.wrong },
 });

@@ -104,7 +104,7 @@ function StaffFields({ staff, member, onBack }: DeliveryStaffFormProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { padding: SPACE.l, gap: SPACE.m },
+  page: { padding: SPACE.m, gap: SPACE.m },
   fixed: { color: INK.secondary },
   note: { paddingHorizontal: SPACE.l, color: INK.secondary, fontSize: TEXT.small },
 });

@@ -63,8 +63,8 @@ function StaffCard({ member, onPress }: { member: DeliveryStaff; onPress: () => 
 }
 
 const styles = StyleSheet.create({
-  add: { paddingTop: SPACE.m, paddingHorizontal: SPACE.l },
-  list: { padding: SPACE.l, gap: SPACE.m },
+  add: { paddingTop: SPACE.m, paddingHorizontal: SPACE.m },
+  list: { padding: SPACE.m, gap: SPACE.m },
   card: { ...CARD, padding: SPACE.l, gap: SPACE.s },
   pressed: { backgroundColor: SHADE.ground },
   head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: SPACE.s },

@@ -95,5 +95,5 @@ const DeliveryAreaDrawScreen = lazyNamed(
 );
 
 const styles = StyleSheet.create({
-  page: { padding: SPACE.l },
+  page: { padding: SPACE.m },
 });

@@ -97,7 +97,7 @@ export function FeedbackScreen({ onBack }: { onBack: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  content: { gap: SPACE.m, padding: SPACE.l },
+  content: { gap: SPACE.m, padding: SPACE.m },
   heading: { color: INK.text, fontSize: TEXT.figure, fontWeight: '700' },
   intro: { marginTop: SPACE.xs, color: INK.secondary, fontSize: TEXT.small },
   types: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.m },

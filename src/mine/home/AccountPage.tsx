@@ -24,6 +24,6 @@ export function AccountPage({ onBack }: { onBack: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  content: { padding: SPACE.l },
+  content: { padding: SPACE.m },
   line: { color: INK.text, fontSize: TEXT.body, lineHeight: 24 },
 });

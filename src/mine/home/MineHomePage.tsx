@@ -167,11 +167,11 @@ const styles = StyleSheet.create({
     right: 0,
     flexDirection: 'row',
     justifyContent: 'space-between',
-    paddingHorizontal: SPACE.s,
+    paddingHorizontal: SPACE.xs,
     // The header goes away below it.
     backgroundColor: COLORS.primary,
   },
-  cards: { gap: SPACE.m, marginTop: -QUICK_ENTRIES_OVERLAP, paddingHorizontal: SPACE.l },
+  cards: { gap: SPACE.m, marginTop: -QUICK_ENTRIES_OVERLAP, paddingHorizontal: SPACE.m },
   quickEntries: { ...CARD, flexDirection: 'row', overflow: 'hidden' },
   quickEntry: { flex: 1, alignItems: 'center', gap: SPACE.s, paddingVertical: SPACE.l },
   pressed: { backgroundColor: SHADE.ground },

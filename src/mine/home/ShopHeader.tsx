@@ -143,7 +143,7 @@ function HeaderButton({ label, spoken = label, hint, picture, ...button }: Heade
 const styles = StyleSheet.create({
   header: {
     gap: SPACE.m,
-    paddingHorizontal: SPACE.l,
+    paddingHorizontal: SPACE.m,
     paddingBottom: QUICK_ENTRIES_OVERLAP + SPACE.l,
     borderBottomLeftRadius: 28,
     borderBottomRightRadius: 28,

@@ -182,7 +182,7 @@ function AddButton({ label, onPress }: { label: string; onPress: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  page: { padding: SPACE.l, gap: SPACE.m },
+  page: { padding: SPACE.m, gap: SPACE.m },
   summary: { color: INK.text, fontSize: TEXT.body, lineHeight: 24 },
   heading: { marginTop: SPACE.s, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   /** The icon stands in line with the edge of what is above and below, not in the middle. */

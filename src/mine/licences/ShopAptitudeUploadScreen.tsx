@@ -139,7 +139,7 @@ const WORDS = {
 };
 
 const styles = StyleSheet.create({
-  page: { padding: SPACE.l, gap: SPACE.l },
+  page: { padding: SPACE.m, gap: SPACE.l },
   intro: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
   strong: { color: INK.text, fontSize: TEXT.body, fontWeight: '700' },
   review: { color: INK.text, fontSize: TEXT.small, lineHeight: 20 },

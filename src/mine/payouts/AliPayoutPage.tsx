@@ -147,7 +147,7 @@ function TextField({ name, style, ...input }: TextInputProps & { name: string })
 }
 
 const styles = StyleSheet.create({
-  page: { padding: SPACE.l, gap: SPACE.m },
+  page: { padding: SPACE.m, gap: SPACE.m },
   /** Its height is for the finger; to the eye it stands close to its name. */
   left: { marginVertical: -SPACE.s, textAlign: 'left' },
   fixed: { color: INK.secondary },

@@ -49,7 +49,7 @@ function PayoutCard({
 }
 
 const styles = StyleSheet.create({
-  list: { padding: SPACE.l, gap: SPACE.m },
+  list: { padding: SPACE.m, gap: SPACE.m },
   card: { ...CARD, padding: SPACE.l, gap: SPACE.s },
   code: { color: INK.text, fontSize: TEXT.body },
   row: {

@@ -56,5 +56,5 @@ export function PrinterSettingsScreen({ onBack }: { onBack: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  page: { padding: SPACE.l, gap: SPACE.l },
+  page: { padding: SPACE.m, gap: SPACE.l },
 });

@@ -71,7 +71,7 @@ const WARNING = `友情提示，注销账号后以下信息将被清空且无法
 注销申请成功后14日内客服会联系您核对验证您的用户信息，禾嘉乐店宜通将彻底删除您的用户信息（在此期间内您可以撤销您的注销申请）。`;
 
 const styles = StyleSheet.create({
-  content: { gap: SPACE.l, padding: SPACE.l },
+  content: { gap: SPACE.l, padding: SPACE.m },
   picture: { alignSelf: 'center', width: 72, height: 72, marginTop: SPACE.l },
   title: { color: INK.text, fontSize: TEXT.title, fontWeight: '700', textAlign: 'center' },
   text: { color: INK.secondary, fontSize: TEXT.body, lineHeight: 22 },

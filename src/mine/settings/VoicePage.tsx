@@ -47,6 +47,6 @@ const NOTE =
   '如果要开启或者关闭禾嘉乐接收消息通知，请在手机的"设置"-"通知"中，找到"禾嘉乐店宜通"进行更改';
 
 const styles = StyleSheet.create({
-  content: { gap: SPACE.m, padding: SPACE.l },
+  content: { gap: SPACE.m, padding: SPACE.m },
   note: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
 });

@@ -73,7 +73,7 @@ export function ShopTextPage({ field, onBack, isHere }: ShopTextPageProps) {
 }
 
 const styles = StyleSheet.create({
-  content: { padding: SPACE.l },
+  content: { padding: SPACE.m },
   card: { ...CARD, paddingHorizontal: SPACE.l, paddingVertical: SPACE.s },
   input: { minHeight: TOUCH, color: INK.text, fontSize: TEXT.body },
   multiline: { minHeight: 132, textAlignVertical: 'top', lineHeight: 22 },

@@ -119,7 +119,7 @@ function TableCodesCard({ item, name, onEdit, onDownload }: TableCodesCardProps)
 }
 
 const styles = StyleSheet.create({
-  list: { padding: SPACE.l, gap: SPACE.m },
+  list: { padding: SPACE.m, gap: SPACE.m },
   card: { ...CARD, padding: SPACE.l, gap: SPACE.s },
   name: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
   tables: { color: INK.secondary, fontSize: TEXT.body, lineHeight: 22 },

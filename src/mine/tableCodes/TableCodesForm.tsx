@@ -128,7 +128,7 @@ function CodesFields({ entries, item, onBack }: TableCodesFormProps) {
 }
 
 const styles = StyleSheet.create({
-  page: { padding: SPACE.l },
+  page: { padding: SPACE.m },
   text: { color: INK.text, fontSize: TEXT.body, textAlign: 'right' },
   switch: { alignSelf: 'flex-end' },
   range: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },

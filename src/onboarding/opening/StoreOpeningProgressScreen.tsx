@@ -133,7 +133,7 @@ function Bell() {
 }
 
 const styles = StyleSheet.create({
-  page: { padding: SPACE.l, gap: SPACE.m },
+  page: { padding: SPACE.m, gap: SPACE.m },
   hero: { ...CARD, alignItems: 'center', gap: SPACE.m, padding: SPACE.l },
   shop: { color: INK.text, fontSize: TEXT.title, fontWeight: '700', textAlign: 'center' },
   ringText: { color: INK.secondary, fontSize: TEXT.small },

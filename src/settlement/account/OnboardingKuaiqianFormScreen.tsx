@@ -144,7 +144,7 @@ function openAgreement() {
 
 const styles = StyleSheet.create({
   loading: { flex: 1 },
-  form: { padding: SPACE.l, gap: SPACE.l },
+  form: { padding: SPACE.m, gap: SPACE.l },
   strong: { fontWeight: '700' },
   missing: {
     marginBottom: SPACE.s,

@@ -76,7 +76,7 @@ function Line({ text, children }: { text: string; children: ReactNode }) {
 }
 
 const styles = StyleSheet.create({
-  body: { padding: SPACE.l, gap: SPACE.l },
+  body: { padding: SPACE.m, gap: SPACE.l },
   strong: { fontWeight: '700' },
   line: { flexDirection: 'row', gap: SPACE.m },
   number: {

@@ -67,7 +67,7 @@ const PASSED = '#1BA854';
 const WAITING = '#FF7A2E';
 
 const styles = StyleSheet.create({
-  body: { flexGrow: 1, padding: SPACE.l, gap: SPACE.l },
+  body: { flexGrow: 1, padding: SPACE.m, gap: SPACE.l },
   card: { ...CARD, padding: SPACE.l, gap: SPACE.m },
   label: { color: INK.secondary, fontSize: TEXT.small },
   shop: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
