@@ -21,7 +21,7 @@ export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
         >
           <NoticeLine>
             今日剩余待制作的订单：<NoticeMark>{count}单</NoticeMark>
-            {'，制\u2060作完毕可点击'}
+            ，制作完毕可点击
             <NoticeMark>"已出餐 通知取餐"</NoticeMark>
           </NoticeLine>
           <NoticeLine>{'此处仅显示还没做完的订单，查看所有订单请点击<订单列表>'}</NoticeLine>
