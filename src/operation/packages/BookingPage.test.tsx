@@ -22,7 +22,7 @@ test('an order that is made late does not change which one is being paid', async
   if (!opened) throw new Error('No page is open.');
   const panel = { ...opened.way, tab: {} as never, close: jest.fn() };
   render(<BookingPage model={createPackages()} page={page} panel={panel} />);
-  pages.open({ name: 'benefitPayOrder', orderId: 'an older order' });
+  pages.open({ name: 'benefitPayOrder', orderId: 'an older order', booked: {} });
 
   const purchases = purchasesOf(simulator.world.at());
   const before = purchases.length;

@@ -10,6 +10,7 @@ import {
 import { useStore } from 'zustand';
 import { useActing } from '../../records/underWay';
 import { PromoGearRangePickerModal } from '../../settlement/packages/PromoGearRangePickerModal';
+import type { Booked } from '../../settlement/packages/paymentMarks';
 import { BalancedText } from '../../ui/BalancedText';
 import { Button } from '../../ui/Button';
 import { safeAsyncHandler } from '../../ui/handlers';
@@ -34,7 +35,7 @@ export function BookingPage({
     <TabPage title={booking.title || '权益包'} onBack={panel.back}>
       <BookingForm
         booking={booking}
-        onOrdered={(orderId) => panel.replace({ name: 'benefitPayOrder', orderId })}
+        onOrdered={(orderId, booked) => panel.replace({ name: 'benefitPayOrder', orderId, booked })}
       />
     </TabPage>
   );
@@ -42,7 +43,7 @@ export function BookingPage({
 
 interface BookingFormProps {
   booking: Booking;
-  onOrdered: (orderId: string) => void;
+  onOrdered: (orderId: string, booked: Booked) => void;
 }
 
 function BookingForm({ booking, onOrdered }: BookingFormProps) {

@@ -6,13 +6,14 @@ import type { PanelPageProps } from '../operationPanel';
 import type { Packages, PackagesPages } from './packages';
 
 export function PayPage({
-  page: { orderId },
+  page: { orderId, booked },
   panel,
 }: PanelPageProps<Packages, PackagesPages, PageNamed<PackagesPages, 'benefitPayOrder'>>) {
   return (
     <TabPage title="支付订单" onBack={panel.back}>
       <BenefitPayOrderScreen
         orderId={orderId}
+        booked={booked}
         onBack={panel.back}
         onPaySuccess={(amount, paidId) =>
           panel.replace({ name: 'benefitPaySuccess', amount, orderId: paidId })

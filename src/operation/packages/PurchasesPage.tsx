@@ -29,7 +29,7 @@ export function PurchasesPage({ model, panel }: PanelPageProps<Packages, Package
           <PurchaseCard
             purchase={purchase}
             onOpen={() => panel.open({ name: 'payRecordDetail', purchase })}
-            onPay={(orderId) => panel.open({ name: 'benefitPayOrder', orderId })}
+            onPay={(orderId) => panel.open({ name: 'benefitPayOrder', orderId, booked: purchase })}
           />
         )}
         empty={NO_PURCHASES}

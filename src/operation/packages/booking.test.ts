@@ -11,6 +11,7 @@ import { barePrice, daysOf, isForSale, priceText } from './offer';
 const simulator = useSimulator();
 const told = jest.fn();
 const onOrdered = jest.fn();
+const orderedIds = () => onOrdered.mock.calls.map(([id]) => id);
 beforeEach(async () => {
   jest.resetAllMocks();
   registerAlertPresenter(({ message }) => told(message));
@@ -38,7 +39,7 @@ test('a package is ordered once for free days; taken ones are refused', async ()
   await Promise.all([booking.order(onOrdered), booking.order(onOrdered)]);
   const purchases = purchasesOf(simulator.world.at());
   expect(purchases).toHaveLength(before + 1);
-  expect(onOrdered.mock.calls).toEqual([[String(purchases[0]?.id)]]);
+  expect(orderedIds()).toEqual([String(purchases[0]?.id)]);
 });
 
 test('an order whose answer was lost is gone on with, also from another page', async () => {
@@ -52,7 +53,7 @@ test('an order whose answer was lost is gone on with, also from another page', a
   await later.order(onOrdered);
   const purchases = purchasesOf(simulator.world.at());
   expect(purchases).toHaveLength(count + 1);
-  expect(onOrdered.mock.calls).toEqual([[String(purchases[0]?.id)], [String(purchases[0]?.id)]]);
+  expect(orderedIds()).toEqual([String(purchases[0]?.id), String(purchases[0]?.id)]);
 
   await later.choose(inDays(50), inDays(56));
   await later.order(onOrdered);
@@ -89,7 +90,7 @@ test('an order whose time is over is ordered anew, also while the platform lists
   simulator.next({ path: `${PATHS.benefitOrderBeforePayment}/${id}`, answer });
   await booking.order(onOrdered);
   const [next, first] = purchasesOf(simulator.world.at());
-  expect(onOrdered.mock.calls).toEqual([[String(first?.id)], [String(next?.id)]]);
+  expect(orderedIds()).toEqual([String(first?.id), String(next?.id)]);
 });
 
 test('without its days the calendar stays closed: taken ones would look free', async () => {

@@ -16,7 +16,8 @@ import {
 } from '../../settlement/packages/benefitDays';
 import { type GearByTypeInfo, parseGearByTypePayload } from '../../settlement/packages/gearByType';
 import { formatGearPayYmd } from '../../settlement/packages/gearPayCalendar';
-import { daysText, fetchPurchases, isPayable, rivalOf } from '../../settlement/packages/purchases';
+import type { Booked } from '../../settlement/packages/paymentMarks';
+import { daysText, isPayable, newestPurchases, rivalOf } from '../../settlement/packages/purchases';
 import { act } from '../../ui/act';
 import { showRefusal, showTip } from '../../ui/dialogs';
 import { createLatest } from '../../util/latest';
@@ -92,7 +93,7 @@ export function createBooking(offer: StorePromotionPackage) {
     setState({ gear: undefined });
     const [{ data }, { data: purchases = [] }, { data: offers = [] }] = await Promise.all([
       benefitByType({ type, start_date: start, end_date: end }),
-      fetchPurchases(),
+      newestPurchases(),
       storePromotion(),
     ]);
     const unpaid = await findUnpaid(purchases, start, end);
@@ -103,8 +104,8 @@ export function createBooking(offer: StorePromotionPackage) {
     });
   }
 
-  /** Calls back with the id of the order: an unpaid one for the same days is gone on with. */
-  async function order(onOrdered: (orderId: string) => void): Promise<void> {
+  /** Calls back with the order: an unpaid one for the same days is gone on with. */
+  async function order(onOrdered: (orderId: string, booked: Booked) => void): Promise<void> {
     const { offer: latest, start, end } = getState();
     if (!start) {
       showTip('', '请选择开始时间');
@@ -115,14 +116,14 @@ export function createBooking(offer: StorePromotionPackage) {
       return;
     }
     questions.drop();
+    const booked = { benefit_name: title, start_date: start, end_date: end };
     await act({
       on: orderOn(getState()),
       async send() {
-        const purchases = await fetchPurchases();
+        const purchases = await newestPurchases();
         // Who cannot look might pay twice for the same days.
         if (!purchases.success) return failure(purchases.message);
-        const wanted = { benefit_name: title, start_date: start, end_date: end };
-        const rival = rivalOf(wanted, purchases.data);
+        const rival = rivalOf(booked, purchases.data);
         if (rival) return failure(`${daysText(rival)}已购买该套餐，日期重叠，请重新选择`);
         const unpaid = await findUnpaid(purchases.data, start, end);
         return unpaid
@@ -131,13 +132,13 @@ export function createBooking(offer: StorePromotionPackage) {
       },
       wanted: 'unpaid',
       async wasDone() {
-        const { data: purchases } = await fetchPurchases();
+        const { data: purchases } = await newestPurchases();
         const unpaid = purchases && (await findUnpaid(purchases, start, end));
         return unpaid ? { data: orderOf(unpaid) } : purchases && false;
       },
       refused: '创建订单失败',
       about: title,
-      onDone: (created) => created && onOrdered(created.orderId),
+      onDone: (created) => created && onOrdered(created.orderId, booked),
       // The package may cost something else by now: the next press goes by what stands there then.
       onRefused: loadPrice,
     });
@@ -162,10 +163,10 @@ function orderOf({ order_id = '' }: BenefitPurchaseRecord) {
   return { orderId: order_id };
 }
 
-function priceOf({ price = '' }: BenefitPurchaseRecord) {
+function priceOf({ price }: BenefitPurchaseRecord) {
   return {
     activity_desc: '所选日期已有待支付订单，将继续支付该订单',
-    discount_desc: priceText({ price }),
+    discount_desc: price ? priceText({ price }) : NO_PRICE.discount_desc,
     original_desc: '',
   };
 }

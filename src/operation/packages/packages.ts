@@ -5,6 +5,7 @@ import {
   storePromotion,
 } from '../../api/packages/benefits';
 import { createRows } from '../../records/rows';
+import type { Booked } from '../../settlement/packages/paymentMarks';
 import { fetchPurchases } from '../../settlement/packages/purchases';
 import type { PlainPage } from '../../ui/pages';
 import type { Booking } from './booking';
@@ -19,7 +20,7 @@ interface PackagesState {
 export type PackagesPages =
   | PlainPage<'main' | 'package' | 'payRecord'>
   | { name: 'gearPay'; booking: Booking }
-  | { name: 'benefitPayOrder'; orderId: string }
+  | { name: 'benefitPayOrder'; orderId: string; booked: Booked }
   | { name: 'benefitPaySuccess'; amount: string; orderId: string }
   | { name: 'payRecordDetail'; purchase: BenefitPurchaseRecord };
 

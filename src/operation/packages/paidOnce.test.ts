@@ -26,7 +26,7 @@ beforeEach(async () => {
 /**
  * What becomes of an order for the same days as an earlier one, for days that overlap, and for others. By the
  * columns: what this phone knows of the payment of the earlier one. By the rows: what the platform says of it;
- * "late" lists it as unpaid after its time, "unlisted" not yet, and then nobody knows its days.
+ * "late" lists it as unpaid after its time, "unlisted" lists nothing yet.
  *
  * no: it is refused, and says which days are bought. old: the earlier one is gone on with. new: another one is
  * made. ?: before it is paid, the merchant is asked whether they have paid the earlier one. -: nothing is
@@ -41,7 +41,7 @@ closed     new   new?   no    new   new?   no    new   new    new
 unknown    new   new?   no    new   new?   no    new   new    new
 paid       no    no     no    no    no     no    new   new    new
 refunded   new   new    new   new   new    new   new   new    new
-unlisted   new   new?   new?  new   new?   new?  new   new?   new?
+unlisted   new   old?   no    new   new?   no    new   new    new
 silent     -     -      -     -     -      -     -     -      -
 `;
 
@@ -65,47 +65,54 @@ function earlierOrder(): Purchase {
 }
 
 /** Orders the package from that day on, and pays it. */
-async function buy(from: number, earlier?: Purchase, beforePaying = () => {}): Promise<string> {
+async function buy(from: number, earlier: Purchase, beforePaying = () => {}): Promise<string> {
   const booking = createBooking((await storePromotion()).data?.[0] ?? {});
   let id = '';
   await booking.choose(day(from), day(from + 6));
-  await booking.order((ordered) => (id = ordered));
-  if (!id) return tips().join().includes('已购买该套餐') ? 'no' : '-';
+  let days = {};
+  await booking.order((...ordered) => {
+    [id, days] = ordered;
+  });
+  const isRefused = () => tips().join().includes('已购买该套餐');
+  if (!id) return isRefused() ? 'no' : '-';
 
-  const order = createOrderPayment(id);
+  const order = createOrderPayment(id, days);
   const close = order.start({ onBack: jest.fn(), onPaySuccess: jest.fn() });
   while (order.store.getState().isLoading) await new Promise(setImmediate);
   beforePaying();
   await order.pay();
+  if (isRefused()) return 'no';
   const isAsked = payWithWeChat.mock.calls.length === 0;
   if (isAsked) {
-    const days = earlier ? `（${earlier.start}至${earlier.end}）` : '';
-    expect(tips().at(-1)).toContain(`上次支付${days}的结果还在确认中`);
+    expect(tips().at(-1)).toContain(`上次支付（${earlier.start}至${earlier.end}）的结果还在确认中`);
     await tips.press('继续支付');
   }
   close();
   expect(payWithWeChat).toHaveBeenCalledTimes(1);
-  return `${id === String(earlier?.id) ? 'old' : 'new'}${isAsked ? '?' : ''}`;
+  return `${id === String(earlier.id) ? 'old' : 'new'}${isAsked ? '?' : ''}`;
 }
 
 test.each(CASES)('$listed, $days days, mark $mark: $end', async ({ listed, from, mark, end }) => {
-  const earlier = listed === 'unlisted' ? undefined : earlierOrder();
-  if (earlier) earlier.status = (STATUS[listed] ?? '0') as Purchase['status'];
-  if (mark !== 'none') await markPayment(String(earlier?.id), mark);
+  const earlier = earlierOrder();
+  earlier.status = (STATUS[listed] ?? '0') as Purchase['status'];
+  const { id, offer, start: start_date, end: end_date } = earlier;
+  const booked = { benefit_name: offer.title, start_date, end_date };
+  if (mark !== 'none') await markPayment(String(id), booked, mark);
+  const next = (path: string, what: object) => simulator.next({ path, times: 9, ...what });
   if (listed === 'late') {
-    const path = `${PATHS.benefitOrderBeforePayment}/${earlier?.id}`;
-    simulator.next({ path, times: 9, answer: { flag: 0, msg: '订单已关闭，请重新下单' } });
+    const answer = { flag: 0, msg: '订单已关闭，请重新下单' };
+    next(`${PATHS.benefitOrderBeforePayment}/${id}`, { answer });
   }
-  if (listed === 'silent') simulator.next({ path: PATHS.benefitPayRecord, times: 9, cut: true });
+  if (listed === 'unlisted') next(PATHS.benefitPayRecord, { answer: { flag: 1, data: [] } });
+  if (listed === 'silent') next(PATHS.benefitPayRecord, { cut: true });
   expect(await buy(from, earlier)).toBe(end);
 });
 
-test('an order that is not listed yet may share a day with any that may be paid', async () => {
+test('an order that is not listed yet is not paid once another phone has bought one of its days', async () => {
   const earlier = earlierOrder();
-  await markPayment(String(earlier.id), 'tried');
-  const { id: order_id, start: start_date, end: end_date } = earlier;
-  const rows = [{ order_id: String(order_id), status: '2', start_date, end_date }];
+  const { offer, start: start_date, end: end_date } = earlier;
+  const data = [{ order_id: '7', status: '1', benefit_name: offer.title, start_date, end_date }];
   const hideNewest = () =>
-    simulator.next({ path: PATHS.benefitPayRecord, answer: { flag: 1, data: rows } });
-  expect(await buy(46, earlier, hideNewest)).toBe('new?');
+    simulator.next({ path: PATHS.benefitPayRecord, answer: { flag: 1, data } });
+  expect(await buy(46, earlier, hideNewest)).toBe('no');
 });

@@ -9,10 +9,12 @@ import { useReturn } from '../../ui/Place';
 import { CARD, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { createOrderPayment } from './orderPayment';
 import { PaywayRowView } from './PaywayRowView';
+import type { Booked } from './paymentMarks';
 import { remainingTimeText } from './remainingTimeText';
 
 interface BenefitPayOrderScreenProps {
   orderId: string;
+  booked: Booked;
   /** To where one can order anew. */
   onBack: () => void;
   onPaySuccess: (amount: string, orderId: string) => void;
@@ -23,8 +25,8 @@ export function BenefitPayOrderScreen(props: BenefitPayOrderScreenProps) {
   return <Payment key={props.orderId} {...props} />;
 }
 
-function Payment({ orderId, onBack, onPaySuccess }: BenefitPayOrderScreenProps) {
-  const [payment] = useState(() => createOrderPayment(orderId));
+function Payment({ orderId, booked, onBack, onPaySuccess }: BenefitPayOrderScreenProps) {
+  const [payment] = useState(() => createOrderPayment(orderId, booked));
   const { isLoading, failure, order, secondsLeft, isPaying, isUnsure, isOver } = useStore(
     payment.store,
   );

@@ -11,7 +11,7 @@ import {
   registerInAppWebViewPresenter,
 } from '../../ui/webPages/webPages';
 import { createOrderPayment } from './orderPayment';
-import { markPayment, paymentMarks } from './paymentMarks';
+import { markedPayments, markPayment } from './paymentMarks';
 import { fetchPurchases } from './purchases';
 
 jest.mock('../../platform/payment');
@@ -23,6 +23,8 @@ const ways = { onBack: jest.fn(), onPaySuccess: jest.fn() };
 const cashier = jest.fn();
 const TIMEOUT = '支付超时请重新下单';
 const MINUTE = 60_000;
+const [OFFER] = OFFERS as [Offer];
+const BOOKED = { benefit_name: OFFER.title, start_date: '2099-01-01', end_date: '2099-01-07' };
 
 let purchase: Purchase;
 beforeEach(async () => {
@@ -32,17 +34,16 @@ beforeEach(async () => {
   isWeChatInstalled.mockResolvedValue(true);
   await logInAs('13800138000');
   const { shop, world } = simulator.world.at();
-  const offer = OFFERS[0] as Offer;
   purchase = newPurchase(shop, world, {
-    offer,
+    offer: OFFER,
     price: 299,
-    start: '2099-01-01',
-    end: '2099-01-07',
+    start: BOOKED.start_date,
+    end: BOOKED.end_date,
   });
 });
 
 async function opened() {
-  const order = createOrderPayment(String(purchase.id));
+  const order = createOrderPayment(String(purchase.id), BOOKED);
   const close = order.start(ways);
   await settled();
   return { ...order, close, state: order.store.getState };
@@ -220,7 +221,7 @@ test.each(['the same page', 'the order that is opened again'])(
     await pass(3000);
     expect(answers).toHaveLength(2);
     expect(order.state()).toMatchObject({ isPaying: false, isUnsure: true });
-    expect([...(await paymentMarks()).values()]).toEqual(['tried']);
+    expect([...(await markedPayments()).values()]).toMatchObject([{ mark: 'tried' }]);
   },
 );
 
@@ -240,8 +241,8 @@ test('who cancels a second payment may still have paid with the first', async ()
 });
 
 test('of two payments that end at once neither is forgotten', async () => {
-  await Promise.all([markPayment('1', 'tried'), markPayment('2', 'paid')]);
-  expect([...(await paymentMarks()).keys()]).toEqual(['1', '2']);
+  await Promise.all([markPayment('1', BOOKED, 'tried'), markPayment('2', BOOKED, 'paid')]);
+  expect([...(await markedPayments()).keys()]).toEqual(['1', '2']);
 });
 
 test('a payment is remembered by its order: opened again, it is not called expired', async () => {

@@ -20,7 +20,7 @@ import { createLatest } from '../../util/latest';
 import { toNumber } from '../../util/numbers';
 import { wording } from '../../util/wording';
 import { payInWeChat } from './payInWeChat';
-import { markPayment, paymentMarks } from './paymentMarks';
+import { type Booked, markedPayments, markPayment } from './paymentMarks';
 import { daysText, findPurchase } from './purchases';
 
 interface OrderPaymentState {
@@ -56,7 +56,7 @@ const UNSURE_LATER =
 const tries = createLatest();
 
 /** An order that is to be paid in time. */
-export function createOrderPayment(orderId: string) {
+export function createOrderPayment(orderId: string, booked: Booked) {
   const store = createStore<OrderPaymentState>(() => ({
     isLoading: true,
     secondsLeft: 0,
@@ -104,9 +104,9 @@ export function createOrderPayment(orderId: string) {
     const answer = await benefitOrderBeforePayment(id);
     const order = answer.success ? parseBenefitPayOrderScreenModel(answer.data) : null;
     const payable = order?.amount.trim() ? order : undefined;
-    const isUnsure = (await paymentMarks()).has(id);
+    const isUnsure = (await markedPayments()).has(id);
     // What can't be paid may have been paid already.
-    const { data: found } = payable && !isUnsure ? {} : await findPurchase(id);
+    const { data: found } = payable && !isUnsure ? {} : await findPurchase(id, booked);
     if (!isOpen()) return;
     if (found?.isPaid) {
       succeed(found.price);
@@ -142,11 +142,11 @@ export function createOrderPayment(orderId: string) {
       return;
     }
     setState({ isPaying: true });
-    const { data, message } = await findPurchase(id);
+    const { data, message } = await findPurchase(id, booked);
     if (!isOpen()) return;
     if (data?.isPaid) {
       succeed();
-    } else if (data && !data.rival && (isAsked || !(isUnsure || data.isAnotherUnsure))) {
+    } else if (data && !data.rival && (isAsked || !(isUnsure || data.unsureDays.length))) {
       await begin(order.orderId, payType);
     } else {
       stopPaying();
@@ -205,9 +205,9 @@ export function createOrderPayment(orderId: string) {
     const isLastTry = tries.take();
     isInWeChat = true;
     const end = await payInWeChat(payment, leaveToPay);
-    if (end.isPaid) await markPayment(id, 'paid');
+    if (end.isPaid) await markPayment(id, booked, 'paid');
     // Nobody hears of trouble with what is paid.
-    if (end.isPaid || (!end.isSure && (await findPurchase(id)).data?.isPaid)) {
+    if (end.isPaid || (!end.isSure && (await findPurchase(id, booked)).data?.isPaid)) {
       succeed();
       return;
     }
@@ -230,12 +230,12 @@ export function createOrderPayment(orderId: string) {
   }
 
   async function leaveToPay(): Promise<void> {
-    await markPayment(id, 'tried');
+    await markPayment(id, booked, 'tried');
     setState({ isUnsure: true });
   }
 
   async function endDoubt(): Promise<void> {
-    await markPayment(id, undefined);
+    await markPayment(id, booked, undefined);
     setState({ isUnsure: false });
   }
 
@@ -272,7 +272,7 @@ export function createOrderPayment(orderId: string) {
     const { isPaying, isUnsure, isOver } = getState();
     if (isPaying || isCashierOpen || !(isUnsure || isOver)) return;
     const isNewest = looks.take();
-    const { data } = await findPurchase(id);
+    const { data } = await findPurchase(id, booked);
     if (!isOpen() || !isNewest()) return;
     if (data?.isPaid) {
       succeed();

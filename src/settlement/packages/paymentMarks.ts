@@ -1,18 +1,23 @@
+import type { BenefitPurchaseRecord } from '../../api/packages/benefits';
 import { asApiRecord, parseJsonIfString } from '../../api/values';
 import { createEvent } from '../../platform/eventBus';
 import { getItem, setItem } from '../../platform/keyValueStore';
 import { getShopId } from '../../session/session';
 import { createSerialQueue } from '../../util/serialQueue';
 
+/** Which package an order is for, and on which days. */
+export type Booked = Pick<BenefitPurchaseRecord, 'benefit_name' | 'start_date' | 'end_date'>;
+
 /**
  * What this phone knows of the payment of a package before the platform does. "tried": the merchant left
  * to pay, and nobody has told yet how it ended.
  */
-type PaymentMark = 'tried' | 'paid';
+export type PaymentMark = 'tried' | 'paid';
 
 /** As it is stored, since a phone may close the app meanwhile. */
 interface Payment {
   mark: PaymentMark;
+  booked: Booked;
   shopId?: string;
   since: number;
 }
@@ -26,26 +31,29 @@ const inTurn = createSerialQueue();
 /** A package was paid, perhaps after its page was left. */
 export const packagePaid = createEvent('packagePaid');
 
-export async function markPayment(orderId: string, mark: PaymentMark | undefined): Promise<void> {
+export async function markPayment(
+  orderId: string,
+  booked: Booked,
+  mark: PaymentMark | undefined,
+): Promise<void> {
   await inTurn(async () => {
     const payments = await readPayments();
     // Its end may be told when another shop is open.
     const shopId = payments.get(orderId)?.shopId ?? (await getShopId().catch(() => undefined));
-    if (mark) payments.set(orderId, { mark, shopId, since: Date.now() });
+    if (mark) payments.set(orderId, { mark, booked, shopId, since: Date.now() });
     else payments.delete(orderId);
     await setItem(KEY, JSON.stringify(Object.fromEntries(payments))).catch(() => {});
   });
   if (mark === 'paid') packagePaid.emit();
 }
 
-/** The marks of the open shop, by the ids of the orders. */
-export async function paymentMarks(): Promise<ReadonlyMap<string, PaymentMark>> {
+/** Those of the open shop, by the ids of the orders. */
+export async function markedPayments(): Promise<ReadonlyMap<string, Payment>> {
   const [payments, shopId] = await Promise.all([
     readPayments(),
     getShopId().catch(() => undefined),
   ]);
-  const ours = [...payments].filter(([, payment]) => payment.shopId === shopId);
-  return new Map(ours.map(([orderId, { mark }]) => [orderId, mark]));
+  return new Map([...payments].filter(([, payment]) => payment.shopId === shopId));
 }
 
 async function readPayments(): Promise<Map<string, Payment>> {

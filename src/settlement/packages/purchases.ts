@@ -7,7 +7,7 @@ import {
 } from '../../api/packages/benefits';
 import type { ApiResult } from '../../net/answer';
 import { toNumber } from '../../util/numbers';
-import { paymentMarks } from './paymentMarks';
+import { type Booked, markedPayments, type PaymentMark } from './paymentMarks';
 
 /** `isUnsure`: the merchant left to pay it on this phone, and nobody has told yet how that ended. */
 type Purchase = BenefitPurchaseRecord & { isUnsure?: boolean };
@@ -17,36 +17,47 @@ export async function fetchPurchases(
   page: { page_no?: number; page_size?: number } = {},
 ): Promise<ApiResult<Purchase[]>> {
   const answer = await benefitPayRecord(page);
-  const marks = await paymentMarks();
+  const payments = await markedPayments();
   return readAnswer(answer, (purchases) =>
-    purchases.map((purchase): Purchase => {
-      const { status, order_id = '' } = purchase;
-      // What is paid, or paid back, is known.
-      const mark = status === '1' || status === '3' ? undefined : marks.get(order_id);
-      // What is paid in the last minute may be cancelled before the platform hears of the payment.
-      return mark === 'paid' ? { ...purchase, status: '1' } : { ...purchase, isUnsure: !!mark };
-    }),
+    purchases.map((purchase) => withMark(purchase, payments.get(purchase.order_id ?? '')?.mark)),
   );
 }
 
-/** How an order stands, and which others are or may be paid for one of its days. */
-export async function findPurchase(orderId: string) {
+/** The newest of them, and those that this phone has paid, or tried to, and the platform does not list yet. */
+export async function newestPurchases(): Promise<ApiResult<Purchase[]>> {
   const answer = await fetchPurchases();
-  const marks = await paymentMarks();
-  return readAnswer(answer, (purchases) => {
+  const payments = await markedPayments();
+  return readAnswer(answer, (listed) => {
+    const ids = new Set(listed.map(({ order_id }) => order_id));
+    const unlisted = [...payments].filter(([order_id]) => !ids.has(order_id));
+    return [
+      ...listed,
+      ...unlisted.map(([order_id, { booked, mark }]) =>
+        withMark({ ...booked, order_id, status: '0' }, mark),
+      ),
+    ];
+  });
+}
+
+function withMark(purchase: BenefitPurchaseRecord, mark?: PaymentMark): Purchase {
+  // What is paid, or paid back, is known.
+  if (!mark || purchase.status === '1' || purchase.status === '3') return purchase;
+  // What is paid in the last minute may be cancelled before the platform hears of the payment.
+  return mark === 'paid' ? { ...purchase, status: '1' } : { ...purchase, isUnsure: true };
+}
+
+/** How an order stands, and which others are or may be paid for one of its days. */
+export async function findPurchase(orderId: string, booked: Booked) {
+  return readAnswer(await newestPurchases(), (purchases) => {
     const found = purchases.find(({ order_id }) => order_id === orderId);
-    // Of an order that is not listed yet nobody knows the days.
-    const mayOverlap = (other: Purchase) => !found || doOverlap(other, found);
-    const unsure = purchases.filter((each) => each.isUnsure && mayOverlap(each));
-    const isListed = (id: string) => purchases.some(({ order_id }) => order_id === id);
-    const isOneUnlisted = [...marks.keys()].some((id) => id !== orderId && !isListed(id));
     return {
       isPaid: found?.status === '1',
       price: found?.price,
-      rival: found && rivalOf(found, purchases),
-      /** Others that may be paid; their days, as far as they are known. */
-      isAnotherUnsure: unsure.length > 0 || isOneUnlisted,
-      unsureDays: unsure.map(daysText),
+      rival: rivalOf(booked, purchases),
+      /** Of those that may be paid, itself among them. */
+      unsureDays: purchases
+        .filter((each) => each.isUnsure && doOverlap(each, booked))
+        .map(daysText),
     };
   });
 }
@@ -57,8 +68,6 @@ export async function isPayable(orderId: string): Promise<boolean> {
   const timeLeft = parseBenefitPayOrderScreenModel(data)?.dateLineOfPayment;
   return kind === 'noAnswer' || (success && (toNumber(timeLeft) ?? 1) > 0);
 }
-
-type Booked = Pick<BenefitPurchaseRecord, 'benefit_name' | 'start_date' | 'end_date'>;
 
 /** The paid order with which one for those days would share a day. One that is not paid yet takes no day. */
 export function rivalOf(wanted: Booked, purchases: readonly Purchase[]) {
@@ -72,6 +81,6 @@ function doOverlap(one: Booked, other: Booked): boolean {
   return benefit_name === one.benefit_name && start_date <= to && from <= end_date;
 }
 
-export function daysText({ start_date, end_date }: BenefitPurchaseRecord): string {
+export function daysText({ start_date, end_date }: Booked): string {
   return `${start_date ?? ''}至${end_date ?? ''}`;
 }
