@@ -7,7 +7,7 @@ import { install } from './install.mjs';
 
 const BEFORE_FLOWS = [
   ['browser build', 'npx vite build --logLevel warn'],
-  ['unit tests', 'npx jest --silent --randomize'],
+  ['unit tests', 'npx jest --silent --randomize --reporters=summary'],
 ];
 const FLOWS = ['flows in Chromium', 'node tools/flows.mjs'];
 const BESIDE = [
@@ -26,9 +26,10 @@ const beside = BESIDE.map(check);
 const results = await Promise.all(BEFORE_FLOWS.map(check));
 results.push(await check(FLOWS), ...(await Promise.all(beside)));
 
-const failed = results.filter((isGood) => !isGood).length;
-console.log(`\n${results.length - failed} passed, ${failed} failed`);
-process.exit(failed === 0 ? 0 : 1);
+const failed = results.filter(({ isGood }) => !isGood);
+console.log(`\n${results.length - failed.length} passed, ${failed.length} failed`);
+for (const { name, command } of failed) console.log(`  ${name}: repeat it with ${command}`);
+process.exit(failed.length === 0 ? 0 : 1);
 
 /** Runs one check and prints what it said in one piece when it ends. */
 function check([name, command]) {
@@ -43,7 +44,7 @@ function check([name, command]) {
       console.log(
         `\n=== ${name}: ${status === 0 ? 'good' : 'FAILED'} (${seconds} s)\n${output.trim()}`,
       );
-      resolve(status === 0);
+      resolve({ name, command, isGood: status === 0 });
     });
   });
 }
