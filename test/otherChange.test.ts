@@ -11,7 +11,7 @@ import { whenActed } from '../src/records/underWay';
 import { account } from '../src/shop/account';
 import { registerAlertPresenter } from '../src/ui/dialogs';
 import { deskOf } from './deskOf';
-import { logInAs, useSimulator } from './simulator';
+import { allAnswered, logInAs, useSimulator } from './simulator';
 
 const simulator = useSimulator();
 const APPLICANT = '13900139000';
@@ -22,8 +22,6 @@ beforeEach(async () => {
   await logInAs('13800138000');
   await account.load();
 });
-
-const settled = () => new Promise((resolve) => setTimeout(resolve, 80));
 
 interface Row {
   /** Whose first answer is lost. */
@@ -108,7 +106,7 @@ const CHANGES: Record<string, Row> = {
 
 test.each(Object.entries(CHANGES))('%s: the second change is sent', async (_, change) => {
   const press = await change.open();
-  await settled();
+  await allAnswered();
   const sent = () => simulator.log.filter(({ path }) => path.endsWith(change.path));
   const before = sent().length;
   simulator.next({ path: change.path, lost: true });

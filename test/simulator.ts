@@ -31,7 +31,13 @@ export function useSimulator(): Simulator {
         const sent = body instanceof PhoneFormData ? body.toSend() : body;
         // The phone's types and Node's each have a Request; at run time there is only Node's.
         const request: unknown = new Request(url, { ...init, body: sent } as object);
-        return Promise.race([simulator.fetch(request as Request), givenUp(init.signal, end)]);
+        underWay += 1;
+        return Promise.race([
+          simulator.fetch(request as Request),
+          givenUp(init.signal, end),
+        ]).finally(() => {
+          underWay -= 1;
+        });
       },
     });
   });
@@ -44,6 +50,21 @@ export function useSimulator(): Simulator {
   });
 
   return simulator;
+}
+
+let underWay = 0;
+
+/** Of 10 ms each. Counted, not measured: on a busy machine the app needs longer, too. */
+const QUIET_TURNS = 5;
+
+/**
+ * Waits until the platform has answered all that was asked, and the app asks for nothing more. With the chat kit
+ * open that never is: it always waits for news.
+ */
+export async function allAnswered(): Promise<void> {
+  for (let quiet = 0; quiet < QUIET_TURNS; quiet = underWay > 0 ? 0 : quiet + 1) {
+    await new Promise((resolve) => setTimeout(resolve, 10));
+  }
 }
 
 /** Stores the session of a seeded account, as after a login, without any request. */

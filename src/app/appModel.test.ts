@@ -1,7 +1,7 @@
 import BlobUtil from 'react-native-blob-util';
 import { phonesOf } from '../../simulator/push/phones';
 import { endAtOnce } from '../../test/endAtOnce';
-import { logInAs, useSimulator } from '../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../test/simulator';
 import { useTips } from '../../test/tips';
 import { login } from '../api/accounts/account';
 import { acceptPushToken } from '../messaging/push/merchantPush';
@@ -42,7 +42,7 @@ async function startAgain(): Promise<void> {
 }
 
 async function until(holds: () => boolean): Promise<void> {
-  const end = Date.now() + 3000;
+  const end = Date.now() + 20_000;
   while (!holds()) {
     if (Date.now() > end) throw new Error(`Still ${JSON.stringify(app.store.getState())}`);
     await new Promise((resolve) => setTimeout(resolve, 5));
@@ -88,7 +88,7 @@ describe('a start', () => {
     await startAgain();
     giveBack();
     expect(flow()).toBe(at);
-    await new Promise((resolve) => setTimeout(resolve, 100));
+    await allAnswered();
     await until(() => flow() === later);
     // On a slow line a second question would be answered too late, as well.
     expect(simulator.log.filter(({ path }) => path === PATHS.settleInfo)).toHaveLength(1);
@@ -106,7 +106,7 @@ test('a late answer takes nobody out of the guide', async () => {
   giveBack();
   expect(flow()).toBe('unanswered');
   app.go({ at: 'guide' });
-  await new Promise((resolve) => setTimeout(resolve, 200));
+  await allAnswered();
   expect(flow()).toBe('guide');
 });
 
@@ -211,7 +211,7 @@ describe('the end of a login', () => {
     backToLogin.emit();
     await until(() => flow() === 'login');
     await login(OWNER, 'abc123');
-    await new Promise((resolve) => setTimeout(resolve, 100));
+    await allAnswered();
     expect(await getToken()).toBeTruthy();
   });
 

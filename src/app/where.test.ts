@@ -43,7 +43,7 @@ async function open(): Promise<string> {
 }
 
 async function arrival(): Promise<string> {
-  const end = Date.now() + 3000;
+  const end = Date.now() + 20_000;
   while (app.store.getState().where.at === 'waiting' && Date.now() < end) {
     await new Promise((resolve) => setTimeout(resolve, 5));
   }

@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-
 import { type Dish, menuOf } from '../../simulator/goods/menu';
 import { button, press } from '../../test/buttons';
 import { deskOf, wayOf } from '../../test/deskOf';
-import { logInAs, useSimulator } from '../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
@@ -93,7 +93,7 @@ test('who has gone on to a new dish keeps it when the specifications come late',
   const { desk } = open(({ sizes }) => sizes.length === 1);
   wayOf(desk).back();
   desk.pages.open({ name: 'goodsAdd' });
-  await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
+  await act(allAnswered);
   expect(desk.pages.store.getState()).toMatchObject([{ page: { name: 'goodsAdd' } }]);
   expect(screen.queryByText('当前商品仅单一规格')).toBeNull();
 });

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { button, press } from '../../test/buttons';
 import { deskOf } from '../../test/deskOf';
-import { logInAs, useSimulator } from '../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../test/simulator';
 import { normalizeGoodsListItemFromApi } from '../api/goods/goods';
 import { PATHS } from '../net/paths';
 import { AlertHost } from '../ui/layers/AlertHost';
@@ -46,7 +46,7 @@ const sent = () => simulator.log.filter(({ path }) => path.endsWith(PATHS.change
 async function confirm(answer: object = { code: 0 }) {
   simulator.next({ path: PATHS.changeGoodsStatus, answer });
   await act(async () => press('确定'));
-  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  await act(allAnswered);
   return sent().at(-1)?.data?.goodsList;
 }
 

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { button, press } from '../../test/buttons';
-import { useSimulator } from '../../test/simulator';
+import { allAnswered, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { registerAlertPresenter } from '../ui/dialogs';
 import {
@@ -127,7 +127,7 @@ test('a login that ends after the screen closed tells nobody', async () => {
   press('登录');
   expect(await screen.findByText('登录中...')).toBeOnTheScreen();
   screen.unmount();
-  await new Promise((resolve) => setTimeout(resolve, 60));
+  await allAnswered();
   expect(signIns()).toHaveLength(1);
   expect(showAlert).not.toHaveBeenCalled();
 });

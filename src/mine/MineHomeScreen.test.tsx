@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { press } from '../../test/buttons';
-import { logInAs, useSimulator } from '../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { shopChanged } from '../session/appEvents';
 import { navigation, prepareNavigateToMinePage } from '../session/navigationBus';
@@ -62,7 +62,7 @@ test('who closes 我的店铺 before the other shop is open stays in theirs', as
   simulator.next({ path: PATHS.accountInfo, delay: 100 });
   fireEvent.press(enter);
   fireEvent.press(screen.getAllByRole('button', { name: '关闭' })[0] as never);
-  await act(() => new Promise((resolve) => setTimeout(resolve, 200)));
+  await act(allAnswered);
   expect(await getShopId()).toBe(String(simulator.world.shops[0]?.id));
   expect(screen.queryByText('我的店铺')).toBeNull();
 });

@@ -3,7 +3,7 @@ import { deliveryStaffOf } from '../../simulator/shops/deliveryStaff';
 import { licencesOf } from '../../simulator/shops/licences';
 import { storefrontOf } from '../../simulator/shops/storefront';
 import { tableCodesOf } from '../../simulator/shops/tableCodes';
-import { logInAs, useSimulator } from '../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../test/simulator';
 import { useTips } from '../../test/tips';
 import { PATHS } from '../net/paths';
 import { namesUnderWay } from '../records/underWay';
@@ -277,7 +277,7 @@ test.each(ACCOUNT_FORMS)(
     simulator.next({ path: PATHS.accountInfo, delay: 0 });
     simulator.next({ path: PATHS.accountInfo, times: 2, cut: true });
     await first.save();
-    await new Promise((resolve) => setTimeout(resolve, 20));
+    await allAnswered();
     const next = await open();
     next.other();
     await next.save();

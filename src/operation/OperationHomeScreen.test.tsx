@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { act } from 'react';
 import { Text, TextInput } from 'react-native';
 import { press } from '../../test/buttons';
-import { useSimulator } from '../../test/simulator';
+import { allAnswered, useSimulator } from '../../test/simulator';
 import { activityCreated } from '../session/appEvents';
 import { navigation, prepareNavigateToOperationPage } from '../session/navigationBus';
 import { Place } from '../ui/Place';
@@ -92,7 +92,7 @@ afterEach(answers);
 
 /** What the home page asks for, every time that one returns to it. */
 async function answers() {
-  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  await act(allAnswered);
 }
 
 async function follow(page: string) {

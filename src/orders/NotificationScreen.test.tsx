@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { button, press } from '../../test/buttons';
-import { logInAs, useSimulator } from '../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { ordersChanged } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
@@ -100,7 +100,7 @@ test('of two customers with one number neither reads as called before the servic
   expect(
     await screen.findByRole('button', { name: `订单 ${first.id} 通知用户取餐` }),
   ).toBeEnabled();
-  await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+  await act(allAnswered);
   expect(button(`订单 ${second.id} 通知用户取餐`)).toBeEnabled();
 });
 

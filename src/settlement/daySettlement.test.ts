@@ -1,4 +1,4 @@
-import { logInAs, useSimulator } from '../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { addDays, toDashDay } from '../util/days';
 import { digitsOnly } from '../util/text';
@@ -17,8 +17,6 @@ const orderCalls = () =>
     .filter(({ path }) => path === PATHS.sdDetailOfOneDayList)
     .map(({ data }) => [data.order_date, data.order_type, data.pageNo]);
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 60));
-
 test('a day that cannot be read does not show the money of another', async () => {
   const day = createDaySettlement('real', YESTERDAY);
   await Promise.all([day.loadBalanceFor(), day.orders.ask()]);
@@ -29,7 +27,7 @@ test('a day that cannot be read does not show the money of another', async () =>
   simulator.next({ path: PATHS.settleDayBalanceInfo, answer: busy });
   simulator.next({ path: PATHS.sdDetailOfOneDayList, answer: busy });
   day.showDay(EARLIER);
-  await settled();
+  await allAnswered();
   expect(day.store.getState().day).toBe(EARLIER);
   expect(day.balance.store.getState()).toEqual({
     isLoading: false,
@@ -41,7 +39,7 @@ test('a day that cannot be read does not show the money of another', async () =>
   });
 
   await day.orders.retry();
-  await settled();
+  await allAnswered();
   expect(day.balance.store.getState().data).toBeDefined();
   expect(day.orders.store.getState().items).toHaveLength(10);
 });
@@ -58,7 +56,7 @@ test('a late page of one day is not added to the orders of another', async () =>
   void day.orders.loadMore();
   await new Promise((resolve) => setTimeout(resolve, 15));
   day.showDay(EARLIER);
-  await settled();
+  await allAnswered();
   const { items } = day.orders.store.getState();
   expect(items).toHaveLength(10);
   expect(items.some(({ order_id }) => order_id === 'late')).toBe(false);

@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { deskOf } from '../../../test/deskOf';
-import { logInAs, useSimulator } from '../../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
 import { isNamedCategory } from '../../api/goods/goodsCatalogue';
 import { shopTagDelete } from '../../api/goods/goodsCategories';
 import { PATHS } from '../../net/paths';
@@ -50,7 +50,7 @@ test('a category is made, moved and deleted, and the menu follows', async () => 
 
   const [breakfast] = shown();
   if (breakfast) remove(breakfast);
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await allAnswered();
   await rows.loadFromTop();
   expect(names()).toEqual(before);
   expect(tips).toEqual(['请输入分类名称', '确定删除分类「早餐」？']);
@@ -85,7 +85,7 @@ test('a refused change leaves the list as it was and is told', async () => {
   const [first] = shown();
   simulator.next({ path: PATHS.shopTagModify, answer: { code: 1, msg: '店铺审核中' } });
   if (first) toggle(first);
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await allAnswered();
   expect(tips).toEqual(['店铺审核中']);
   expect(shown()[0]?.display).toBe('1');
   expect(names()).toEqual(before);

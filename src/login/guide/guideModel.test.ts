@@ -1,17 +1,15 @@
-import { useSimulator } from '../../../test/simulator';
+import { allAnswered, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { createGuideModel, shopTemplateOf, shopTypeOptionsOf } from './guideModel';
 import { resolveShopTemplateKey } from './shopTypes';
 
 const simulator = useSimulator();
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 50));
-
 async function openGuide(list: object[]) {
   simulator.next({ path: PATHS.settleIncomeEstimate, answer: { code: 0, value: { list } } });
   const guide = createGuideModel();
   guide.start();
-  await settled();
+  await allAnswered();
   const { getState } = guide.store;
   return {
     ...guide,
@@ -57,7 +55,7 @@ test('without types of the platform, and after the guide closed, our own serve',
   const guide = createGuideModel();
   const stop = guide.start();
   stop();
-  await settled();
+  await allAnswered();
   expect(guide.store.getState().estimates).toEqual([]);
 });
 

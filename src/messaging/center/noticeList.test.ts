@@ -1,5 +1,5 @@
 import { noticesOf } from '../../../simulator/push/notices';
-import { logInAs, useSimulator } from '../../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
 import { createNoticeList, type NoticeList } from './noticeList';
@@ -56,13 +56,13 @@ test('a late answer never stands under another category', async () => {
   simulator.next({ path: PATHS.noticeList, delay: 50 });
   list.select(2);
   list.select(5);
-  await new Promise((resolve) => setTimeout(resolve, 100));
+  await allAnswered();
   expect(new Set(shown().items.map(({ category }) => category))).toEqual(new Set([5]));
 });
 
 test('all of a category are marked as read, and no others', async () => {
   list.select(4);
-  await settled();
+  await allAnswered();
   simulator.next({ path: PATHS.noticeReadAll, answer: { flag: 1, msg: '系统繁忙' } });
   await list.markAllRead();
   expect(shown().items.some(({ is_read }) => is_read !== 1)).toBe(true);
@@ -72,7 +72,3 @@ test('all of a category are marked as read, and no others', async () => {
   expect(shown().items.every(({ is_read }) => is_read === 1)).toBe(true);
   expect(seeded().some(({ isRead, category }) => !isRead && category !== 4)).toBe(true);
 });
-
-function settled() {
-  return new Promise((resolve) => setTimeout(resolve, 30));
-}

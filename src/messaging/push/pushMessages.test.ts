@@ -1,5 +1,5 @@
 import { receiptsOf } from '../../../simulator/push/notices';
-import { logInAs, useSimulator } from '../../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { ordersChanged } from '../../session/appEvents';
 import { requestMerchantImConversationsRefresh } from '../../session/messagingRoutines';
@@ -23,7 +23,6 @@ beforeEach(async () => {
   await logInAs('13800138000');
 });
 
-const aMoment = () => new Promise((resolve) => setTimeout(resolve, 50));
 const sent = () => [refresh.mock.calls.length, chats.mock.calls.length];
 
 test.each<[message: unknown, effect: [orders: number, chats: number]]>([
@@ -43,21 +42,21 @@ test('every message with an id is confirmed, whatever it is for', async () => {
   receive({ eventId: 'E1', type: '999' });
   receive({ data: '{"event_id":90071992547409931,"merchantId":1068232}' });
   receive({ type: '999' });
-  await aMoment();
+  await allAnswered();
   const receipts = Object.fromEntries(receiptsOf(simulator));
   expect(receipts).toEqual({ E1: '1068231', '90071992547409931': '1068232' });
 });
 
 test('refunds of the open shop are told of once until the merchant has read it', async () => {
   receive({ type: '500080', merchantId: 1068232 });
-  await aMoment();
+  await allAnswered();
   expect(tips()).toEqual([]);
   // No shop of this merchant: another name of the open one.
   receive({ type: '500080', merchantId: 50011 });
-  await aMoment();
+  await allAnswered();
   expect(tips()).toHaveLength(1);
   receive({ type: '500080' });
-  await aMoment();
+  await allAnswered();
   expect(tips()).toEqual(['【退款申请】您有一条退款申请，请及时查看小票']);
   expect(sent()).toEqual([3, 0]);
 });

@@ -1,7 +1,7 @@
 import { fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { storefrontOf } from '../../../simulator/shops/storefront';
 import { press } from '../../../test/buttons';
-import { logInAs, useSimulator } from '../../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { account } from '../../shop/account';
@@ -78,7 +78,7 @@ test('the chosen category stands, also while the account goes on naming the old 
   const onSaved = jest.fn();
   await saveCategory(SNACKS, onSaved);
   expect(onSaved).toHaveBeenCalledTimes(1);
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await allAnswered();
   expect(simulator.log.at(-1)?.path).toBe(PATHS.accountInfo);
   expect(account.store.getState()).toMatchObject({ isLoading: false, data: SNACKS });
 

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { button, press } from '../../../test/buttons';
-import { logInAs, useSimulator } from '../../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { openAddress } from '../../platform/links';
 import { beginChange } from '../../records/underWay';
@@ -35,7 +35,7 @@ test.each([
   simulator.next({ path: PATHS.aggrtoast, answer: { code: 0, data: { is_toast } } });
   render(<SettingsScreen onOpen={jest.fn()} onLogout={jest.fn()} onBack={jest.fn()} />);
   await waitFor(() => expect(simulator.log.at(-1)?.path).toBe(PATHS.aggrtoast));
-  await act(() => new Promise((resolve) => setTimeout(resolve, 20)));
+  await act(allAnswered);
   const terms = screen.queryByRole('link', { name: '禾嘉乐-校园订餐业务条款' });
   expect(terms !== null).toBe(isThere);
 });

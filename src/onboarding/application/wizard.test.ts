@@ -1,6 +1,6 @@
 import { waitFor } from '@testing-library/react-native';
 import { smsCodesOf } from '../../../simulator/accounts/smsCodes';
-import { useSimulator } from '../../../test/simulator';
+import { allAnswered, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { login } from '../../api/accounts/account';
 import {
@@ -59,8 +59,6 @@ const proved = (phone: string) => {
   return { phone: ` ${phone} `, captcha: '123456' };
 };
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 20));
-
 test('a step that was left is not saved any more, as when its photos are there late', async () => {
   const wizard = await resume(AT_STORE);
   const way = wizard.way();
@@ -81,7 +79,7 @@ describe('who has proved their mobile', () => {
     await wizard.apply(wizard.way(), proved(mp));
     expect(wizard.stack()).toEqual(stack);
     expect(wizard.store.getState()).toMatchObject({ settleMp: mp });
-    await settled();
+    await allAnswered();
     expect(await getOnboardingSettleMp()).toBe(mp);
     wizard.goBack();
     expect(wizard.stack()).toEqual(stack.length > 1 ? stack.slice(0, -1) : stack);
@@ -91,7 +89,7 @@ describe('who has proved their mobile', () => {
   test('and was approved before comes to the hub', async () => {
     const wizard = open();
     await wizard.apply(wizard.way(), proved(AT_FACE_CHECK));
-    await settled();
+    await allAnswered();
     expect(onCompleteToStoreProgress.mock.calls).toEqual([[{ mp: AT_FACE_CHECK }]]);
     expect(await getStoreOpeningProgress()).toMatchObject({ storeDecoration: true });
     expect(await getToken()).toBeTruthy();
@@ -209,12 +207,12 @@ describe('the stored mobile, by which a restart finds the application,', () => {
 
   test('outlives a resumed application, which may not be through yet', async () => {
     const wizard = await resume(AT_FACE_CHECK);
-    await settled();
+    await allAnswered();
     expect(await getOnboardingSettleMp()).toBe(AT_FACE_CHECK);
     const way = wizard.way();
     wizard.finishRealname(way);
     wizard.finishRealname(way);
-    await settled();
+    await allAnswered();
     expect(await getOnboardingSettleMp()).toBe(AT_FACE_CHECK);
     expect(onCompleteToStoreProgress.mock.calls).toEqual([
       [{ mp: AT_FACE_CHECK, isVerified: true }],
@@ -223,7 +221,7 @@ describe('the stored mobile, by which a restart finds the application,', () => {
 
   test('is forgotten by a new application', async () => {
     open();
-    await settled();
+    await allAnswered();
     expect(await getOnboardingSettleMp()).toBeUndefined();
   });
 });

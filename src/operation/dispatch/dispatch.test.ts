@@ -1,5 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
-import { logInAs, useSimulator } from '../../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { registerAlertPresenter } from '../../ui/dialogs';
 import { createDispatch, isOnShelf } from './dispatch';
@@ -23,7 +23,7 @@ test('what the platform supplies is switched off and on with every digit of its 
   const first = () => rows.store.getState().items[0] ?? {};
   const press = async () => {
     toggle(first());
-    await new Promise((resolve) => setTimeout(resolve, 50));
+    await allAnswered();
   };
   expect(isOnShelf(first())).toBe(true);
   await press();

@@ -1,6 +1,6 @@
 import { dayOf } from '../../../simulator/core/stamp';
 import { orderBookOf } from '../../../simulator/orders/orderBook';
-import { logInAs, useSimulator } from '../../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import {
   supplierGoods,
@@ -14,8 +14,6 @@ const simulator = useSimulator();
 const tips = useTips();
 beforeEach(() => logInAs('13800138000'));
 
-const settled = () => new Promise((resolve) => setTimeout(resolve, 60));
-
 async function openTable() {
   const table = createBusinessTable({
     fetch: supplierRefundGoods,
@@ -23,7 +21,7 @@ async function openTable() {
     sumUp: supplierRefundSummary,
   });
   table.load('10005');
-  await settled();
+  await allAnswered();
   return table;
 }
 
@@ -38,7 +36,7 @@ test('the refunds of some days are gone when those of others cannot be read', as
   table.pick('start', '2026-01-01');
   expect(table.rows.store.getState().items.length).toBeGreaterThan(0);
   table.query();
-  await settled();
+  await allAnswered();
   expect(table.rows.store.getState()).toMatchObject({
     items: [],
     failure: { message: '系统繁忙' },
@@ -52,7 +50,7 @@ test('only other days in their order are asked for', async () => {
   table.query();
   table.pick('start', '2099-01-01');
   table.query();
-  await settled();
+  await allAnswered();
   expect(tips()).toEqual(['开始日期不能大于结束日期']);
   expect(simulator.log).toHaveLength(length);
 });
@@ -68,7 +66,7 @@ test('each dish of each day is there once, also while the shop sells new ones', 
     contentOf: ({ date, goods_name }) => `${date} ${goods_name}`,
   });
   table.load('10005');
-  await settled();
+  await allAnswered();
   const { rows } = table;
   for (let sold = 1; rows.store.getState().hasMore && sold < 30; sold += 1) {
     order.goods.push({ ...line, name: `新菜${sold}` });

@@ -1,7 +1,7 @@
 import { render, waitFor } from '@testing-library/react-native';
 import { purchasesOf } from '../../../simulator/packages/purchases';
 import { press } from '../../../test/buttons';
-import { logInAs, useSimulator } from '../../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
 import { storePromotion } from '../../api/packages/benefits';
 import { createPages } from '../../ui/pages';
 import { addDays } from '../../util/days';
@@ -28,6 +28,6 @@ test('an order that is made late does not change which one is being paid', async
   const before = purchases.length;
   press('立即支付');
   await waitFor(() => expect(purchases).toHaveLength(before + 1));
-  await new Promise((resolve) => setTimeout(resolve, 50));
+  await allAnswered();
   expect(pages.store.getState().at(-1)?.page).toMatchObject({ orderId: 'an older order' });
 });

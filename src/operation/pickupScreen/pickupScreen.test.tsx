@@ -1,6 +1,6 @@
 import { render, screen, waitFor } from '@testing-library/react-native';
 import { press } from '../../../test/buttons';
-import { logInAs, useSimulator } from '../../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
 import { bigSAdd, bigSEdit } from '../../api/pickupScreen/pickupScreen';
 import { PATHS } from '../../net/paths';
 import { registerAlertPresenter } from '../../ui/dialogs';
@@ -57,7 +57,7 @@ test('a late list never shows under another tab', async () => {
   await new Promise((resolve) => setTimeout(resolve, 10));
   simulator.next({ path: PATHS.bigSList, answer: answer('ready') });
   model.select(1);
-  await new Promise((resolve) => setTimeout(resolve, 80));
+  await allAnswered();
   expect(model.lists[0].store.getState().items).toEqual([{ orderCode: 'late' }]);
   expect(model.lists[1].store.getState().items).toEqual([{ orderCode: 'ready' }]);
 });

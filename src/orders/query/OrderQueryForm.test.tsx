@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { press } from '../../../test/buttons';
-import { logInAs, useSimulator } from '../../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
 import { navigation } from '../../session/navigationBus';
 import { Place } from '../../ui/Place';
@@ -10,7 +10,7 @@ const simulator = useSimulator();
 /** Lets the statuses come that the form asks for whenever it opens. */
 async function openQuery() {
   press('订单查询');
-  await act(() => new Promise((resolve) => setTimeout(resolve, 30)));
+  await act(allAnswered);
 }
 const phoneField = () => screen.getByLabelText('下单手机号');
 

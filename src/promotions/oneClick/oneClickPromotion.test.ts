@@ -1,6 +1,6 @@
 import { menuOf } from '../../../simulator/goods/menu';
 import { promotionsOf } from '../../../simulator/promotions/promotionBook';
-import { logInAs, useSimulator } from '../../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
 import { createOneClickPromotion, type OneClickPromotion } from './oneClickPromotion';
@@ -54,7 +54,7 @@ test('a dish goes onto its poster, and an answer for what was left changes nothi
   promotion.selectKind('activity');
   promotion.selectKind('goods');
   await until(() => state().posterUrl);
-  await new Promise((resolve) => setTimeout(resolve, 100));
+  await allAnswered();
   const [dish] = menuOf(simulator.world.at()).dishes;
   expect(state()).toMatchObject({ kind: 'goods', isShopLocked: false, target: { price: '22.80' } });
   expect(drawn().at(-1)?.data).toMatchObject({

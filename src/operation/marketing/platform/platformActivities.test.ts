@@ -1,5 +1,5 @@
 import { waitFor } from '@testing-library/react-native';
-import { logInAs, useSimulator } from '../../../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../../../test/simulator';
 import { PATHS } from '../../../net/paths';
 import { registerAlertPresenter } from '../../../ui/dialogs';
 import { unbroken } from '../../../util/text';
@@ -64,7 +64,7 @@ test('the page of one promotion shows nothing of another, whatever comes late or
   activities.open(lunch);
   await new Promise((resolve) => setTimeout(resolve, 20));
   activities.open(night);
-  await new Promise((resolve) => setTimeout(resolve, 80));
+  await allAnswered();
   expect(activities.store.getState().opened).toEqual(night);
   expect(detail().failure).toBeDefined();
   expect(detail().data).toBeUndefined();
