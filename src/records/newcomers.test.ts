@@ -1,4 +1,4 @@
-import { type ApiResult, noAnswer } from '../net/answer';
+import { type ApiResult, failure, noAnswer } from '../net/answer';
 import { createNewcomers, rowsOnShow } from './newcomers';
 import { createWholeList } from './wholeList';
 
@@ -14,6 +14,19 @@ test('nobody is taken for new where the list can not tell', async () => {
   expect(await staff.find(() => true)).toBeUndefined();
   answer = { success: true, data: ['王', '李'] };
   expect(await staff.find(() => true)).toEqual({ data: '李' });
+});
+
+test('a list that told before, and refuses now, is busy; one that never tells keeps nobody from trying again', async () => {
+  const refused = failure('系统繁忙');
+  let answer: ApiResult<string[]> = { success: true, data: ['王'] };
+  const staff = createNewcomers(async () => answer, keyOf);
+  await staff.sendAfterLook(async () => lost);
+  answer = refused;
+  expect(await staff.find(() => true)).toBeUndefined();
+
+  const others = createNewcomers(async () => answer, keyOf);
+  await others.sendAfterLook(async () => lost);
+  expect(await others.find(() => true)).toBe(false);
 });
 
 test('rows on show are known only while they are up to date', async () => {

@@ -32,10 +32,14 @@ export function createNewcomers<Row>(
       return send();
     },
 
-    /** An answer for `wasMade` of `act`. */
+    /**
+     * An answer for `wasMade` of `act`. A list that told what was there before, and refuses now, is busy: it says
+     * nothing. One that never tells keeps nobody from trying again.
+     */
     async find(isIt: (row: Row) => boolean): Promise<{ data: Row } | false | undefined> {
       const rows = await list();
-      if (rows.kind === 'noAnswer') return undefined;
+      const isBusy = !rows.success && !rows.kind && before !== undefined;
+      if (isBusy || rows.kind === 'noAnswer') return undefined;
       const found = rows.data?.find((row) => before && !before.has(keyOf(row)) && isIt(row));
       return found !== undefined && { data: found };
     },
