@@ -7,7 +7,7 @@ import { stockText } from './goodsState';
 interface SalesAndStockProps {
   goods: GoodsListItem;
   sku?: GoodsSku;
-  /** Stands in front. */
+  /** Stands before the sales. */
   children?: ReactNode;
 }
 

@@ -37,7 +37,7 @@ export function SpecManagePage({ desk, way, gdCode, unlimitedStock }: SpecManage
   async function read() {
     const answer = await desk.readGoods(gdCode);
     if (answer.success && answer.data.skuList.length < 2 && way.isHere()) {
-      // Whoever has seen more of them took the others away.
+      // Who saw others here has deleted them, and needs no word.
       if (!reading.store.getState().data) showTip('', '当前商品仅单一规格');
       way.back();
     }

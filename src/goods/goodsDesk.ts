@@ -56,7 +56,7 @@ export function createGoodsDesk(account: AccountStore) {
     if (items === before.items) return;
     const { found } = view.getState();
     const now = findDishes(items, view.getState());
-    // What is new comes at once.
+    // What is found now comes at once. What no longer is leaves after a rest.
     if (found && now) view.setState({ found: new Set([...found, ...now]) });
     rest.wait(findAgain);
   });

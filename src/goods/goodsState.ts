@@ -49,7 +49,7 @@ export function stockText(sku: GoodsSku = {}): string {
   return stock > 999 ? '999+' : String(stock);
 }
 
-/** So is what has no count at all: nobody has ever said how much there is. */
+/** Whether a stock has no limit, as one has none that nobody ever counted. */
 export function isUnlimited({ limited, stock }: { limited?: unknown; stock?: unknown }): boolean {
   return isBlank(limited) ? isBlank(stock) : leadingInt(limited) === 0;
 }

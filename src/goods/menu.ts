@@ -106,7 +106,7 @@ export function createMenu(
     readings.set(gdCode, reading);
     const { goodsManagerSource } = account.getState().roles;
     const answer = await shopGoodListInfo({ gdCode, source: goodsManagerSource });
-    // It doesn't know of a change that was made meanwhile.
+    // The dish was changed meanwhile, which this answer may not know.
     if (!readings.has(gdCode)) return readGoods(gdCode);
     if (readings.get(gdCode) !== reading) return answer;
     if (answer.success) layGoods({ ...answer.data, gdCode });

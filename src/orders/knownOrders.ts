@@ -36,7 +36,7 @@ export function knownOf(orderId: string): KnownOrder {
   return order && Date.now() - order.since < LONGEST_LAG_MS ? order : {};
 }
 
-/** So long after a step the service may not list the order yet where it stands now. Then others may have moved it on. */
+/** So long after a step here the service's lists may lag behind. An order that they lack later was moved on elsewhere. */
 const USUAL_LAG_MS = 15_000;
 
 /** Orders that this phone has just brought to a state, as a meal that is now to be taken: a guest may wait for it. */

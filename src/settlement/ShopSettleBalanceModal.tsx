@@ -20,7 +20,7 @@ interface ShopSettleBalanceModalProps {
   mode: SettleBalanceMode;
   /** As 2024-05-01. */
   initialDate: string;
-  /** One came from the sum of all shops. */
+  /** The merchant came here from the sum of all their shops. */
   isOneOfMany?: boolean;
   sysCode?: string;
   isSaasShop: boolean;

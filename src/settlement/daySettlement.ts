@@ -88,7 +88,7 @@ export function createDaySettlement(mode: SettleBalanceMode, firstDay: string) {
     await Promise.all([loadBalance(), orders.loadFromTop()]);
   }
 
-  /** One button for all that did not come. */
+  /** Repeats whatever failed, the sums or the orders: one button is for both. */
   function retry(): Promise<void> {
     if (balance.store.getState().failure) void loadBalance();
     return orders.retry();

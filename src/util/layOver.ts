@@ -40,7 +40,7 @@ function merge(now: unknown, opened: unknown, typed: unknown, keyOf: RowKey): un
   if (!nowRows || !openedRows || !typedRows) return typed;
   const rows = [...typedRows].flatMap(([key, row]) => {
     if (!openedRows.has(key)) return [row];
-    // Somebody else took it out. Who changed it here wants it.
+    // Somebody else took the row out. It comes back if it was changed here.
     if (!nowRows.has(key)) return isSame(openedRows.get(key), row) ? [] : [row];
     return [merge(nowRows.get(key), openedRows.get(key), row, keyOf)];
   });

@@ -7,9 +7,9 @@ import { filterMerchantHubGoods, filterVisibleGoodsTags, type HubStatusTab } fro
 export interface MenuView {
   statusTab: HubStatusTab;
   searchText: string;
-  /** What they find, where they leave anything out: it stays, whatever becomes of it, while one works on it. */
+  /** The dishes that tab and text find; without either, all. None of them leaves while one works on them. */
   found?: ReadonlySet<string>;
-  /** Goes up when some of it has left by itself. */
+  /** Counts how often dishes have left by themselves. */
   moves?: number;
   /** The code of the chosen entry; without one, the first. */
   tagCode?: string;
@@ -55,7 +55,7 @@ export function menuEntries(
   return [{ ...WHOLE_CATALOGUE, goodsList }, ...withAny];
 }
 
-/** Which dishes are in this state and have this text; nothing where that is not asked. */
+/** The keys of the dishes in this state and with this text; undefined where neither is asked for. */
 export function findDishes(
   menu: readonly GoodsTagGroup[],
   { statusTab, searchText }: MenuView,

@@ -104,7 +104,7 @@ function changesOf(opened: DeliveryAreasState) {
   return changesSince(opened, (now, before, typed) => layOver(now, before, typed, keyOf));
 }
 
-/** Nobody can take out a tier that a stray tap has added. */
+/** Leaves out the new tiers without a fee or an area: a stray tap adds one, and no button takes it away. */
 function withoutStrays(
   { threshold, tiers }: DeliveryAreasState,
   opened: DeliveryAreasState,
@@ -148,7 +148,7 @@ function areasOf({ threshold_amount, delivery_area = [] }: AccountInfo): Deliver
 
 const nameOf = (index: number) => `配送范围 ${index + 1}`;
 
-/** One that no tier has, also where the platform has taken some out. */
+/** A name that no tier has. The platform may have taken out some with a lower number. */
 function freeName(tiers: readonly DeliveryAreaEntry[]): string {
   const isFree = (name: string) => !tiers.some(({ range }) => range === name);
   return tiers.map((_, index) => nameOf(index)).find(isFree) ?? nameOf(tiers.length);

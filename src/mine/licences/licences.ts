@@ -107,7 +107,7 @@ export function createLicences(shop: ShopAptitude) {
   async function submit(onAccepted: () => void): Promise<void> {
     const { business, food } = store.getState();
     const licences = [...business, ...food];
-    // Those that waited already came from another phone.
+    // Licences that waited for a review before came from another phone.
     const renewals = createNewcomers(findUnderReview, () => LICENCES);
     let sent: LicenceRows | undefined;
     /** Those that wait beside the old ones are not told: they may be these. */

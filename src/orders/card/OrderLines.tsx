@@ -33,7 +33,7 @@ export function OrderLines({ lines: facts, order }: OrderLinesProps) {
   );
 }
 
-/** What it is called, and beside that what it is, on as many lines as that takes. */
+/** The name of a fact, and beside it the fact, on as many lines as it takes. */
 export function OrderFact({
   name,
   value,

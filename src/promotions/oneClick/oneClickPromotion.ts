@@ -46,7 +46,7 @@ export interface OneClickState {
   /** While the next one is drawn, the old one stays. */
   posterUrl?: string;
   isDrawing: boolean;
-  /** Why there is none. */
+  /** Why no poster could be drawn. */
   posterFailure?: ApiFailure;
   isSaving: boolean;
 }
@@ -116,7 +116,7 @@ export function createOneClickPromotion() {
     };
   }
 
-  /** Words that are written for another one go with it, or never come. */
+  /** The words that the service wrote for another target go with it. Those that it still writes are dropped. */
   function choose(target?: OneClickTargetRow): void {
     const { target: last, writtenFor, ownText } = getState();
     if (target?.id !== last?.id) stopWriting();

@@ -57,7 +57,7 @@ export function timePromoGoodsLinesFromDetail(
       // The page of a promotion names the size alone.
       const isOf = ({ skuList }: GoodsListItem) => skuList.some(({ skuCode }) => skuCode === code);
       const bySize = dish ? undefined : menu.find(isOf);
-      // Its own code in place of a size's stands for its first.
+      // The dish's own code, where that of a size belongs, stands for its first size.
       const isWholeDish = dish && sku === code && !isOf(dish);
       const isMeant = (each: { specification?: unknown }) =>
         textOf(each.specification).trim() === specification;

@@ -60,7 +60,7 @@ function TimeInput({ application, name, label }: TimeInputProps) {
 
 const REGION_CODES = '门店省 / 市 / 区代码';
 
-/** Three codes in one field. */
+/** The codes of the province, the city and the district, typed into one field. */
 function RegionCodes({ application }: { application: AccountApplication }) {
   const isSynced = useStore(application.store, ({ synced }) => synced.has('inDoorProvince'));
   const codes = useStore(application.store, ({ form }) =>

@@ -246,7 +246,7 @@ export function createAccountApplication() {
 
   function submit(): Promise<boolean> {
     const { form } = getState();
-    // One that waits already came from another phone.
+    // An application that waited before came from another phone.
     const applications = createNewcomers(findUnderReview, ({ title }) => title);
     return act<unknown>({
       on: SUBMISSION,

@@ -32,7 +32,7 @@ interface OrderPaymentState {
   isPaying: boolean;
   /** The merchant left to pay, and nobody knows yet how that ended. */
   isUnsure: boolean;
-  /** Its time is up. */
+  /** The time to pay it is up. */
   isOver: boolean;
 }
 
@@ -52,7 +52,7 @@ const NO_ALIPAY = wording('支付宝下单参数异常', '支付宝暂时无法�
 const UNSURE_LATER =
   '支付结果确认中。如已付款，请稍后在购买记录中查看，不要重复购买；确定没有付款，可以重新下单';
 
-/** Those of which WeChat may still tell, also after their page was left. */
+/** The payments of which WeChat may still tell how they ended, also after their page was left. */
 const tries = createLatest();
 
 /** An order that is to be paid in time. */

@@ -40,7 +40,7 @@ export async function newestPurchases(): Promise<ApiResult<Purchase[]>> {
 }
 
 function withMark(purchase: BenefitPurchaseRecord, mark?: PaymentMark): Purchase {
-  // What is paid, or paid back, is known.
+  // Of what was paid, or paid back, the platform knows more than this phone.
   if (!mark || purchase.status === '1' || purchase.status === '3') return purchase;
   // What is paid in the last minute may be cancelled before the platform hears of the payment.
   return mark === 'paid' ? { ...purchase, status: '1' } : { ...purchase, isUnsure: true };

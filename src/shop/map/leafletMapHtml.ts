@@ -71,7 +71,7 @@ interface TileSource {
   subdomains: string;
   maxZoom: number;
   attribution: string;
-  /** Its pieces are drawn in the world's system, and lie some hundred metres off. */
+  /** Its pieces follow the world's coordinates, some hundred metres off the Chinese ones. */
   isOfWorld?: boolean;
 }
 
