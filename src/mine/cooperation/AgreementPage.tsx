@@ -50,5 +50,5 @@ export function AgreementPage({ onBack }: { onBack: () => void }) {
 }
 
 const styles = StyleSheet.create({
-  ways: { gap: SPACE.l, padding: SPACE.xl },
+  ways: { gap: SPACE.m, padding: SPACE.m },
 });

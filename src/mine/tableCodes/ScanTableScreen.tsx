@@ -123,7 +123,12 @@ const styles = StyleSheet.create({
   card: { ...CARD, padding: SPACE.l, gap: SPACE.s },
   name: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
   tables: { color: INK.secondary, fontSize: TEXT.body, lineHeight: 22 },
-  actions: { flexDirection: 'row', justifyContent: 'flex-end', gap: SPACE.m },
+  actions: {
+    flexDirection: 'row',
+    justifyContent: 'flex-end',
+    gap: SPACE.m,
+    marginBottom: -SPACE.s,
+  },
   /** With large letters they stand one above the other. */
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.s },
   button: { flexGrow: 1 },

@@ -6,6 +6,7 @@ import { EmptyStateView } from '../../ui/EmptyStateView';
 import { LoadFailure } from '../../ui/lists/ListFooter';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
+import { OrderFact } from '../card/OrderLines';
 import { PhoneRow } from '../card/PhoneRow';
 import { callPhone } from './callPhone';
 import { refundFactsOf } from './refundFacts';
@@ -42,17 +43,17 @@ function RefundCard({ review, onDecide }: RefundCardProps) {
   return (
     <View style={styles.card}>
       <Group spoken={`退款时间 ${askedAt || '无'}${scope ? `。退款状态 ${scope}` : ''}`}>
-        <Fact name="退款时间" value={askedAt} />
-        {scope && <Fact name="退款状态" value={scope} />}
+        <OrderFact name="退款时间：" value={askedAt} />
+        {scope && <OrderFact name="退款状态：" value={scope} />}
       </Group>
       <Group spoken={`用户 ${user || '无'}${address && `。地址 ${address}`}`}>
-        <Fact name="用户" value={user} />
-        {address !== '' && <Fact name="地址" value={address} />}
+        <OrderFact name="用户：" value={user} />
+        {address !== '' && <OrderFact name="地址：" value={address} />}
       </Group>
       <PhoneRow
         phone={phone}
         onCall={callPhone}
-        caption="电话："
+        caption="电话： "
         picture="Order_list_phone"
         color={COLORS.primary}
       />
@@ -180,18 +181,9 @@ function Facts({ lines }: { lines: [name: string, value: string][] }) {
   return (
     <Group spoken={lines.map(([name, value]) => `${name} ${value || '无'}`).join('。')}>
       {lines.map(([name, value]) => (
-        <Fact key={name} name={name} value={value} />
+        <OrderFact key={name} name={`${name}：`} value={value} />
       ))}
     </Group>
-  );
-}
-
-function Fact({ name, value }: { name: string; value: string }) {
-  return (
-    <Text style={styles.fact}>
-      <Text style={styles.name}>{name}：</Text>
-      {value}
-    </Text>
   );
 }
 
@@ -207,8 +199,6 @@ function AmountLine({ name, amount }: { name: string; amount: string }) {
 const styles = StyleSheet.create({
   content: { padding: SPACE.m, paddingBottom: 90 },
   card: { ...CARD, padding: SPACE.l },
-  name: { color: INK.secondary },
-  fact: { color: INK.text, fontSize: TEXT.body, lineHeight: 25 },
   rule: { height: 1, marginVertical: SPACE.m, backgroundColor: SHADE.line },
   heading: { marginBottom: SPACE.xs, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   amountLine: { flexDirection: 'row', justifyContent: 'space-between', gap: SPACE.m },

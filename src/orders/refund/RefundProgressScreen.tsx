@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { createLoad } from '../../records/load';
 import { showTip } from '../../ui/dialogs';
 import { EmptyStateView } from '../../ui/EmptyStateView';
-import { COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { PageScroll } from '../../ui/PageScroll';
+import { CARD, COLORS, INK, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import type { OrderItem } from '../orderItem';
 import { loadRefundProgress, type RefundProgressRow } from './refundProgress';
@@ -28,11 +28,10 @@ export function RefundProgressScreen({ order, onClose }: RefundProgressScreenPro
   }, [progress, order]);
   const { data, failure } = useStore(progress.store);
   const rows = failure ? NOT_LOADED : data;
-  const { bottom } = useSafeAreaInsets();
   return (
     <TabPage title="退款进度" onBack={onClose}>
       {rows && rows.length > 0 ? (
-        <ScrollView contentContainerStyle={[styles.content, { paddingBottom: SPACE.m + bottom }]}>
+        <PageScroll>
           <View style={styles.column}>
             {rows.map((row, index) => (
               <ProgressStep
@@ -44,7 +43,7 @@ export function RefundProgressScreen({ order, onClose }: RefundProgressScreenPro
               />
             ))}
           </View>
-        </ScrollView>
+        </PageScroll>
       ) : (
         <EmptyStateView loading={!rows} title="暂无进度" />
       )}
@@ -83,8 +82,7 @@ const DOT = 8;
 const FIRST_LINE = 20;
 
 const styles = StyleSheet.create({
-  content: { paddingTop: SPACE.m },
-  column: { padding: SPACE.l, backgroundColor: SHADE.white },
+  column: { ...CARD, padding: SPACE.l },
   step: { flexDirection: 'row' },
   track: { width: 16, paddingTop: (FIRST_LINE - DOT) / 2 },
   dot: { width: DOT, height: DOT, borderRadius: DOT / 2, backgroundColor: '#C5C5C5' },

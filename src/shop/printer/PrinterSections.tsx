@@ -171,7 +171,7 @@ export function openPrinterPage(url: string, title: string): void {
 const styles = StyleSheet.create({
   limit: { gap: SPACE.s },
   switch: { alignItems: 'flex-end' },
-  note: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs, paddingHorizontal: SPACE.xs },
+  note: { flexDirection: 'row', alignItems: 'center', gap: SPACE.xs },
   noteIcon: { width: 16, height: 16 },
   noteText: { flex: 1, color: INK.secondary, fontSize: TEXT.small },
   example: { ...CARD, padding: SPACE.l, gap: SPACE.m },

@@ -36,6 +36,7 @@ const styles = StyleSheet.create({
     justifyContent: 'flex-end',
     gap: SPACE.s,
     marginTop: SPACE.xs,
+    marginBottom: -SPACE.s,
     paddingTop: SPACE.xs,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: SHADE.line,
