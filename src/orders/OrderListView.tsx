@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { useStore } from 'zustand';
 import { RowList } from '../ui/lists/RowList';
 import { SegmentRow } from '../ui/SegmentRow';
-import { TO_TAB_BAR } from '../ui/TabHomeView';
 import { toCompactDay } from '../util/days';
 import { digitsOnly } from '../util/text';
 import { OrderListItemCard } from './card/OrderListItemCard';
@@ -83,7 +82,6 @@ export function OrderListView({
         }
         newRows={NEW_ORDERS_COME_TO.includes(segment) ? '个新订单' : undefined}
         empty={segment === '退款单' ? NO_REFUNDS : NO_ORDERS}
-        style={TO_TAB_BAR}
       />
     </View>
   );

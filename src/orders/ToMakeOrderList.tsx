@@ -1,6 +1,5 @@
 import { useStore } from 'zustand';
 import { RowList } from '../ui/lists/RowList';
-import { TO_TAB_BAR } from '../ui/TabHomeView';
 import { OrderListItemCard } from './card/OrderListItemCard';
 import { orderActions } from './orderActions';
 import { orderModeOf } from './orderKind';
@@ -44,7 +43,6 @@ export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
         )}
         newRows="个新订单"
         empty={NOTHING_TO_MAKE}
-        style={TO_TAB_BAR}
       />
     </>
   );

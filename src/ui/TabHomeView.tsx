@@ -17,11 +17,8 @@ export function TabHomeView({ title, children }: { title: string; children: Reac
 
 /** What the shell's tab bar, which lies over the foot of the screen, takes from a tab's home. */
 export function useTabBarRoom(): number {
-  return 70 + useSafeAreaInsets().bottom;
+  return 60 + useSafeAreaInsets().bottom;
 }
-
-/** For a list of a tab's home: what it tells below its rows stands right above the tab bar. */
-export const TO_TAB_BAR = { marginBottom: -10 };
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: SHADE.page },

@@ -35,7 +35,7 @@ export function ShopHeader({ onSwitchShop }: { onSwitchShop: () => void }) {
   }, [showSaasShareButton]);
 
   return (
-    <View style={[styles.header, { paddingTop: top + TOUCH }]}>
+    <View style={[styles.header, { paddingTop: top + TOUCH + SPACE.s }]}>
       <View accessible accessibilityLabel={`${name}${spokenKind}`} style={styles.identity}>
         <Image
           source={picture ? { uri: picture } : imageSourceMap.shop_info_icon}

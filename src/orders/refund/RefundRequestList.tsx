@@ -1,6 +1,5 @@
 import { useStore } from 'zustand';
 import { RowList } from '../../ui/lists/RowList';
-import { TO_TAB_BAR } from '../../ui/TabHomeView';
 import { NoticeLine, NoticeMark, PendingNotice } from '../PendingNotice';
 import type { PendingTab } from '../pendingTab';
 import { RefundCardItem } from './RefundCardItem';
@@ -33,7 +32,6 @@ export function RefundRequestList({ tab }: { tab: PendingTab }) {
           isBehind ? { text: '订单有更新', onShow: () => tab.select('waitMake') } : undefined
         }
         empty={NO_REQUESTS}
-        style={TO_TAB_BAR}
       />
     </>
   );
