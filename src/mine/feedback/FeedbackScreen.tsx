@@ -4,6 +4,7 @@ import { useStore } from 'zustand';
 import { LONGEST_FEEDBACK, MOST_ATTACHMENTS } from '../../api/feedback/feedback';
 import { useActing } from '../../records/underWay';
 import { account } from '../../shop/account';
+import { BalancedText } from '../../ui/BalancedText';
 import { Button } from '../../ui/Button';
 import { ChoiceChip } from '../../ui/ChoiceChip';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
@@ -28,7 +29,7 @@ export function FeedbackScreen({ onBack }: { onBack: () => void }) {
           <Text accessibilityRole="header" style={styles.heading}>
             告诉我们您的想法
           </Text>
-          <Text style={styles.intro}>您的每一条建议，都会帮助店宜通变得更好。</Text>
+          <BalancedText style={styles.intro}>您的每一条建议，都会帮助店宜通变得更好。</BalancedText>
         </View>
         <SectionCard title="反馈类型">
           <View accessibilityRole="radiogroup" style={styles.types}>

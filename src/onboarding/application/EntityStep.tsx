@@ -99,6 +99,7 @@ export function EntityStep({ defaultPhone, onNext, onBack }: EntityStepProps) {
           clean={inCapitals}
           value={invite}
           onChangeText={entity.typeInvite}
+          style={!invite && styles.longPlaceholder}
         />
         <Text style={styles.hint}>
           填写后将在下一步校验邀请码类型；服务商邀请码可同步学校信息。留空也可继续注册。
@@ -135,6 +136,8 @@ function SchoolSheet({ entity, schools }: SchoolSheetProps) {
 }
 
 const styles = StyleSheet.create({
+  /** So it can be read to its end on a small phone. */
+  longPlaceholder: { fontSize: TEXT.small },
   instruction: { marginBottom: SPACE.m, fontSize: TEXT.body, color: ONBOARDING.textSecondary },
   codeRow: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m, marginBottom: SPACE.m },
   code: { flex: 1, marginBottom: 0 },

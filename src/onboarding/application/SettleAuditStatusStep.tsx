@@ -11,6 +11,7 @@ import {
   pickMerchantSettleAuditRejectReasonFromDraft,
 } from '../../api/application/auditAnswer';
 import { createLoad } from '../../records/load';
+import { BalancedText } from '../../ui/BalancedText';
 import { FlowButton } from '../../ui/onboardingKit/FlowButton';
 import { OnboardingPageLayout } from '../../ui/onboardingKit/OnboardingPageLayout';
 import { OnboardingProgressCard } from '../../ui/onboardingKit/OnboardingProgressCard';
@@ -104,7 +105,7 @@ export function SettleAuditStatusStep({
       <Text accessibilityRole="header" style={styles.title}>
         {page.title}
       </Text>
-      <Text style={styles.text}>{page.text}</Text>
+      <BalancedText style={styles.text}>{page.text}</BalancedText>
       {isLoading && (
         <View style={styles.loading}>
           <ActivityIndicator color={ONBOARDING.primary} />

@@ -1,5 +1,6 @@
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { StoreProgressTask } from '../../session/navigationBus';
+import { BalancedText } from '../../ui/BalancedText';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import type { HubTask } from './openingTasks';
 
@@ -35,7 +36,7 @@ export function TaskCard({ task, isOpening, onPress }: TaskCardProps) {
           <Text style={styles.title}>{title}</Text>
           {target === 'goods' && !isDone && <Text style={styles.tag}>推荐先做</Text>}
         </View>
-        <Text style={[styles.desc, isDone && styles.doneDesc]}>{desc}</Text>
+        <BalancedText style={[styles.desc, isDone && styles.doneDesc]}>{desc}</BalancedText>
       </View>
       {isOpening ? (
         <ActivityIndicator color={COLORS.primary} />

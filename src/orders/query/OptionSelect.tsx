@@ -84,9 +84,9 @@ function OptionMenu({
   onSelect,
   onClose,
 }: OptionMenuProps) {
-  const { width: windowWidth } = useWindowDimensions();
+  const { width: windowWidth, fontScale } = useWindowDimensions();
   const longest = Math.max(...options.map(({ label }) => label.length));
-  const width = clamp(longest * 16 + 50, 125, 190);
+  const width = clamp(longest * 16 * fontScale + 50, 125, 190);
   const left = clamp(anchor.x + anchor.width - width, 15, windowWidth - width - 15);
   const top = anchor.y + anchor.height + 4;
   const tip = clamp(anchor.x + anchor.width / 2 - 7.5, left + 8, left + width - 22);
@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     paddingHorizontal: SPACE.m,
-    gap: SPACE.s,
+    gap: SPACE.xs,
   },
   pressed: { backgroundColor: SHADE.ground },
   label: { flex: 1, color: INK.text, fontSize: TEXT.body },

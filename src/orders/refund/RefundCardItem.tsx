@@ -78,11 +78,19 @@ const styles = StyleSheet.create({
   rule: { height: 1, marginVertical: SPACE.s, backgroundColor: SHADE.line },
   goods: { color: INK.text, fontSize: TEXT.body, lineHeight: 23 },
   amount: { color: COLORS.primary, fontSize: TEXT.title, fontWeight: '700' },
-  foot: { flexDirection: 'row', alignItems: 'flex-end', gap: SPACE.s, marginTop: SPACE.xs },
-  order: { flex: 1 },
+  /** With large letters the button stands below the numbers: they stay whole. */
+  foot: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'flex-end',
+    gap: SPACE.s,
+    marginTop: SPACE.xs,
+  },
+  order: { flexGrow: 1 },
   fact: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
   action: {
     height: 32,
+    marginLeft: 'auto',
     justifyContent: 'center',
     paddingHorizontal: SPACE.l,
     borderRadius: RADIUS.small,

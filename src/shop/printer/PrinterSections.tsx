@@ -158,7 +158,7 @@ export function PrinterNotice({ children }: { children: ReactNode }) {
     >
       <Text style={styles.noticeText}>
         {children}
-        <Text style={styles.link}>{'打印须知\u00a0>'}</Text>
+        <Text style={styles.link}>{'打\u2060印\u2060须\u2060知\u00a0>'}</Text>
       </Text>
     </Pressable>
   );
