@@ -4,11 +4,10 @@ import { logInAs, useSimulator } from '../../test/simulator';
 import { changeEndMeal } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
 import { noteTouch } from '../records/atWork';
-import { ordersChanged } from '../session/appEvents';
+import { ordersChanged, orderUnclear } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
 import { addDays, toCompactDay } from '../util/days';
-import { noteOrder } from './knownOrders';
 import { OrderListScreen } from './OrderListScreen';
 import { createOrderTab, type OrderTab } from './orderTab';
 
@@ -198,7 +197,7 @@ test('at midnight the list moves on by itself', async () => {
 });
 
 test.each([3, 8])(
-  'a meal that is ready can soon be marked as taken, though the lists lag %i seconds behind',
+  'a meal that a colleague has finished first can soon be marked as taken, though the lists lag %i seconds behind',
   async (seconds) => {
     jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
     simulator.reset();
@@ -209,7 +208,7 @@ test.each([3, 8])(
     const stop = tab.start();
     simulator.world.lag = seconds * 1000;
     await Promise.all([changeEndMeal(guest?.id ?? ''), jest.advanceTimersByTimeAsync(100)]);
-    noteOrder(guest?.id ?? '');
+    orderUnclear.emit();
     tab.select({ mode: 'dinein', dineInSegment: '待领取' });
     const ids = () => tab.orders.store.getState().items.map(({ id }) => id);
     await jest.advanceTimersByTimeAsync(1000);

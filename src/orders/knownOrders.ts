@@ -22,11 +22,8 @@ const LONGEST_LAG_MS = 120_000;
 const known = new Map<string, KnownOrder & { since: number }>();
 listenToNewOwner(() => known.clear());
 
-/**
- * Called when something was done with an order: from now on every list shows it so, whatever the service says.
- * Without news, somebody else did it, and nobody knows yet what.
- */
-export function noteOrder(orderId: string, news: KnownOrder = {}): void {
+/** Called when something was done with an order: from now on every list shows it so, whatever the service says. */
+export function noteOrder(orderId: string, news: KnownOrder): void {
   known.set(orderId, { ...knownOf(orderId), ...news, since: Date.now() });
   orderNoted.emit(orderId);
 }

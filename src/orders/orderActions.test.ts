@@ -1,7 +1,7 @@
 import { orderOf } from '../../test/orderOf';
 import { cancelOrder, changeEndMeal, markTake, orderRow } from '../api/orders/orders';
 import { failure, noAnswer } from '../net/answer';
-import { loggedOut, orderNoted, shopChanged } from '../session/appEvents';
+import { loggedOut, orderNoted, orderUnclear, shopChanged } from '../session/appEvents';
 import { type AlertRequest, registerAlertPresenter } from '../ui/dialogs';
 import { FOLLOWS_ORDERS } from './knownOrders';
 import { orderActions } from './orderActions';
@@ -19,6 +19,7 @@ const alerts: AlertRequest[] = [];
 const events: unknown[] = [];
 registerAlertPresenter((alert) => alerts.push(alert));
 orderNoted.listen((id) => events.push(id));
+orderUnclear.listen(() => events.push('unclear'));
 
 beforeEach(() => {
   jest.clearAllMocks();
@@ -99,7 +100,7 @@ test.each([
   const order = openOrder({ status: 2001, is_pick_up: 3 });
   await orderActions.onDineinAction(order());
   expect(order().status).toBe('待领取');
-  expect(events).toEqual(['7']);
+  expect(events).toEqual(['unclear']);
   expect(alerts.map(({ title, message }) => `${title}: ${message}`)).toEqual([told]);
 });
 

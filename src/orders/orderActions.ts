@@ -9,6 +9,7 @@ import {
 import type { ActionResult } from '../api/outcome';
 import { wasSeen } from '../net/answer';
 import { useActing } from '../records/underWay';
+import { orderUnclear } from '../session/appEvents';
 import { act } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
@@ -85,7 +86,8 @@ async function run(order: OrderItem, name: OrderStep): Promise<void> {
 async function catchUp({ id, raw }: OrderItem): Promise<void> {
   const { data: row } = await orderRow(id);
   const isFurther = row && progressOf(row) > progressOf({ ...raw, ...knownOf(id).step });
-  noteOrder(id, isFurther ? { step: row } : {});
+  if (isFurther) noteOrder(id, { step: row });
+  else orderUnclear.emit();
 }
 
 /** The step that is being taken with an order now. */

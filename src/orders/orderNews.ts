@@ -1,4 +1,4 @@
-import { orderNoted, ordersChanged } from '../session/appEvents';
+import { ordersChanged, orderUnclear } from '../session/appEvents';
 import { together } from '../util/together';
 
 /** However many orders come within this time, the service is asked but once more for them. */
@@ -9,9 +9,9 @@ const LOOK_EVERY_MS = 5000;
 const LOOKS = 3;
 
 /**
- * Tells a tab that orders came or changed. What was done on this phone shows already: the list in sight is read
- * again until the service's lists know it, too. What happened elsewhere is shown at once, or when one comes back
- * to the tab.
+ * Tells a tab that orders came or changed elsewhere: at once, or when one comes back to it. What was done on this
+ * phone shows already. Where that left open what becomes of the order, the list in sight is read again until the
+ * service's lists know it.
  */
 export function createOrderNews(show: () => void, reload = show) {
   let isSeen = true;
@@ -22,7 +22,7 @@ export function createOrderNews(show: () => void, reload = show) {
 
   return {
     /** Begins to listen. The returned function ends that. */
-    listen: () => together(ordersChanged.listen(tell), orderNoted.listen(keepLooking), stop),
+    listen: () => together(ordersChanged.listen(tell), orderUnclear.listen(keepLooking), stop),
     isSeen: () => isSeen,
     setSeen(isSeenNow: boolean): void {
       isSeen = isSeenNow;

@@ -10,6 +10,9 @@ export const refundTold = createEvent('refundTold');
 /** `noteOrder` has more to tell of an order: every list that shows it hears which one it is. */
 export const orderNoted = createEvent<[orderId: string]>('changeMealState');
 
+/** Something has become of an order, and only the service's lists will tell what. */
+export const orderUnclear = createEvent('orderUnclear');
+
 /** The order tab shows other days, or the other kind of orders. */
 export const orderScopeChanged = createEvent('orderListDateScopeChanged');
 

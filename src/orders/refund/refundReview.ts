@@ -13,6 +13,7 @@ import {
 import type { ApiResult } from '../../net/answer';
 import { createLoad } from '../../records/load';
 import type { Found } from '../../records/sendOnce';
+import { orderUnclear } from '../../session/appEvents';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { money } from '../../util/numbers';
@@ -144,6 +145,8 @@ export function createRefundReview(
       },
       onDone({ told, row } = mine) {
         noteOrder(request.orderId, { refund: { askedAt: request.createTime, row } });
+        // An order whose dishes are all paid back is over.
+        orderUnclear.emit();
         const done = handleType === '2' ? REFUSED.told : '操作成功';
         showTip(
           refundRequestName(request),
@@ -152,7 +155,7 @@ export function createRefundReview(
       },
       // Somebody else may have decided it.
       onRefused() {
-        noteOrder(request.orderId);
+        orderUnclear.emit();
         void isStillWaiting();
       },
     });
