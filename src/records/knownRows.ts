@@ -68,7 +68,9 @@ export function createKnownRows<Row>({
   const still = createStillRows(state, keyOf, isShared);
   const store: RowsStore<Row> = Object.assign(state, { still: still.store });
   const local = createLocalChanges(keyOf, versionOf);
-  /** How many rows the service has below those that it has listed so far, where it says so. */
+  /** The keys of all that the service has listed down to where the list was read, also of what is not shown. */
+  let listedSoFar: readonly string[] = [];
+  /** How many rows the service has below those, where it says so. */
   let unread: number | undefined;
   const counted = (items: readonly Row[]) => ({
     items,
@@ -80,9 +82,7 @@ export function createKnownRows<Row>({
     still,
     newest,
     belongs,
-    noteUnread(rows?: number): void {
-      unread = rows;
-    },
+    noteListed,
     isRemoved: local.isRemoved,
     startOver: local.startOver,
     change,
@@ -95,6 +95,18 @@ export function createKnownRows<Row>({
     fail,
     clear,
   };
+
+  /** Called with the keys of an answer, and with how many rows the service has in all, before its rows are shown. */
+  function noteListed(
+    listed: ReadonlySet<string>,
+    { isFromTop, staysBelow, total }: { isFromTop: boolean; staysBelow: boolean; total?: number },
+  ): void {
+    const above = isFromTop ? [] : listedSoFar;
+    const last = listedSoFar.findLastIndex((key) => listed.has(key));
+    const below = staysBelow ? listedSoFar.slice(last + 1) : [];
+    listedSoFar = [...new Set([...above, ...listed, ...below])];
+    unread = total && total - listedSoFar.length;
+  }
 
   /** Puts a change over one row, until a fresh answer brings it. Returns whether the list has the row. */
   function change(key: string, update: (row: Row) => Row): boolean {

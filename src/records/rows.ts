@@ -48,8 +48,6 @@ export function createRowsFrom<Row>({
   let reader: RowReader<Row> | undefined;
   /** Reads the list from its top, and takes over when that is done. */
   let nextReader: RowReader<Row> | undefined;
-  /** The keys of all that the service lists down to where the reader stands, also of what is not shown. */
-  let passed: ReadonlySet<string> = new Set();
   let lastSign = 0;
 
   return {
@@ -200,10 +198,7 @@ export function createRowsFrom<Row>({
     // The rows further down stay, unless the list has become so short, or so much longer, meanwhile.
     const hasBelow = cover.length > 0 && items.length > cover.length;
     const staysBelow = hasBelow && hasMore && known.meets(rows);
-    const before = [...passed];
-    const below = before.slice(before.findLastIndex((key) => listed.has(key)) + 1);
-    passed = new Set([...(isFromTop ? [] : before), ...listed, ...(staysBelow ? below : [])]);
-    known.noteUnread(total && total - passed.size);
+    known.noteListed(listed, { isFromTop, staysBelow, total });
     if (staysBelow) {
       reloads.noteRead(cover.length);
       // Whether more have come below is found out there.
