@@ -27,7 +27,7 @@ const idOf = (name: string) =>
 const on = (name: string) => storedPromotion(idOf(name));
 
 /** A form of one field. */
-function openForm(mode?: 'edit' | 'copy') {
+function openForm(mode?: 'edit' | 'copy' | 'draft') {
   const form = { promotion_name: '' };
   const initial = mode && { mode, promotionId: idOf('周末拼团') };
   const saved = createSavedPromotion({
@@ -46,19 +46,22 @@ function openForm(mode?: 'edit' | 'copy') {
 const refuseNext = (times = 1) =>
   simulator.next({ path: PATHS.urlActPDetail, times, answer: { code: 1, msg: '系统繁忙' } });
 
-test("a draft's values are never saved over the promotion that one came to change", async () => {
-  const { form, saved, state, ready } = openForm('edit');
-  await saved.openInitial();
-  await saved.pickDraft(idOf('社团拼团 1'));
-  expect([form.promotion_name, saved.on()]).toEqual(['社团拼团 1', on('社团拼团 1')]);
+test.each(['edit', 'draft'] as const)(
+  "a draft's values are never saved over what one came to change (%s)",
+  async (mode) => {
+    const { form, saved, state, ready } = openForm(mode);
+    await saved.openInitial();
+    await saved.pickDraft(idOf('社团拼团 1'));
+    expect([form.promotion_name, saved.on()]).toEqual(['社团拼团 1', on('社团拼团 1')]);
 
-  saved.back(leave);
-  expect(state()).toMatchObject({ areDraftsOpen: true, load: 'initial' });
-  await ready();
-  expect([form.promotion_name, saved.on()]).toEqual(['周末拼团', on('周末拼团')]);
-  saved.back(leave);
-  expect(leave).toHaveBeenCalledTimes(1);
-});
+    saved.back(leave);
+    expect(state()).toMatchObject({ areDraftsOpen: true, load: 'initial' });
+    await ready();
+    expect([form.promotion_name, saved.on()]).toEqual(['周末拼团', on('周末拼团')]);
+    saved.back(leave);
+    expect(leave).toHaveBeenCalledTimes(1);
+  },
+);
 
 test('a draft that cannot be read is not opened', async () => {
   const { form, saved, state } = openForm();

@@ -251,8 +251,8 @@ export function createSavedPromotion<Body extends PromotionBody>({
       returnToDrafts();
     } else if (isPicked) {
       setState({ handOff: initial, isPicked: false });
-      // The draft's values must not be saved over the promotion that the merchant came to change.
-      if (initial?.mode === 'edit') areFieldsFilled = false;
+      // The draft's values must not be saved over what the merchant came to change.
+      if (initial && initial.mode !== 'copy') areFieldsFilled = false;
       returnToDrafts();
     } else {
       close();
