@@ -94,6 +94,10 @@ describe('a start', () => {
     expect(simulator.log.filter(({ path }) => path === PATHS.settleInfo)).toHaveLength(1);
     // It is asked for again at the next start.
     expect(await getOnboardingSettleMp()).toBe(AT_REVIEW);
+    if (later === 'shop') {
+      await tips.press('去完成');
+      expect(flow()).toBe('application');
+    }
   });
 });
 

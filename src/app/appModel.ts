@@ -112,14 +112,20 @@ export function createAppModel() {
     const where = await atMost(isAtWork ? LIMIT_AT_WORK_MS : LIMIT_MS, answer);
     if (!isSamePerson() || !isNewest() || getState().where !== from) return undefined;
     if (where) return where;
-    if (await hasOpenShop()) return openShop(someone.mp);
-    const unanswered: Where = { at: 'unanswered' };
-    // On a slow line the next answer would be late, too: this one leads on who still waits for it.
-    quietly(async () => {
-      const late = await answer;
-      if (late && getState().where === unanswered) go(late);
-    });
-    return unanswered;
+    const meanwhile: Where = (await hasOpenShop())
+      ? await openShop(someone.mp)
+      : { at: 'unanswered' };
+    quietly(async () => leadOn(meanwhile, await answer));
+    return meanwhile;
+  }
+
+  /** On a slow line the next answer would be late, too. It leads on who still waits for it, and asks who works. */
+  function leadOn(meanwhile: Where, late?: Where): void {
+    const { where } = getState();
+    if (late && where === meanwhile && where.at === 'unanswered') go(late);
+    if (late?.at !== 'application' || !late.resume || where.at !== 'shop') return;
+    const text = settleResumeBlockTip(late.resume);
+    showCustomConfirm('提示', text, '稍后', '去完成', () => go(late));
   }
 
   function logOut(): Promise<void> {
