@@ -70,6 +70,15 @@ export function usePlace(): { isShown: boolean; depth: number } {
   return useContext(PlaceContext);
 }
 
+/** Whether no page lies over what is drawn here. */
+export const UncoveredContext = createContext(true);
+
+/** Whether what is drawn here can be seen: its place is shown, and no page lies over it. */
+export function useIsInSight(): boolean {
+  const isUncovered = useContext(UncoveredContext);
+  return usePlace().isShown && isUncovered;
+}
+
 /** Whether a page lies over the home of the place. */
 export function useIsHomeCovered(): boolean {
   return useContext(PlaceContext).pages.length > 0;

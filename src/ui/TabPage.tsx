@@ -2,8 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { useBackKey } from './androidHardwareBack';
 import { useLayerChange } from './layers/tapGuard';
-import { useCoveringPage, useIsHomeCovered } from './Place';
-import { UncoveredContext } from './pageTitle';
+import { UncoveredContext, useCoveringPage, useIsHomeCovered } from './Place';
 import { SteadyView } from './SteadyView';
 import { SubPageView, type SubPageViewProps } from './SubPageView';
 

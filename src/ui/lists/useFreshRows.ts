@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { endWork } from '../../records/atWork';
 import type { Rows } from '../../records/rows';
-import { useIsInSight } from '../pageTitle';
+import { useIsInSight } from '../Place';
 
 /** Nobody tells this phone all that is done on another one. */
 const LOOK_EVERY_MS = 60_000;
