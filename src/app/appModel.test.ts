@@ -10,7 +10,10 @@ import { backToLogin } from '../session/appEvents';
 import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { setPrivacyConsentAgreed } from '../session/consent';
 import { getToken, setShopId } from '../session/session';
-import { patchStoreOpeningProgress } from '../session/storeOpeningProgress';
+import {
+  getStoreOpeningProgress,
+  patchStoreOpeningProgress,
+} from '../session/storeOpeningProgress';
 import { type AppModel, createAppModel } from './appModel';
 import { openMerchantSchemeUrl } from './merchantScheme';
 
@@ -220,10 +223,12 @@ describe('the end of a login', () => {
   });
 
   test('comes with a new application, which hears nothing of the former shop', async () => {
+    await patchStoreOpeningProgress({ onboardingHubDismissed: true });
     await app.openWizard(2);
     expect(flow()).toBe('application');
     expect(phones()).toEqual([]);
     expect(await getToken()).toBeUndefined();
+    expect(await getStoreOpeningProgress()).toMatchObject({ onboardingHubDismissed: false });
   });
 });
 

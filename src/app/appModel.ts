@@ -18,7 +18,7 @@ import { atMost } from '../util/atMost';
 import { createLatest } from '../util/latest';
 import { quietly } from '../util/quietly';
 import { together } from '../util/together';
-import { endLogin, performLogout } from './performLogout';
+import { performLogout } from './performLogout';
 import { type AppState, createStartUpGates } from './startUpGates';
 import {
   type Hub,
@@ -60,7 +60,7 @@ export function createAppModel() {
     logOut,
     lookAgain,
     /** A new application starts without a login. */
-    openWizard: (settleType: SettleType) => leaveLogin(endLogin, { at: 'application', settleType }),
+    openWizard: (settleType: SettleType) => leaveLogin({ at: 'application', settleType }),
     closeWizard,
     completeWizard,
     reopenStoreOpeningHub: (source: HubSource = 'operation') => go({ at: 'shop', hub: { source } }),
@@ -129,18 +129,18 @@ export function createAppModel() {
   }
 
   function logOut(): Promise<void> {
-    return leaveLogin(performLogout, { at: 'login' });
+    return leaveLogin({ at: 'login' });
   }
 
   /**
    * Ending a login takes some seconds where the push service is slow. Until then the screen says so and
    * takes no press: a second logout would end the login of whoever came next.
    */
-  async function leaveLogin(end: () => Promise<void>, next: Where): Promise<void> {
+  async function leaveLogin(next: Where): Promise<void> {
     if (getState().where === LEAVING) return;
     person.drop();
     go(LEAVING);
-    await end();
+    await performLogout();
     go(next);
   }
 

@@ -5,24 +5,21 @@ import { resetMerchantImForDomainChange } from '../session/messagingRoutines';
 import { beginLogout, clearAuth } from '../session/session';
 import { resetStoreOpeningProgressForNewMerchant } from '../session/storeOpeningProgress';
 
-/** Ends the login step by step; a failed step never keeps the merchant logged in. */
+/**
+ * Ends the login step by step, and forgets an application with it. A failed step never keeps the merchant
+ * logged in.
+ */
 export async function performLogout(): Promise<void> {
-  await endLogin();
-  await inTurn(clearOnboardingSettleMp, removePickedFiles, resetStoreOpeningProgressForNewMerchant);
-}
-
-/** Ends the login alone: what is known of an application for a shop stays. */
-export function endLogin(): Promise<void> {
-  // The push service is told with the stored login. The chat is left where it was ever loaded.
-  return inTurn(
+  const steps: (() => Promise<unknown>)[] = [
     beginLogout,
+    // The push service is told with the stored login. The chat is left where it was ever loaded.
     disconnectMerchantPushBeforeLogout,
     resetMerchantImForDomainChange,
     clearAuth,
-  );
-}
-
-async function inTurn(...steps: (() => Promise<unknown>)[]): Promise<void> {
+    clearOnboardingSettleMp,
+    removePickedFiles,
+    resetStoreOpeningProgressForNewMerchant,
+  ];
   for (const step of steps) {
     try {
       await step();
