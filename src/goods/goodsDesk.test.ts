@@ -1,4 +1,4 @@
-import { waitFor } from '@testing-library/react-native';
+import { renderHook, waitFor } from '@testing-library/react-native';
 import { fillMenu, menuOf } from '../../simulator/goods/menu';
 import { deskOf } from '../../test/deskOf';
 import { logInAs, useSimulator } from '../../test/simulator';
@@ -10,6 +10,7 @@ import {
 } from '../session/storeOpeningProgress';
 import { withSku } from './goodsState';
 import { menuEntries, shownGoods } from './hub/menuView';
+import { useGoodsDesk } from './useGoodsDesk';
 
 const simulator = useSimulator();
 afterEach(endWork);
@@ -201,10 +202,10 @@ test('a long menu is read again by who was away for a while or sorts it, a short
     occasion();
     return desk.menu.store.getState().loading !== undefined;
   };
-  expect(await readsAfter(desk.menu.comeBack)).toBe(true);
+  expect(await readsAfter(desk.menu.lookAgain)).toBe(true);
 
   fillMenu(menu(), 100);
-  expect(await readsAfter(desk.menu.comeBack)).toBe(false);
+  expect(await readsAfter(desk.menu.lookAgain)).toBe(false);
   expect(await readsAfter(() => desk.chooseStatus('soldout'))).toBe(false);
   expect(await readsAfter(() => desk.pages.open({ name: 'categories' }))).toBe(false);
   expect(await readsAfter(() => desk.pages.open({ name: 'goodsSort' }))).toBe(true);
@@ -212,7 +213,21 @@ test('a long menu is read again by who was away for a while or sorts it, a short
   expect(
     await readsAfter(() => {
       jest.spyOn(Date, 'now').mockReturnValueOnce(later);
-      desk.menu.comeBack();
+      desk.menu.lookAgain();
     }),
   ).toBe(true);
+});
+
+test('a phone that lies on the counter shows the prices of another one, however long the menu is', async () => {
+  fillMenu(menu(), 200);
+  const { desk } = await openDesk();
+  const [size] = menu().dishes[0]?.sizes ?? [];
+  if (size) size.price = 1990;
+  jest.useFakeTimers();
+  const { unmount } = renderHook(() => useGoodsDesk(desk));
+  await jest.advanceTimersByTimeAsync(61_000);
+  unmount();
+  jest.useRealTimers();
+  const priceNow = () => desk.menu.store.getState().items[0]?.goodsList[0]?.skuList[0]?.salePrice;
+  await waitFor(() => expect(priceNow()).toBe('19.90'));
 });

@@ -63,8 +63,9 @@ export function createGoodsDesk(account: AccountStore) {
   pages.store.subscribe((open) => {
     const { name } = open.at(-1)?.page ?? {};
     // Nearly every page offers categories, which others may have changed.
-    if (name && name !== 'goodsSort') void menu.readCategories();
-    else menu.lookAgain(name === 'goodsSort');
+    if (name === 'goodsSort') void menu.reload();
+    else if (name) void menu.readCategories();
+    else menu.lookAgain();
   });
 
   return {
@@ -89,7 +90,7 @@ export function createGoodsDesk(account: AccountStore) {
 
   /** Loads the menu as soon as the account is known. The returned function stops it. */
   function start(): () => void {
-    if (account.getState().isReady) menu.comeBack();
+    if (account.getState().isReady) menu.lookAgain();
     return account.subscribe((now, before) => {
       const isOther = now.isReady !== before.isReady || now.requestType !== before.requestType;
       if (now.isReady && isOther) void menu.ask();
@@ -115,10 +116,7 @@ export function createGoodsDesk(account: AccountStore) {
 
   /** A dish that was taken off sale leaves those on sale once the hand has rested: no other comes under it. */
   function findAgain(): void {
-    rest.stop();
-    const { found, moves = 0 } = view.getState();
-    const now = findDishes(menu.store.getState().items, view.getState());
-    if (found?.size !== now?.size) view.setState({ found: now, moves: moves + 1 });
+    view.setState((now) => ({ found: findDishes(menu.store.getState().items, now) }));
   }
 
   /**

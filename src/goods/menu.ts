@@ -40,7 +40,6 @@ export function createMenu(
   return {
     ...rows,
     lookAgain,
-    comeBack,
     readCategories,
     readGoods,
     readNewGoods,
@@ -62,14 +61,10 @@ export function createMenu(
     return items.reduce((sum, { goodsList }) => sum + goodsList.length, 0) <= FEW_DISHES;
   }
 
-  /** Whether others have changed it: a short menu is read at every occasion, a long one where it `isDue`. */
-  function lookAgain(isDue = false): void {
+  /** Whether others have changed it: a short menu is read at every occasion, a long one once in a while. */
+  function lookAgain(): void {
+    const isDue = Date.now() - readAt > A_WHILE_MS;
     if (isDue || isShort() || rows.store.getState().failed) void rows.reload();
-  }
-
-  /** For who comes back to the menu, from wherever they were. */
-  function comeBack(): void {
-    lookAgain(Date.now() - readAt > A_WHILE_MS);
   }
 
   /** Asks for the names and the order of the categories, where one was `made` for that, too. */

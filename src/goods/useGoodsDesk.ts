@@ -10,9 +10,9 @@ import { findOnMenu } from './menu';
 /** For the home of the menu: loads it when it opens, and again when it comes back into sight. */
 export function useGoodsDesk(desk: GoodsDesk): void {
   useEffect(() => desk.start(), [desk]);
-  useReturn(desk.menu.comeBack);
+  useReturn(desk.menu.lookAgain);
   // A phone that lies on the counter shows what was done on another one. No dish moves under a hand at work.
-  useLooks(() => untilRest() === 0 && desk.menu.lookAgain());
+  useLooks(() => untilRest() === 0 && desk.menu.reload());
 }
 
 /** A dish as the menu has it by now, for what stays open over its card. */

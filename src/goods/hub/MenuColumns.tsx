@@ -29,6 +29,7 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
   const view = useDeferredValue(useStore(desk.view));
   const categories = menuEntries(menu.items, view, roles.isCampusCateringGoods);
   const chosen = categories[chosenIndex(categories, view.tagCode)];
+  const dishes = chosen?.goodsList ?? [];
 
   if (!isReady) {
     // Which menu it is, and who may see its prices, only the account tells.
@@ -49,7 +50,7 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
       <PlainList
         key={`${chosen?.tagCode} ${view.statusTab}`}
         name="商品"
-        rows={chosen?.goodsList ?? []}
+        rows={dishes}
         keyOf={goodsKey}
         // An empty category stays what it is while the menu is brought up to date.
         isLoading={menu.items.length === 0 && isAwaited(menu)}
@@ -68,7 +69,7 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
         firstRows={5}
         endText="已经全部加载完毕"
       >
-        <TapPause after={view.moves} />
+        <TapPause after={dishes.map(goodsKey).join()} />
       </PlainList>
     </View>
   );

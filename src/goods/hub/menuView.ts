@@ -9,8 +9,6 @@ export interface MenuView {
   searchText: string;
   /** The dishes that tab and text find; without either, all. None of them leaves while one works on them. */
   found?: ReadonlySet<string>;
-  /** Counts how often dishes have left by themselves. */
-  moves?: number;
   /** The code of the chosen entry; without one, the first. */
   tagCode?: string;
   /** The category that is shown again when nothing is looked for any more. */
