@@ -24,7 +24,10 @@ export async function drawPoster(poster: Poster): Promise<Uint8Array<ArrayBuffer
 
 function posterSvg(poster: Poster, picture: string): string {
   const { shopName, title, price, badge, text, colours } = poster;
-  const lines = linesOf(text, 14).slice(0, 3);
+  // About as long, each of them: no letter stands alone on the last.
+  const words = cut(text, 42);
+  const lines = linesOf(words, Math.ceil(words.length / Math.ceil(words.length / 14)));
+  const name = cut(title, 16);
   return `<svg xmlns="http://www.w3.org/2000/svg" width="512" height="909" text-anchor="middle">
     <defs>
       <linearGradient id="ground" x2="0" y2="1">
@@ -38,7 +41,7 @@ function posterSvg(poster: Poster, picture: string): string {
     <text x="256" y="135" font-size="24" fill="#fff">${escaped(cut(badge, 6))}</text>
     <rect x="48" y="166" width="416" height="548" rx="28" fill="#fff"/>
     <image x="76" y="178" width="360" height="360" clip-path="url(#frame)" href="${picture}"/>
-    <text x="256" y="602" font-size="34" font-weight="700" fill="#1f2733">${escaped(cut(title, 11))}</text>
+    <text x="256" y="602" font-size="${Math.min(34, 390 / name.length)}" font-weight="700" fill="#1f2733">${escaped(name)}</text>
     <text x="256" y="672" font-size="46" font-weight="700" fill="${colours[1]}">${escaped(price ? `￥${price}` : '欢迎进店')}</text>
     ${lines.map((line, index) => `<text x="256" y="${770 + index * 42}" font-size="30" font-weight="700" fill="#fff">${escaped(line)}</text>`).join('')}
     <text x="256" y="884" font-size="18" fill="#fff" fill-opacity="0.8">微信搜索店名，进店下单</text>
