@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { BalancedText } from '../ui/BalancedText';
 import { FormScrollView } from '../ui/forms/FormScrollView';
 import { usePageTitle } from '../ui/pageTitle';
 import { INK, SHADE, SPACE, TEXT } from '../ui/palette';
@@ -29,7 +30,7 @@ export function LoginPage({ top, title, subtitle, children }: LoginPageProps) {
       <Text ref={titleRef} accessibilityRole="header" style={styles.title}>
         {title}
       </Text>
-      <Text style={styles.subtitle}>{subtitle}</Text>
+      <BalancedText style={styles.subtitle}>{subtitle}</BalancedText>
       {children}
     </FormScrollView>
   );

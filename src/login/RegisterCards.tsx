@@ -1,4 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { BalancedText } from '../ui/BalancedText';
 import { safeAsyncHandler } from '../ui/handlers';
 import { CARD, INK, LOGIN_BLUE, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
 
@@ -69,7 +70,7 @@ function RegisterCard(props: RegisterCardProps) {
             </Text>
           ))}
         </View>
-        <Text style={styles.cardLine}>{line}</Text>
+        <BalancedText style={styles.cardLine}>{line}</BalancedText>
       </View>
       <Text style={[styles.arrow, { color: colour }]}>→</Text>
     </Pressable>

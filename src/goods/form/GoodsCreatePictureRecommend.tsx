@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { ShopPictureItem } from '../../api/goods/goodsPictures';
+import { BalancedText } from '../../ui/BalancedText';
 import { Button } from '../../ui/Button';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
@@ -83,13 +84,13 @@ function Hint({ isLoading, images, queriedName, matchCount }: PictureSuggestions
     );
   }
   return (
-    <Text style={[styles.text, styles.hint]}>
+    <BalancedText style={[styles.text, styles.hint]}>
       {queriedName === undefined
         ? '输入商品名称后点击「推荐」或「智能匹配」'
         : images.length > 0
           ? `根据“${queriedName}”匹配到 ${matchCount} 张系统商品图`
           : `根据“${queriedName}”未匹配到系统商品图，可继续本地上传`}
-    </Text>
+    </BalancedText>
   );
 }
 

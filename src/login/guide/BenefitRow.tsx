@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { BalancedText } from '../../ui/BalancedText';
 import { ONBOARDING } from '../../ui/onboardingKit/onboardingPalette';
 import { CARD, SPACE, TEXT } from '../../ui/palette';
 import { BenefitGlyph, type BenefitKind } from './BenefitGlyph';
@@ -19,7 +20,7 @@ export function BenefitRow({ kind, title, desc }: BenefitRowProps) {
       </View>
       <View style={styles.texts}>
         <Text style={styles.title}>{title}</Text>
-        <Text style={styles.desc}>{desc}</Text>
+        <BalancedText style={styles.desc}>{desc}</BalancedText>
       </View>
     </View>
   );

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { useActing } from '../../records/underWay';
+import { BalancedText } from '../../ui/BalancedText';
 import { CountBadge } from '../../ui/CountBadge';
 import { ManagedStatusBar } from '../../ui/ManagedStatusBar';
 import { PageHeader } from '../../ui/PageHeader';
@@ -69,7 +70,7 @@ export function MessageCenterScreen({ center, onClose }: MessageCenterScreenProp
               onShow={() => center.selectTab('chat')}
             />
           </View>
-          <Text style={styles.boundary}>{BOUNDARY}</Text>
+          <BalancedText style={styles.boundary}>{BOUNDARY}</BalancedText>
           {tab === 'notice' ? (
             <NoticeListView notices={center.notices} onOpen={center.openNotice} />
           ) : (

@@ -16,7 +16,6 @@ import { RowCard, ValueRow } from '../../ui/lists/ValueRow';
 import { PageScroll } from '../../ui/PageScroll';
 import { RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { pickShopPhoto } from '../../ui/photos/photoPickers';
-import { SectionHead } from '../../ui/SectionHead';
 import { TabPage } from '../../ui/TabPage';
 import { cutText, unbroken } from '../../util/text';
 import { shopLicences } from '../licences/licences';
@@ -43,7 +42,10 @@ export function ShopManagementPage({ onOpen, onBack }: ShopManagementPageProps) 
         {(shop) => {
           const Rows = getAccountRoles(shop).useShopPreferenceLayout ? SectionedRows : FlatRows;
           return (
-            <PageScroll refreshControl={<PullToRefresh {...pull} />}>
+            <PageScroll
+              refreshControl={<PullToRefresh {...pull} />}
+              contentContainerStyle={styles.cards}
+            >
               <Rows shop={shop} aptitude={aptitude} onOpen={onOpen} />
             </PageScroll>
           );
@@ -68,8 +70,7 @@ function SectionedRows({ shop, aptitude, onOpen }: RowsProps) {
   const text = { shop, onOpen };
   return (
     <>
-      <SectionHead title="基本信息" />
-      <RowCard>
+      <RowCard title="基本信息">
         <AvatarRow shop={shop} />
         <TextRow field="shopName" {...text} />
         <TextRow field="servicePhone" {...text} />
@@ -97,8 +98,7 @@ function SectionedRows({ shop, aptitude, onOpen }: RowsProps) {
           </>
         )}
       </RowCard>
-      <SectionHead title="营业信息" />
-      <RowCard>
+      <RowCard title="营业信息">
         <TextRow field="announcement" {...text} />
         <HoursRow {...text} />
         <ValueRow
@@ -110,12 +110,9 @@ function SectionedRows({ shop, aptitude, onOpen }: RowsProps) {
         <AlbumRow onOpen={onOpen} />
       </RowCard>
       {isSaas && (
-        <>
-          <SectionHead title="认证合作" />
-          <RowCard>
-            <LicenceRow title="营业证件" aptitude={aptitude} onOpen={onOpen} />
-          </RowCard>
-        </>
+        <RowCard title="认证合作">
+          <LicenceRow title="营业证件" aptitude={aptitude} onOpen={onOpen} />
+        </RowCard>
       )}
     </>
   );
@@ -233,6 +230,7 @@ function LicenceRow({ title, aptitude, onOpen }: LicenceRowProps) {
 }
 
 const styles = StyleSheet.create({
+  cards: { gap: SPACE.l },
   avatar: { width: 56, height: 56, borderRadius: RADIUS.small },
   objection: {
     padding: SPACE.l,

@@ -13,6 +13,7 @@ import { openMessageCenter } from '../../messaging/center/messageCenter';
 import { useUnreadMessages } from '../../messaging/useUnreadMessages';
 import type { HubSource } from '../../session/navigationBus';
 import { useBackKey } from '../../ui/androidHardwareBack';
+import { BalancedText } from '../../ui/BalancedText';
 import { Button } from '../../ui/Button';
 import { CountBadge } from '../../ui/CountBadge';
 import { imageSourceMap } from '../../ui/images';
@@ -72,9 +73,9 @@ export function StoreOpeningProgressScreen({
                   <Image source={imageSourceMap.hub_cheer} style={styles.cheerIcon} />
                   <View style={styles.cheerTexts}>
                     <Text style={styles.cheerTitle}>一鼓作气，今天就能开业！</Text>
-                    <Text style={styles.cheerText}>
+                    <BalancedText style={styles.cheerText}>
                       上架一个招牌商品 + 完成进件 + 配好配送员，半小时即可迎来第一单。
-                    </Text>
+                    </BalancedText>
                   </View>
                 </View>
               </ScrollView>

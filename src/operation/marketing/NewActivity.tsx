@@ -8,6 +8,7 @@ import {
   View,
 } from 'react-native';
 import { useStore } from 'zustand';
+import { BalancedText } from '../../ui/BalancedText';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import type { Way } from '../../ui/pages';
 import { CARD, COLORS, INK, SPACE, TEXT } from '../../ui/palette';
@@ -92,7 +93,7 @@ function Entry({ title, subtitle, picture, isBusy = false, onPress }: EntryProps
         <Image source={imageSourceMap[picture]} style={styles.picture} />
       )}
       <Text style={styles.name}>{title}</Text>
-      <Text style={styles.hint}>{subtitle}</Text>
+      <BalancedText style={styles.hint}>{subtitle}</BalancedText>
     </Pressable>
   );
 }

@@ -1,4 +1,5 @@
 import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { BalancedText } from '../../ui/BalancedText';
 import { BlueBar } from '../../ui/BlueBar';
 import { INK, SHADE, SPACE, TOUCH } from '../../ui/palette';
 import { useNotify } from '../NotifyProvider';
@@ -43,7 +44,9 @@ export function NotifyPage({ onShowToday }: { onShowToday: () => void }) {
               >
                 请输入订单编号（#后面的号码）
               </Text>
-              <Text style={styles.hintText}>即可给对应订单的用户发送短信通知用户取餐</Text>
+              <BalancedText style={styles.hintText}>
+                即可给对应订单的用户发送短信通知用户取餐
+              </BalancedText>
             </View>
           </View>
         </View>

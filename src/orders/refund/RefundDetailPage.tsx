@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { BalancedText } from '../../ui/BalancedText';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
 import { LoadFailure } from '../../ui/lists/ListFooter';
@@ -95,12 +96,12 @@ function RefundCard({ review, onDecide }: RefundCardProps) {
         onPress={() => callPhone(phone)}
       />
       {detail && <HandOver review={review} />}
-      <Text
+      <BalancedText
         accessibilityLabel="帮助：可点击修改退款条件自选退款商品；若退款原因属平台责任，可移交平台审核"
         style={styles.help}
       >
         帮助：您可点击"修改退款条件"，自选给用户退款的商品，若本单退款原因为平台导致，请点击"移交平台审核"
-      </Text>
+      </BalancedText>
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { CARD, INK, SHADE, SPACE, TEXT } from '../palette';
+import { SectionHead } from '../SectionHead';
 import { LinkRow } from './LinkRow';
 
 interface ValueRowProps {
@@ -53,16 +54,20 @@ export function ValueRow({
   );
 }
 
-/** Rows that belong together, on a white card. */
-export function RowCard({ children }: { children: ReactNode }) {
+/** Rows that belong together, on a white card, under their heading if they need one. */
+export function RowCard({ title, children }: { title?: string; children: ReactNode }) {
   return (
-    <View style={styles.card}>
-      <View style={styles.rows}>{children}</View>
+    <View style={styles.section}>
+      {title && <SectionHead title={title} />}
+      <View style={styles.card}>
+        <View style={styles.rows}>{children}</View>
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  section: { gap: SPACE.s },
   card: { ...CARD, overflow: 'hidden' },
   /** The line under the last row falls off the card. */
   rows: { marginBottom: -1 },
