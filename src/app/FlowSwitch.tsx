@@ -10,6 +10,7 @@ import { LayerGround } from '../ui/layers/LayerGround';
 import { layer } from '../ui/layers/layerOrder';
 import { useLayerChange } from '../ui/layers/tapGuard';
 import { lazyNamed } from '../ui/lazyNamed';
+import { useReturn } from '../ui/Place';
 import { TextLink } from '../ui/TextLink';
 import type { AppModel } from './appModel';
 import { BootSpinner } from './BootSpinner';
@@ -31,16 +32,7 @@ export function FlowSwitch({ app }: { app: AppModel }) {
     case 'waiting':
       return <BootSpinner label={where.label} />;
     case 'unanswered':
-      return (
-        <FailedView
-          title="暂时无法确认您的店铺"
-          subtitle="请稍后重试，或检查网络"
-          onRetry={app.lookAgain}
-        >
-          <TextLink label="重新登录" onPress={app.logOut} />
-          <TextLink label="我要开店" onPress={to('guide')} />
-        </FailedView>
-      );
+      return <Unanswered app={app} onOpenShop={to('guide')} />;
     case 'application':
       return (
         <>
@@ -115,6 +107,20 @@ export function FlowSwitch({ app }: { app: AppModel }) {
         />
       );
   }
+}
+
+function Unanswered({ app, onOpenShop }: { app: AppModel; onOpenShop: () => void }) {
+  useReturn(app.lookAgain);
+  return (
+    <FailedView
+      title="暂时无法确认您的店铺"
+      subtitle="请稍后重试，或检查网络"
+      onRetry={app.lookAgain}
+    >
+      <TextLink label="重新登录" onPress={app.logOut} />
+      <TextLink label="我要开店" onPress={onOpenShop} />
+    </FailedView>
+  );
 }
 
 function OpeningHub({ app, hub: { mp, source } }: { app: AppModel; hub: Hub }) {

@@ -19,6 +19,7 @@ import { CountBadge } from '../../ui/CountBadge';
 import { imageSourceMap } from '../../ui/images';
 import { Loaded } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
+import { useReturn } from '../../ui/Place';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SubPageView } from '../../ui/SubPageView';
 import { TextLink } from '../../ui/TextLink';
@@ -46,6 +47,7 @@ export function StoreOpeningProgressScreen({
   );
   const { opening } = useStore(hub.store);
   useEffect(() => hub.start(), [hub]);
+  useReturn(hub.load);
   useBackKey(hub.goBack);
 
   return (
