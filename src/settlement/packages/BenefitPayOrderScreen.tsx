@@ -14,7 +14,8 @@ import { remainingTimeText } from './remainingTimeText';
 
 interface BenefitPayOrderScreenProps {
   orderId: string;
-  booked: Booked;
+  /** What was ordered: the platform may list it late. */
+  booked?: Booked;
   /** To where one can order anew. */
   onBack: () => void;
   onPaySuccess: (amount: string, orderId: string) => void;

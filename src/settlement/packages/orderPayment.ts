@@ -56,7 +56,7 @@ const UNSURE_LATER =
 const tries = createLatest();
 
 /** An order that is to be paid in time. */
-export function createOrderPayment(orderId: string, booked: Booked) {
+export function createOrderPayment(orderId: string, booked: Booked = {}) {
   const store = createStore<OrderPaymentState>(() => ({
     isLoading: true,
     secondsLeft: 0,

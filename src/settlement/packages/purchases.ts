@@ -50,13 +50,14 @@ function withMark(purchase: BenefitPurchaseRecord, mark?: PaymentMark): Purchase
 export async function findPurchase(orderId: string, booked: Booked) {
   return readAnswer(await newestPurchases(), (purchases) => {
     const found = purchases.find(({ order_id }) => order_id === orderId);
+    const wanted = found ?? booked;
     return {
       isPaid: found?.status === '1',
       price: found?.price,
-      rival: rivalOf(booked, purchases),
+      rival: rivalOf(wanted, purchases),
       /** Of those that may be paid, itself among them. */
       unsureDays: purchases
-        .filter((each) => each.isUnsure && doOverlap(each, booked))
+        .filter((each) => each.isUnsure && doOverlap(each, wanted))
         .map(daysText),
     };
   });
