@@ -88,6 +88,16 @@ test('a failed check is told and can be repeated; a lost answer needs no second 
   expect(orders).toHaveLength(2);
 });
 
+test('who was recognised on another phone meanwhile goes on without a second check', async () => {
+  await opened();
+  fireEvent.press(screen.getByRole('checkbox'));
+  Object.assign(application() ?? {}, { stage: 5 });
+  simulator.next({ path: PATHS.faceidStart, answer: { flag: 0, msg: '已完成实名认证' } });
+  press('人脸认证');
+  await waitFor(() => button('完成入驻'));
+  expect(page()).toBeUndefined();
+});
+
 test('no other host can end the check', async () => {
   await opened();
   fireEvent.press(screen.getByRole('checkbox'));

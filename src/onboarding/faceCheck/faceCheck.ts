@@ -1,4 +1,5 @@
 import { createStore } from 'zustand/vanilla';
+import { postMerchantSettleInfo } from '../../api/application/application';
 import {
   resolveFaceidCallbackFetchUrl,
   verifyFaceidCallbackRedirect,
@@ -81,14 +82,22 @@ export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
 
   async function openOrder(): Promise<void> {
     const isWanted = presses.take();
-    await act({
+    await act<FaceidH5Start | undefined>({
       on: FACE_CHECK,
       async send() {
         const mobile = await resolveMp();
-        return mobile ? postFaceidStart(mobile) : failure('请先完成并保存手机号信息');
+        if (!mobile) return failure('请先完成并保存手机号信息');
+        const order = await postFaceidStart(mobile);
+        // On another phone they may have been checked already.
+        const isRefused = !order.success && !order.kind;
+        return isRefused && (await isSettled(mobile)) ? { success: true, data: undefined } : order;
       },
       refused: '人脸核验启动失败',
-      onDone: (order) => order && isWanted() && openPage(order, isWanted),
+      onDone(order) {
+        if (!isWanted()) return;
+        if (order) openPage(order, isWanted);
+        else setState({ isVerified: true });
+      },
     });
   }
 
@@ -146,6 +155,11 @@ export function createFaceCheck({ identity, resolveMp }: FaceCheckOptions) {
       onDone: () => setState({ isVerified: true }),
     });
   }
+}
+
+async function isSettled(mobile: string): Promise<boolean> {
+  const info = await postMerchantSettleInfo(mobile);
+  return info.success && info.settleStageHint === 5;
 }
 
 const NO_ENTRY = wording(
