@@ -68,6 +68,19 @@ test.describe('a drumming finger answers nothing that it has not read', () => {
     await expect(order).toBeVisible();
   });
 
+  test('but a switch, which stays where it is while a field comes and goes below', async ({
+    merchant,
+    page,
+  }) => {
+    await merchant.arrive();
+    await merchant.tab('我的').click();
+    await merchant.press('打印设置');
+    const limits = page.getByRole('switch', { name: '限制备注打印字数' });
+    await expect(limits).toBeChecked();
+    await merchant.drum(limits);
+    await expect(limits).not.toBeChecked();
+  });
+
   test('a number of a meal, where the next digit counts at once', async ({ merchant, page }) => {
     await merchant.arrive();
     await merchant.tab('出餐').click();

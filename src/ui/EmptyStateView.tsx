@@ -12,7 +12,7 @@ import {
 import { isBlank } from '../util/text';
 import { BalancedText } from './BalancedText';
 import { imageSourceMap } from './images';
-import { holdTappedPlace } from './layers/tapGuard';
+import { holdIfMoved } from './layers/tapGuard';
 import { COLORS, SHADE, SPACE, TEXT } from './palette';
 
 interface EmptyStateViewProps {
@@ -61,7 +61,7 @@ interface LoadingProps extends Pick<EmptyStateViewProps, 'style'> {
 
 function Loading({ isCard, label = '内容加载中', style }: LoadingProps) {
   // What was loaded comes to lie under a finger that still drums on the way here.
-  useLayoutEffect(() => holdTappedPlace, []);
+  useLayoutEffect(() => holdIfMoved, []);
   return (
     <View
       accessible

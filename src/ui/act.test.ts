@@ -56,12 +56,10 @@ test('a press that has to wait for an earlier one hears why', async () => {
   expect(told).toEqual(['提示: 上次提交还在处理，请稍候', '提示: 取消订单成功']);
 });
 
-test('a second tap does not undo the first where the button has turned, however slow', async () => {
+test('a second tap does not undo the first where the button has turned', async () => {
   const send = jest.fn(async () => ({ success: true as const }));
   const takeOffShelf = () => act({ on: 'dish 7', turnsButton: true, send, refused: '操作失败' });
   expect(await takeOffShelf()).toBe(true);
-  expect(await takeOffShelf()).toBe(false);
-  await secondTap();
   expect(await takeOffShelf()).toBe(false);
   await secondTap();
   expect(await takeOffShelf()).toBe(true);
@@ -72,7 +70,7 @@ test('what was pressed in one shop lets nobody press twice in another', async ()
   await act({ on: 'shop open', turnsButton: true, send, refused: '切换失败' });
   shopChanged.emit();
   void act({ on: 'shop open', send: () => new Promise(() => {}), refused: '切换失败' });
-  await secondTap(1000);
+  await secondTap();
   expect(await act({ on: 'shop open', send, refused: '切换失败' })).toBe(false);
   shopChanged.emit();
 });

@@ -48,9 +48,6 @@ const UNSURE = '网络异常，暂时无法确认是否成功，请先刷新核�
 const STILL_WAITING = '上次提交还在处理，请稍候';
 const PATIENCE_MS = 1000;
 
-/** Between two taps of who presses again because nothing seems to happen. */
-const SLOW_DRUM_MS = 1000;
-
 /**
  * Changes something at the service, because the merchant asked for it: sends, marks what was pressed
  * as busy until the answer is told, and then tells it, a refusal always. The answer counts while
@@ -80,7 +77,7 @@ export async function act<Data>(press: Act<Data>): Promise<boolean> {
   if (!isSameShop()) return false;
   if (turnsButton) {
     beginChange(on, change);
-    void secondTap(SLOW_DRUM_MS).then(() => isSameShop() && endChange(on));
+    void secondTap().then(() => isSameShop() && endChange(on));
   } else {
     endChange(on);
   }

@@ -12,7 +12,7 @@ export function createNativeModules({
   apiLevel = 36,
   own,
   emit,
-  measureInWindow,
+  measures,
 }) {
   const { values, secrets } = storage;
   const askedFor = new Set();
@@ -24,7 +24,7 @@ export function createNativeModules({
   const modules = {
     NativeReactNativeFeatureFlagsCxx: new Proxy({}, { get: () => () => false }),
     NativeMicrotasksCxx: { queueMicrotask },
-    NativeDOMCxx: silent({ measureInWindow, linkRootNode: (tag, handle) => ({ tag, handle }) }),
+    NativeDOMCxx: silent({ ...measures, linkRootNode: (tag, handle) => ({ tag, handle }) }),
     PlatformConstants: constants({
       Version: apiLevel,
       reactNativeVersion: { major: 0, minor: 84 },

@@ -32,7 +32,7 @@ export function startPhone({ bundle, appName, fetch, storage, apiLevel }) {
   const screen = createScreen({ own, emit });
   const { moduleOf, askedFor, seen } = createNativeModules({
     ...{ fetch, storage, apiLevel, own, emit },
-    measureInWindow: screen.measureInWindow,
+    measures: screen.measures,
   });
 
   Object.assign(world, {

@@ -41,9 +41,9 @@ export function createScreen({ own, emit }) {
     /** Counts whatever is drawn or scrolled. */
     changes: 0,
     visible,
-    measureInWindow(node, tell) {
-      const { x, y, width, height } = frames.get(node?.tag) ?? NOWHERE;
-      tell(x, y, width, height);
+    measures: {
+      measureInWindow: (node, tell) => tell(...placeOf(node)),
+      getBoundingClientRect: (node) => own(placeOf(node)),
     },
     touch,
     pressBack,
@@ -57,6 +57,11 @@ export function createScreen({ own, emit }) {
     isLayerOpen: () => visible().some(isLayer),
   };
   return screen;
+
+  function placeOf(node) {
+    const { x, y, width, height } = frames.get(node?.tag) ?? NOWHERE;
+    return [x, y, width, height];
+  }
 
   /** As on a phone, before what is drawn next is there. */
   function soon(command) {

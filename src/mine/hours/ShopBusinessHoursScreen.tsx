@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { useStore } from 'zustand';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { useActing } from '../../records/underWay';
@@ -14,8 +14,9 @@ import {
 import { TimeWheel } from '../../shop/hours/TimeWheel';
 import { Button } from '../../ui/Button';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
-import { imageSourceMap } from '../../ui/images';
+import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { Opened } from '../../ui/Loaded';
+import { holdTappedPlace } from '../../ui/layers/tapGuard';
 import { PageFooter } from '../../ui/PageFooter';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
@@ -92,14 +93,12 @@ function GroupCard({ hours, index, group }: GroupCardProps) {
     <SectionCard
       title="营业日"
       aside={
-        <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="删除本组营业日"
+        <RemoveButton
+          label="删除本组营业日"
+          picture="icon_delete_activity"
           onPress={() => hours.removeGroup(index)}
-          style={[styles.remove, styles.atEnd]}
-        >
-          <Image source={imageSourceMap.icon_delete_activity} style={styles.removeIcon} />
-        </Pressable>
+          style={styles.atEnd}
+        />
       }
     >
       <View style={styles.days}>
@@ -117,14 +116,11 @@ function GroupCard({ hours, index, group }: GroupCardProps) {
         // biome-ignore lint/suspicious/noArrayIndexKey: a row keeps nothing of its own
         <View key={position} style={styles.slot}>
           {slots.length > 1 ? (
-            <Pressable
-              accessibilityRole="button"
-              accessibilityLabel="删除此时段"
+            <RemoveButton
+              label="删除此时段"
+              picture="qiv_dellll_button_icon"
               onPress={() => hours.removeSlot({ group: index, slot: position })}
-              style={styles.remove}
-            >
-              <Image source={imageSourceMap.qiv_dellll_button_icon} style={styles.removeIcon} />
-            </Pressable>
+            />
           ) : (
             <View style={styles.remove} />
           )}
@@ -143,6 +139,32 @@ function GroupCard({ hours, index, group }: GroupCardProps) {
       ))}
       <AddButton label="新增营业时段" onPress={() => hours.addSlot(index)} />
     </SectionCard>
+  );
+}
+
+interface RemoveButtonProps {
+  label: string;
+  picture: ImageKey;
+  onPress: () => void;
+  style?: ViewStyle;
+}
+
+function RemoveButton({ label, picture, onPress, style }: RemoveButtonProps) {
+  function remove(): void {
+    onPress();
+    // The next one stands there now.
+    holdTappedPlace();
+  }
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      onPress={remove}
+      style={[styles.remove, style]}
+    >
+      <Image source={imageSourceMap[picture]} style={styles.removeIcon} />
+    </Pressable>
   );
 }
 

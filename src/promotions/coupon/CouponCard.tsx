@@ -31,6 +31,7 @@ export function CouponCard({ form, coupon, index, layout }: CouponCardProps) {
 
   const remove = (
     <PictureButton
+      takesOut
       picture="icon_recycleDel"
       label={`删除${title}`}
       onPress={() => form.removeCoupon(index)}

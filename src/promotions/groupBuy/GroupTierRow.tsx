@@ -20,6 +20,7 @@ export function GroupTierRow({ form, tier, index, isOnly }: GroupTierRowProps) {
       <Text style={styles.rate}>{rate && `合${rate}`}</Text>
       {!isOnly && (
         <PictureButton
+          takesOut
           picture="icon_recycleDel"
           label={`删除第${index + 1}档`}
           onPress={() => form.removeTier(index)}

@@ -108,6 +108,7 @@ function SlotRows({ slots, onChange }: SlotRowsProps) {
           />
           {slots.length > 1 && (
             <PictureButton
+              takesOut
               picture="icon_recycleDel"
               label="删除时段"
               onPress={() => onChange(withoutAt(slots, index))}

@@ -1,5 +1,6 @@
 import { Image, Pressable, StyleSheet } from 'react-native';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
+import { holdTappedPlace } from '../../ui/layers/tapGuard';
 import { TOUCH } from '../../ui/palette';
 
 interface PictureButtonProps {
@@ -7,15 +8,22 @@ interface PictureButtonProps {
   /** What it does, as it is spoken. */
   label: string;
   onPress: () => void;
+  /** It takes its row out: the next one comes to stand there. */
+  takesOut?: boolean;
 }
 
 /** A small button at the end of a row: adds one, or takes this one out. */
-export function PictureButton({ picture, label, onPress }: PictureButtonProps) {
+export function PictureButton({ picture, label, onPress, takesOut = false }: PictureButtonProps) {
+  function press(): void {
+    onPress();
+    if (takesOut) holdTappedPlace();
+  }
+
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      onPress={onPress}
+      onPress={press}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
       <Image source={imageSourceMap[picture]} style={styles.picture} />

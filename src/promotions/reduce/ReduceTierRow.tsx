@@ -29,6 +29,7 @@ export function ReduceTierRow({ form, tier, index }: ReduceTierRowProps) {
         <PictureButton picture="shop_cutoff_plus" label="添加满减梯度" onPress={form.addTier} />
       ) : (
         <PictureButton
+          takesOut
           picture="shop_cutoff_subtract"
           label="删除梯度"
           onPress={() => form.removeTier(index)}

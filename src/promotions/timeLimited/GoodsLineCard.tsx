@@ -50,6 +50,7 @@ export function GoodsLineCard({ form, type, line, index }: GoodsLineCardProps) {
             {specification && <Text style={styles.specification}> {specification}</Text>}
           </Text>
           <PictureButton
+            takesOut
             picture="icon_recycleDel"
             label="删除商品"
             onPress={() => form.removeLine(index)}

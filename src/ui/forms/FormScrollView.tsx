@@ -1,6 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { Keyboard, ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
-import { holdTappedPlace } from '../layers/tapGuard';
+import { holdIfMoved } from '../layers/tapGuard';
 import {
   useAndroidKeyboardScrollInset,
   useScrollFocusedInputAboveKeyboard,
@@ -43,7 +43,7 @@ export function FormScrollView({
   function noteHeight(_width: number, height: number): void {
     const before = fieldsHeight.current;
     fieldsHeight.current = Math.round(height - keyboardHeight);
-    if (fieldsHeight.current !== before) holdTappedPlace();
+    if (fieldsHeight.current !== before) holdIfMoved();
   }
 
   return (

@@ -1,6 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { holdTappedPlace, secondTap, TapGuard } from './tapGuard';
+import { holdIfMoved, holdTappedPlace, secondTap, TapGuard } from './tapGuard';
+
+/** Something that reaches so far down the screen. */
+const standingAt = (bottom: number) => ({ getBoundingClientRect: () => ({ bottom }) });
 
 const isCatcher = ({ props }: { props: object }) => 'onStartShouldSetResponder' in props;
 
@@ -12,6 +15,7 @@ test('who drums on a slow button has stopped before it can be pressed again', as
   );
   const tap = () =>
     fireEvent(screen.getByText('下架'), 'startShouldSetResponderCapture', {
+      target: standingAt(100),
       nativeEvent: { pageX: 40, pageY: 80 },
     });
   let isOver = false;
@@ -37,6 +41,7 @@ test.each([
     </TapGuard>,
   );
   fireEvent(screen.getByText('我已沟通'), 'startShouldSetResponderCapture', {
+    target: standingAt(100),
     nativeEvent: { pageX: 40, pageY: 80 },
   });
   jest.advanceTimersByTime(wait);
@@ -61,6 +66,7 @@ test('a page that takes long to be drawn is guarded all the same', () => {
     </TapGuard>,
   );
   fireEvent(screen.getByText('确定'), 'startShouldSetResponderCapture', {
+    target: standingAt(100),
     nativeEvent: { pageX: 40, pageY: 80 },
   });
   // Time passes, and nothing else runs.
@@ -70,4 +76,25 @@ test('a page that takes long to be drawn is guarded all the same', () => {
   act(() => void jest.advanceTimersByTime(2000));
   jest.useRealTimers();
   expect(catchers.length).toBeGreaterThan(0);
+});
+
+test.each([
+  ['stays where it is can be tapped again at once', 100, 0],
+  ['has moved away leaves its place to nobody', 148, 1],
+  ['has gone leaves its place to nobody', 0, 1],
+])('what %s', async (_, bottom, catchers) => {
+  render(
+    <TapGuard>
+      <Text>+</Text>
+    </TapGuard>,
+  );
+  const plus = standingAt(100);
+  fireEvent(screen.getByText('+'), 'startShouldSetResponderCapture', {
+    target: plus,
+    nativeEvent: { pageX: 40, pageY: 80 },
+  });
+  plus.getBoundingClientRect = () => ({ bottom });
+  await act(async () => holdIfMoved());
+  expect(screen.UNSAFE_root.findAll(isCatcher, { deep: false })).toHaveLength(catchers);
+  await act(secondTap);
 });

@@ -1,5 +1,11 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
-import { AppState, type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import {
+  AppState,
+  type GestureResponderEvent,
+  type HostInstance,
+  StyleSheet,
+  View,
+} from 'react-native';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { leaveField } from '../../platform/keyboard';
@@ -8,10 +14,12 @@ import { SteadyView } from '../SteadyView';
 import { layer } from './layerOrder';
 
 /**
- * A drumming finger never answers what it hasn't read. Where something else has come to lie under the last
- * tap, the next ones go nowhere until the finger has rested. Everything else can be pressed at once.
+ * A drumming finger never answers what it hasn't read: where something else than what it tapped has come to lie
+ * under it, its next taps go nowhere until it has rested. Everything else can be pressed at once.
+ *
+ * Who drums taps twice a second, or faster.
  */
-const REST_MS = 500;
+const REST_MS = 600;
 
 /** A finger that never rests must mean it. */
 const LONGEST_HOLD_MS = 2000;
@@ -31,7 +39,9 @@ interface Tap {
 
 const taps = createStore<{ held?: Tap }>(() => ({}));
 let lastTap: Tap | undefined;
-let secondTaps = 0;
+/** What lies there, unless something has covered it since, and how far down it reached. */
+let tapped: { thing: HostInstance; bottom: number } | undefined;
+let lastSecondTap = 0;
 let lastRelease = 0;
 let heldSince = 0;
 let rest = REST_MS;
@@ -43,16 +53,30 @@ AppState.addEventListener('change', (state) => {
 
 /**
  * Called when something else comes to lie where the last tap was, however long ago: a page that waits for an
- * answer closes just as one presses again. Pages, dialogs and forms do so by themselves.
+ * answer closes just as one presses again. Pages and dialogs do so by themselves.
  */
 export function holdTappedPlace(restMs = REST_MS): void {
   if (!lastTap) return;
+  tapped = undefined;
   heldSince = Date.now();
   rest = restMs;
   taps.setState({ held: lastTap });
   clearTimeout(release);
   // Nobody has seen it before it is painted.
   requestAnimationFrame(waitForRest);
+}
+
+/** Called when it may have: not under a "+" that has added a row below it, nor under a tab whose list has come. */
+export function holdIfMoved(): void {
+  // Once everything stands where it will be painted.
+  queueMicrotask(() => {
+    if (!tapped || bottomOf(tapped.thing) !== tapped.bottom) holdTappedPlace();
+  });
+}
+
+/** 0 once it has gone. */
+function bottomOf(thing: HostInstance): number {
+  return thing.getBoundingClientRect().bottom;
 }
 
 /** Begins anew with every tap that is caught. */
@@ -63,12 +87,12 @@ function waitForRest(): void {
 }
 
 /** Over once nobody has tapped twice in one place for so long: who has drummed on a slow button must have stopped. */
-export async function secondTap(quiet = REST_MS): Promise<void> {
-  let before: number;
-  do {
-    before = secondTaps;
-    await new Promise((resolve) => setTimeout(resolve, quiet));
-  } while (secondTaps !== before);
+export async function secondTap(): Promise<void> {
+  let left = REST_MS;
+  while (left > 0) {
+    await new Promise((resolve) => setTimeout(resolve, left));
+    left = lastSecondTap + REST_MS - performance.now();
+  }
 }
 
 /** Whether the merchant has just pressed something, and what appears now is what they wanted. */
@@ -108,11 +132,13 @@ export function TapGuard({ children }: { children: ReactNode }) {
   }
 
   /** Only watches: the tap goes on to whatever it is for. */
-  function noteTap({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): false {
+  function noteTap({ target, nativeEvent: { pageX, pageY } }: GestureResponderEvent): false {
     const [x, y] = [pageX - left.current, pageY];
     const isElsewhere = !!lastTap && Math.hypot(x - lastTap.x, y - lastTap.y) > FINGER;
     lastTap = { x, y, isElsewhere };
-    if (!isElsewhere) secondTaps += 1;
+    if (!isElsewhere) lastSecondTap = performance.now();
+    const isCaught = !isElsewhere && taps.getState().held;
+    if (!isCaught) tapped = { thing: target, bottom: bottomOf(target) };
     noteTouch();
     return false;
   }
