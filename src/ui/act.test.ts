@@ -164,6 +164,15 @@ describe('an answer that is lost', () => {
     expect(lose).toHaveBeenCalledTimes(2);
   });
 
+  test('is looked for once more after a press that was refused', async () => {
+    await save();
+    lose.mockResolvedValueOnce(failure('系统繁忙'));
+    await save();
+    look.mockResolvedValueOnce(true);
+    expect(await save()).toBe(true);
+    expect(lose).toHaveBeenCalledTimes(2);
+  });
+
   test('is looked for by the first press, which knows what was there before any was sent', async () => {
     const lookAgain = jest.fn();
     await save();
