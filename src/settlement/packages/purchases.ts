@@ -43,7 +43,7 @@ function withMark(purchase: BenefitPurchaseRecord, mark?: PaymentMark): Purchase
   // Of what was paid, or paid back, the platform knows more than this phone.
   if (!mark || purchase.status === '1' || purchase.status === '3') return purchase;
   // What is paid in the last minute may be cancelled before the platform hears of the payment.
-  return mark === 'paid' ? { ...purchase, status: '1' } : { ...purchase, isUnsure: true };
+  return { ...purchase, ...(mark === 'paid' && { status: '1' }), isUnsure: mark === 'tried' };
 }
 
 /** How an order stands, and which others are or may be paid for one of its days. */
