@@ -21,7 +21,8 @@ function draw() {
   const drawn = PICTURES.map((picture) => new Resvg(svgOf(picture)).render().asPng());
   mkdirSync(folder, { recursive: true });
   const earlier = readdirSync(folder).filter((file) => file.endsWith('.png'));
-  for (const file of earlier) rmSync(new URL(file, folder));
+  // Another command may be drawing them, too.
+  for (const file of earlier) rmSync(new URL(file, folder), { force: true });
   for (const [index, png] of drawn.entries()) writeFileSync(new URL(fileOf(index), folder), png);
   mkdirSync(launcherFolder, { recursive: true });
   for (const [name, corner] of Object.entries(LAUNCHER_CORNERS)) {
