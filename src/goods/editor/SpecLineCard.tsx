@@ -30,12 +30,14 @@ export function SpecLineCard({ place, line, onChange, onRemove }: SpecLineCardPr
         value={line.salePrice}
         onChange={(salePrice) => onChange({ salePrice })}
       />
-      <StockField
-        label={`${title} 规格库存`}
-        placeholder="留空不限"
-        value={line.stock}
-        onChange={(stock) => onChange({ stock })}
-      />
+      <Field name="规格库存">
+        <StockInput
+          label={`${title} 规格库存`}
+          placeholder="留空不限"
+          value={line.stock}
+          onChange={(stock) => onChange({ stock })}
+        />
+      </Field>
     </EditorCard>
   );
 }
@@ -61,22 +63,20 @@ export function PriceField({ label, value, onChange }: NumberFieldProps) {
   );
 }
 
-export function StockField({
+export function StockInput({
   label,
   placeholder,
   value,
   onChange,
 }: NumberFieldProps & { placeholder: string }) {
   return (
-    <Field name="规格库存">
-      <FieldInput
-        accessibilityLabel={label}
-        placeholder={placeholder}
-        unit="份"
-        keyboardType="number-pad"
-        value={value}
-        onChangeText={onChange}
-      />
-    </Field>
+    <FieldInput
+      accessibilityLabel={label}
+      placeholder={placeholder}
+      unit="份"
+      keyboardType="number-pad"
+      value={value}
+      onChangeText={onChange}
+    />
   );
 }

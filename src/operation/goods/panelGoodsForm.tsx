@@ -2,14 +2,14 @@ import { useStore } from 'zustand';
 import { EditorSection } from '../../goods/editor/EditorSection';
 import type { MultiSpecEditorState } from '../../goods/editor/multiSpecEditor';
 import { stocksFault } from '../../goods/editor/multiSpecFault';
-import { PriceField, StockField } from '../../goods/editor/SpecLineCard';
+import { PriceField, StockInput } from '../../goods/editor/SpecLineCard';
 import { DEFAULT_SPEC_NAME, hasPrice } from '../../goods/editor/specLine';
 import type { GoodsFormKind } from '../../goods/form/GoodsFormPage';
 import type { GoodsForm } from '../../goods/form/goodsForm';
 import { type GoodsFormValues, lacksRestriction } from '../../goods/form/goodsFormValues';
 import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
-import { Field, FieldCard, FieldInput } from '../../ui/forms/Field';
+import { Field, FieldBlock, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { SpecSummary } from './SpecSummary';
 
 /** The form of a dish in the operations tab: a dish with one price has it on the form itself. */
@@ -65,12 +65,14 @@ function OnlySpec({ form }: { form: GoodsForm }) {
         value={line?.salePrice ?? ''}
         onChange={(salePrice) => form.changeOnlySpec({ salePrice })}
       />
-      <StockField
-        label="规格库存"
-        placeholder="非必填，若不填则默认不限制"
-        value={line?.stock ?? ''}
-        onChange={(stock) => form.changeOnlySpec({ stock })}
-      />
+      <FieldBlock name="规格库存">
+        <StockInput
+          label="规格库存"
+          placeholder="非必填，若不填则默认不限制"
+          value={line?.stock ?? ''}
+          onChange={(stock) => form.changeOnlySpec({ stock })}
+        />
+      </FieldBlock>
     </FieldCard>
   );
 }
