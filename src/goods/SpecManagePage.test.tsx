@@ -26,7 +26,7 @@ function open(isWanted: (dish: Dish) => boolean, desk = deskOf()) {
 
 test('a size goes off the shelf at once, and shows what an edit over the page has changed', async () => {
   const { desk, dish } = open(({ sizes }) => sizes.length > 1);
-  await desk.menu.loadFromTop();
+  await act(() => desk.menu.loadFromTop());
   await waitFor(() => button('小份 下架'));
   simulator.next({ path: PATHS.shopGoodListInfo, delay: 100 });
   await act(async () => press('小份 下架'));
@@ -91,8 +91,10 @@ test('who has taken the other size away is led back without a word', async () =>
 test('who has gone on to a new dish keeps it when the specifications come late', async () => {
   simulator.next({ path: PATHS.shopGoodListInfo, delay: 100 });
   const { desk } = open(({ sizes }) => sizes.length === 1);
-  wayOf(desk).back();
-  desk.pages.open({ name: 'goodsAdd' });
+  act(() => {
+    wayOf(desk).back();
+    desk.pages.open({ name: 'goodsAdd' });
+  });
   await act(allAnswered);
   expect(desk.pages.store.getState()).toMatchObject([{ page: { name: 'goodsAdd' } }]);
   expect(screen.queryByText('当前商品仅单一规格')).toBeNull();

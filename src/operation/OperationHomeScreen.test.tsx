@@ -173,7 +173,10 @@ test('a link leads to its page, not below a settlement that was left open', asyn
   const tab = createOperationTab();
   tab.openDaySettlement({ mode: 'real', date: '2027-01-01' });
   prepareNavigateToOperationPage('订单核销');
-  const stop = tab.start(() => {});
+  let stop = () => {};
+  act(() => {
+    stop = tab.start(() => {});
+  });
   await answers();
   expect(tab.store.getState()).toMatchObject({ panelName: '订单核销', daySettlement: undefined });
   stop();

@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { press } from '../../../test/buttons';
-import { logInAs, useSimulator } from '../../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { shopList } from '../../api/shop/shopProfile';
 import { PATHS } from '../../net/paths';
@@ -118,6 +118,7 @@ test.each<[ShopTextField, string, string]>([
   render(<ShopTextPage field={field} onBack={jest.fn()} isHere={isHere} />);
   fireEvent.changeText(screen.getByDisplayValue(/./), typed);
   press(/^保存/);
+  await act(allAnswered);
   expect(tips()).toEqual([fault]);
 });
 

@@ -1,4 +1,4 @@
-import { render, screen, waitFor } from '@testing-library/react-native';
+import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { OFFERS } from '../../../simulator/packages/offers';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { PATHS } from '../../net/paths';
@@ -17,7 +17,7 @@ test('the chosen package stays the chosen one where the platform lists them anew
 
   const answer = { code: 0, data: [...OFFERS].reverse() };
   simulator.next({ path: PATHS.storePromotion, answer });
-  await model.offers.reload();
+  await act(model.offers.reload);
   expect(model.offers.store.getState().items[0]?.title).not.toBe(first?.title);
   await waitFor(() => screen.getByRole('tab', { name: first?.title, selected: true }));
   screen.getByRole('tab', { name: second?.title, selected: false });

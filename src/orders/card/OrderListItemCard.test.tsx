@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import { press } from '../../../test/buttons';
 import { orderOf } from '../../../test/orderOf';
 import { account } from '../../shop/account';
@@ -70,7 +70,7 @@ test.each([
   account.set({ business_code: '30001', grove_keeper: '1' });
   showCard(row);
   expect(actions()).toEqual(expected);
-  account.clear();
+  act(account.clear);
 });
 
 test('a press hands the order to the screen', () => {
