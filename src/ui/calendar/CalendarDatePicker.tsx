@@ -226,6 +226,7 @@ function useViewMonth(value: string, min: DateText, max: DateText) {
   return [month, (browsed: Date) => setView({ inputs, month: browsed })] as const;
 }
 
+const DAY = 36;
 const WEEK_GAP = 8;
 
 const styles = StyleSheet.create({
@@ -244,8 +245,9 @@ const styles = StyleSheet.create({
     lineHeight: 28,
     color: INK.secondary,
   },
-  weeks: { gap: WEEK_GAP, paddingVertical: WEEK_GAP / 2 },
-  cell: { flex: 1, height: 36, alignItems: 'center', justifyContent: 'center' },
+  /** As high as the longest month, so that the arrows stay under the finger. */
+  weeks: { minHeight: 6 * (DAY + WEEK_GAP), gap: WEEK_GAP, paddingVertical: WEEK_GAP / 2 },
+  cell: { flex: 1, height: DAY, alignItems: 'center', justifyContent: 'center' },
   cellDisabled: { opacity: 0.4 },
   box: {
     width: 32,
