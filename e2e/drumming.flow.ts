@@ -48,6 +48,16 @@ test.describe('a drumming finger answers nothing that it has not read', () => {
     await expect(removes).toHaveCount(2);
   });
 
+  test('which city has come to stand where it chose a province', async ({ merchant, page }) => {
+    await merchant.arrive();
+    await merchant.tab('我的').click();
+    await merchant.press('店铺管理');
+    await page.getByRole('button', { name: /^所在区域/ }).click();
+    await page.getByRole('button', { name: /^选择所在区域/ }).click();
+    await merchant.drum(page.getByRole('button', { name: '广东省' }));
+    await expect(page.getByRole('heading', { name: '请选择市' })).toBeVisible();
+  });
+
   test('an order that was only just loaded where it tapped', async ({
     merchant,
     page,

@@ -5,6 +5,7 @@ import { Button } from '../Button';
 import { EmptyStateView } from '../EmptyStateView';
 import { BottomSheet } from '../layers/BottomSheet';
 import { SheetRow } from '../layers/SheetRow';
+import { holdTappedPlace } from '../layers/tapGuard';
 import { INK, SPACE, TEXT } from '../palette';
 import { TextLink } from '../TextLink';
 
@@ -27,7 +28,13 @@ export function RegionStepper({ onStep, onClose }: RegionStepperProps) {
     const chosen = [...path, region];
     onStep(chosen);
     if (chosen.length === TITLES.length) onClose();
-    else setPath(chosen);
+    else show(chosen);
+  }
+
+  /** Its regions come to stand where the last ones stood. */
+  function show(chosen: readonly DistrictTreeNode[]) {
+    setPath(chosen);
+    holdTappedPlace();
   }
 
   return (
@@ -45,7 +52,7 @@ export function RegionStepper({ onStep, onClose }: RegionStepperProps) {
               key={level}
               label={`${label} ‹`}
               accessibilityLabel={`重选${label}`}
-              onPress={() => setPath(path.slice(0, level))}
+              onPress={() => show(path.slice(0, level))}
             />
           ))}
         </View>
