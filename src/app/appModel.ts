@@ -124,8 +124,9 @@ export function createAppModel() {
     const { where } = getState();
     if (late && where === meanwhile && where.at === 'unanswered') go(late);
     if (late?.at !== 'application' || !late.resume || where.at !== 'shop') return;
+    const isSamePerson = person.watch();
     const text = settleResumeBlockTip(late.resume);
-    showCustomConfirm('提示', text, '稍后', '去完成', () => go(late));
+    showCustomConfirm('提示', text, '稍后', '去完成', () => isSamePerson() && go(late));
   }
 
   function logOut(): Promise<void> {
