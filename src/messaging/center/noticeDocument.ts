@@ -1,3 +1,5 @@
+import { INK } from '../../ui/palette';
+
 /**
  * A page around the text of a notice. It tells the app how high the text is, and which link in it was
  * pressed. That script has begun when the policy comes into force, and is the only one that runs: one in the
@@ -12,11 +14,12 @@ export function noticeDocument(content: string): string {
 <meta http-equiv="Content-Security-Policy" content="${POLICY}">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <style>
-  body { display: flow-root; margin: 0; color: #333; font: 15px/1.65 system-ui, sans-serif;
+  body { display: flow-root; margin: 0; color: ${INK.text}; font: 15px/1.65 system-ui, sans-serif;
     overflow-wrap: anywhere; }
   p, ul, ol { margin: 0 0 12px; }
   ul, ol { padding-left: 18px; }
   li { margin-bottom: 6px; }
+  a { color: ${INK.link}; text-decoration: none; }
   img, video, table { max-width: 100%; height: auto; }
 </style>
 </head>

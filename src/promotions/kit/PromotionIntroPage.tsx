@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   page: { backgroundColor: SHADE.white },
   content: { paddingBottom: SPACE.xl, gap: SPACE.xl },
   banner: { width: '100%', height: undefined, aspectRatio: 375 / 192 },
-  section: { paddingHorizontal: SPACE.l, gap: SPACE.m },
+  section: { paddingHorizontal: SPACE.m, gap: SPACE.m },
   title: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
   text: { color: INK.secondary, fontSize: TEXT.body, lineHeight: 24 },
   areas: { flexDirection: 'row', gap: SPACE.s },
