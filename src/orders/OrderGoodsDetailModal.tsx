@@ -10,6 +10,7 @@ import {
 import { useStore } from 'zustand';
 import { orderInfo } from '../api/orders/orders';
 import { createLoad } from '../records/load';
+import { BalancedText } from '../ui/BalancedText';
 import { FailedView } from '../ui/FailedView';
 import { DimmedLayer } from '../ui/layers/DimmedLayer';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../ui/palette';
@@ -101,7 +102,7 @@ function GoodsRow({ row }: { row: OrderDetailRow }) {
       style={[styles.row, styles.rule]}
     >
       <View style={styles.name}>
-        <Text style={styles.text}>{row.isAddon ? `+${row.name}` : row.name}</Text>
+        <BalancedText style={styles.text}>{row.isAddon ? `+${row.name}` : row.name}</BalancedText>
         {row.attrs && <Text style={styles.attrs}>{row.attrs}</Text>}
       </View>
       <Text style={[styles.qty, styles.text]}>x{row.qty}</Text>

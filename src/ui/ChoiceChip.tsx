@@ -4,15 +4,14 @@ import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from './palette';
 interface ChoiceChipProps {
   label: string;
   isChosen: boolean;
-  /** A box can be taken out again, a radio gives way to another. */
-  role?: 'checkbox' | 'radio';
   onPress: () => void;
 }
 
-export function ChoiceChip({ label, isChosen, role = 'radio', onPress }: ChoiceChipProps) {
+/** One of several answers: it gives way to another. */
+export function ChoiceChip({ label, isChosen, onPress }: ChoiceChipProps) {
   return (
     <Pressable
-      accessibilityRole={role}
+      accessibilityRole="radio"
       accessibilityLabel={label}
       accessibilityState={{ checked: isChosen }}
       onPress={onPress}

@@ -2,6 +2,7 @@ import { use } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { GoodsListItem } from '../../api/goods/goods';
+import { BalancedText } from '../../ui/BalancedText';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
 import { RowDialogContext } from '../../ui/lists/PlainList';
@@ -60,7 +61,7 @@ export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
         />
         <View style={styles.main}>
           <View style={styles.nameRow}>
-            <Text style={styles.name}>{gdName || '未命名商品'}</Text>
+            <BalancedText style={styles.name}>{gdName || '未命名商品'}</BalancedText>
             {isManager && gdCode && (
               <Pressable
                 accessibilityRole="button"

@@ -4,6 +4,7 @@ import type { GoodsListItem } from '../../api/goods/goods';
 import { isNamedCategory } from '../../api/goods/goodsCatalogue';
 import { shopGoodBatchLaunch } from '../../api/goods/goodsEdit';
 import { act } from '../../ui/act';
+import { BalancedText } from '../../ui/BalancedText';
 import { showTip } from '../../ui/dialogs';
 import { imageSourceMap } from '../../ui/images';
 import { COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
@@ -77,7 +78,7 @@ function Card({ goods, handle, isFirst, toTop }: SortTools & { goods: GoodsListI
         <View style={styles.top}>
           <GoodsPicture goods={goods} isOffShelf={first?.display === 0} />
           <View style={styles.facts}>
-            <Text style={styles.name}>{nameOf(goods)}</Text>
+            <BalancedText style={styles.name}>{nameOf(goods)}</BalancedText>
             {!hasSizes && (
               <>
                 <SalesAndStock goods={goods} sku={first} />

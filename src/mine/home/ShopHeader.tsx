@@ -10,6 +10,7 @@ import { prefetchShopSharePayload } from '../../promotions/share/shopSharePayloa
 import { useActing } from '../../records/underWay';
 import { backToLogin } from '../../session/appEvents';
 import { account } from '../../shop/account';
+import { BalancedText } from '../../ui/BalancedText';
 import { Button } from '../../ui/Button';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
@@ -42,7 +43,7 @@ export function ShopHeader({ onSwitchShop }: { onSwitchShop: () => void }) {
           style={styles.picture}
         />
         <View style={styles.texts}>
-          <Text style={styles.name}>{name}</Text>
+          <BalancedText style={styles.name}>{name}</BalancedText>
           {kind && <Text style={styles.kind}>{kind}</Text>}
         </View>
       </View>

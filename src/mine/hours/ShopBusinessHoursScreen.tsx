@@ -13,12 +13,13 @@ import {
 } from '../../shop/hours/openTimeGroups';
 import { TimeWheel } from '../../shop/hours/TimeWheel';
 import { Button } from '../../ui/Button';
+import { DayChip } from '../../ui/forms/DayChip';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { Opened } from '../../ui/Loaded';
 import { holdTappedPlace } from '../../ui/layers/tapGuard';
 import { PageFooter } from '../../ui/PageFooter';
-import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
 import { BrandCirclePlusIcon } from '../../ui/shopFlowIcons';
 import { TabPage } from '../../ui/TabPage';
@@ -168,27 +169,6 @@ function RemoveButton({ label, picture, onPress, style }: RemoveButtonProps) {
   );
 }
 
-interface DayChipProps {
-  name: string;
-  isChosen: boolean;
-  onPress: () => void;
-}
-
-function DayChip({ name, isChosen, onPress }: DayChipProps) {
-  return (
-    <Pressable
-      accessibilityRole="checkbox"
-      accessibilityLabel={name}
-      accessibilityState={{ checked: isChosen }}
-      onPress={onPress}
-      style={[styles.day, isChosen && styles.chosenDay]}
-    >
-      <Text style={[styles.dayName, isChosen && styles.chosenName]}>{name}</Text>
-      <Text style={styles.tick}>{isChosen ? '✓' : ''}</Text>
-    </Pressable>
-  );
-}
-
 function AddButton({ label, onPress }: { label: string; onPress: () => void }) {
   return (
     <Pressable
@@ -212,19 +192,6 @@ const styles = StyleSheet.create({
   atEnd: { alignItems: 'flex-end' },
   removeIcon: { width: 22, height: 22 },
   days: { flexDirection: 'row', gap: SPACE.xs },
-  day: {
-    flex: 1,
-    minHeight: TOUCH,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: RADIUS.small,
-    borderWidth: 1,
-    borderColor: SHADE.line,
-  },
-  chosenDay: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
-  dayName: { color: INK.secondary, fontSize: TEXT.small },
-  chosenName: { color: INK.link, fontWeight: '700' },
-  tick: { minHeight: 16, color: INK.link, fontSize: TEXT.tiny },
   slot: { flexDirection: 'row', alignItems: 'center' },
   times: {
     flex: 1,

@@ -3,6 +3,7 @@ import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native
 import type { ShopSwitchEntry } from '../../api/shop/shopProfile';
 import type { Rows } from '../../records/rows';
 import { enterShop, useEnteredShop } from '../../shop/enterShop';
+import { BalancedText } from '../../ui/BalancedText';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
 import { BottomSheet } from '../../ui/layers/BottomSheet';
@@ -58,7 +59,7 @@ function ShopRow({ shop, entering, onEnter }: ShopRowProps) {
     >
       <Image source={pic ? { uri: pic } : imageSourceMap.shop_info_icon} style={styles.picture} />
       <View style={styles.texts}>
-        <Text style={styles.name}>{shop_name}</Text>
+        <BalancedText style={styles.name}>{shop_name}</BalancedText>
         <View style={styles.line}>
           <Text style={[styles.small, is_open === 1 && styles.open]}>{state}</Text>
           <Text style={styles.small}>

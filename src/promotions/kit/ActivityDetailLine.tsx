@@ -1,5 +1,4 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { BalancedText } from '../../ui/BalancedText';
 import { INK, TEXT } from '../../ui/palette';
 
 /** A fact about a promotion: what it is called, and what it is. */
@@ -7,7 +6,7 @@ export function ActivityDetailLine({ muted, val }: { muted: string; val: string 
   return (
     <View accessible accessibilityRole="text" style={styles.line}>
       <Text style={styles.muted}>{muted}</Text>
-      <BalancedText style={styles.value}>{val}</BalancedText>
+      <Text style={styles.value}>{val}</Text>
     </View>
   );
 }

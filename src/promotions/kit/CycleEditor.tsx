@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { ChoiceChip } from '../../ui/ChoiceChip';
 import { showTip } from '../../ui/dialogs';
+import { DayChip } from '../../ui/forms/DayChip';
 import { FieldBlock } from '../../ui/forms/Field';
 import { RadioGroup } from '../../ui/forms/RadioGroup';
 import { INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
@@ -47,10 +47,9 @@ export function CycleEditor({ cycle, onChange }: CycleEditorProps) {
         {openType === 2 && (
           <View style={styles.days}>
             {WEEKDAY_CHIPS.map(({ label, api }) => (
-              <ChoiceChip
+              <DayChip
                 key={api}
-                role="checkbox"
-                label={label}
+                name={label}
                 isChosen={weekApis.includes(api)}
                 onPress={() => toggleDay(api)}
               />
@@ -147,7 +146,7 @@ function todayAt(time = ''): Date {
 }
 
 const styles = StyleSheet.create({
-  days: { flexDirection: 'row', flexWrap: 'wrap', columnGap: SPACE.xs },
+  days: { flexDirection: 'row', gap: SPACE.xs },
   slot: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   dash: { color: INK.secondary },
   add: { minHeight: TOUCH, flexDirection: 'row', alignItems: 'center', gap: SPACE.s },

@@ -1,5 +1,6 @@
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { OneClickTargetRow } from '../../api/promotions/oneClickPromotion';
+import { BalancedText } from '../../ui/BalancedText';
 import { imageSourceMap } from '../../ui/images';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 
@@ -35,9 +36,9 @@ export function TargetCard({ target, isSelected, isLocked, width, onPress }: Tar
         style={styles.picture}
       />
       <View style={styles.main}>
-        <Text numberOfLines={2} style={styles.title}>
+        <BalancedText numberOfLines={2} style={styles.title}>
           {title || '未命名'}
-        </Text>
+        </BalancedText>
         {!!desc && (
           <Text numberOfLines={3} style={styles.desc}>
             {desc}
