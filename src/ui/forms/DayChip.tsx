@@ -18,7 +18,7 @@ export function DayChip({ name, isChosen, onPress }: DayChipProps) {
       style={[styles.day, isChosen && styles.chosenDay]}
     >
       <Text style={[styles.name, isChosen && styles.chosenName]}>{name}</Text>
-      <Text style={styles.tick}>{isChosen ? '✓' : ''}</Text>
+      {isChosen && <Text style={styles.tick}>✓</Text>}
     </Pressable>
   );
 }
@@ -36,5 +36,5 @@ const styles = StyleSheet.create({
   chosenDay: { borderColor: COLORS.primary, backgroundColor: SHADE.chosen },
   name: { color: INK.secondary, fontSize: TEXT.small },
   chosenName: { color: INK.link, fontWeight: '700' },
-  tick: { minHeight: 16, color: INK.link, fontSize: TEXT.tiny },
+  tick: { color: INK.link, fontSize: TEXT.tiny },
 });
