@@ -177,6 +177,17 @@ describe('who has done the last step of the application', () => {
     expect(tips()).toEqual([]);
   });
 
+  test('goes where they pressed last, though the answer to an earlier press is late', async () => {
+    await finish(WITHOUT_SHOP, true);
+    simulator.next({ path: PATHS.settleInfo, delay: 60 });
+    const earlier = app.leaveStoreOpeningHub(undefined, 'settleMaterials');
+    await app.leaveStoreOpeningHub(undefined, 'goods');
+    await earlier;
+    expect(tips()).toEqual(['请先完成店铺装修']);
+    expect(await arrival()).toBe('opening, 开店进度');
+    expect(app.store.getState().where).not.toHaveProperty('flow');
+  });
+
   test('follows a link to the decoration, and hears that others need a shop', async () => {
     await finish(WITHOUT_SHOP, true);
     openMerchantSchemeUrl('qivmerchant://mine/printer');
