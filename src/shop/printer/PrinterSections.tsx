@@ -181,7 +181,12 @@ const styles = StyleSheet.create({
   exampleHint: { color: INK.secondary, fontSize: TEXT.small },
   picture: { width: '100%', height: 160 },
   noPicture: { alignSelf: 'center', width: 48, height: 48 },
-  notice: { minHeight: TOUCH, justifyContent: 'center', padding: SPACE.xs },
+  notice: {
+    minHeight: TOUCH,
+    justifyContent: 'center',
+    paddingHorizontal: SPACE.xs,
+    paddingVertical: SPACE.s,
+  },
   noticeText: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
   link: { color: INK.link },
   pressed: { opacity: 0.7 },
