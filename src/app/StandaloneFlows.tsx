@@ -26,7 +26,7 @@ export function StandaloneFlows({ open, onClose }: StandaloneFlowsProps) {
   });
 }
 
-/** From the bottom up. */
+/** Where several are open, a later one lies over those before it. */
 const DRAWN: Record<StandaloneFlow, (close: () => void) => ReactNode> = {
   standaloneGoodsManagement: (close) => <GoodsFlow onCloseStandaloneGoodsManagement={close} />,
   standaloneSettleMaterials: (close) => <SettleMaterialsFlow onCloseStandalone={close} />,

@@ -206,7 +206,7 @@ export function createChat(
 }
 
 interface Delivery {
-  /** Of its bubble, once it has one. */
+  /** The id of its bubble, once it has one. */
   id?: string;
   /** The newest message of the other side at that time, where the history was there. */
   inAnswerTo?: string;

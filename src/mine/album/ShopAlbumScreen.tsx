@@ -90,7 +90,7 @@ function Categories({ categories }: { categories: readonly ShopImageCategory[] }
 }
 
 interface PicturesProps {
-  /** Of their kind. */
+  /** Names the kind of the pictures. */
   title: string;
   pictures: readonly string[];
   isBusy: boolean;

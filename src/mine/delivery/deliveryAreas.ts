@@ -10,9 +10,9 @@ import { layOver } from '../../util/layOver';
 import { changedAt } from '../../util/listParts';
 import { typedAmount, unlessSame } from '../../util/typed';
 
-/** So far the shop delivers for one fee. */
+/** A tier: how far the shop delivers for one fee. */
 export interface DeliveryAreaEntry {
-  /** Of the service's own; it goes back as it came. */
+  /** The service's own word for it, which goes back as it came. */
   title: string;
   /** How the tier is called. */
   range: string;

@@ -11,7 +11,7 @@ export interface OneClickShareInput {
   description: string;
   /** The address of the poster. */
   thumbImageUrl?: string;
-  /** Of a picture in its place. */
+  /** The address of a picture for where the poster can't be had. */
   fallbackThumbUrl?: string;
 }
 
