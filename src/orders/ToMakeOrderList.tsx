@@ -13,37 +13,37 @@ export function ToMakeOrderList({ tab }: { tab: PendingTab }) {
   const { items, total: count = items.length } = useStore(toMake.store);
   const { rows } = useStore(toMake.store.still);
   return (
-    <>
-      {rows.length > 0 && (
-        <PendingNotice
-          spoken={`今日剩余待制作订单 ${count} 单，制作完毕请点击已出餐通知取餐。此处仅显示未完成订单，查看全部请打开订单列表`}
-        >
-          <NoticeLine>
-            今日剩余待制作的订单：<NoticeMark>{count}单</NoticeMark>，{'\n'}制作完毕可点击
-            <NoticeMark>"已出餐 通知取餐"</NoticeMark>
-          </NoticeLine>
-          <NoticeLine>{'此处仅显示还没做完的订单，查看所有订单请点击<订单列表>'}</NoticeLine>
-        </PendingNotice>
+    <RowList
+      name="待制作订单"
+      rows={toMake}
+      header={
+        rows.length > 0 ? (
+          <PendingNotice
+            spoken={`今日剩余待制作订单 ${count} 单，制作完毕请点击已出餐通知取餐。此处仅显示未完成订单，查看全部请打开订单列表`}
+          >
+            <NoticeLine>
+              今日剩余待制作的订单：<NoticeMark>{count}单</NoticeMark>，{'\n'}制作完毕可点击
+              <NoticeMark>"已出餐 通知取餐"</NoticeMark>
+            </NoticeLine>
+            <NoticeLine>{'此处仅显示还没做完的订单，查看所有订单请点击<订单列表>'}</NoticeLine>
+          </PendingNotice>
+        ) : null
+      }
+      renderRow={(item) => (
+        <OrderListItemCard
+          item={item}
+          mode={orderModeOf(item)}
+          takeoutSeg="未完成"
+          fromQuery={false}
+          pendingTodo
+          {...orderActions}
+          onShowDetail={showGoods}
+          onShowRefundProgress={noRefundProgress}
+        />
       )}
-      <RowList
-        name="待制作订单"
-        rows={toMake}
-        renderRow={(item) => (
-          <OrderListItemCard
-            item={item}
-            mode={orderModeOf(item)}
-            takeoutSeg="未完成"
-            fromQuery={false}
-            pendingTodo
-            {...orderActions}
-            onShowDetail={showGoods}
-            onShowRefundProgress={noRefundProgress}
-          />
-        )}
-        newRows="个新订单"
-        empty={NOTHING_TO_MAKE}
-      />
-    </>
+      newRows="个新订单"
+      empty={NOTHING_TO_MAKE}
+    />
   );
 }
 

@@ -12,28 +12,28 @@ export function RefundRequestList({ tab }: { tab: PendingTab }) {
   const count = total || items.length;
   const { rows } = useStore(refunds.store.still);
   return (
-    <>
-      {rows.length > 0 && (
-        <PendingNotice
-          spoken={`当前待处理退款 ${count} 单。请在今晚24点前审核，逾期将移交平台全权处理`}
-        >
-          <NoticeLine>当前待处理退款:{count}单</NoticeLine>
-          <NoticeLine>
-            请在<NoticeMark>今晚24:00前</NoticeMark>进行审核，逾期将移交平台全权处理
-          </NoticeLine>
-        </PendingNotice>
-      )}
-      <RowList
-        name="退款单"
-        rows={refunds}
-        renderRow={(item) => <RefundCardItem item={item} onPress={reviews.open} />}
-        newRows="个新退款单"
-        elsewhere={
-          isBehind ? { text: '订单有更新', onShow: () => tab.select('waitMake') } : undefined
-        }
-        empty={NO_REQUESTS}
-      />
-    </>
+    <RowList
+      name="退款单"
+      rows={refunds}
+      header={
+        rows.length > 0 ? (
+          <PendingNotice
+            spoken={`当前待处理退款 ${count} 单。请在今晚24点前审核，逾期将移交平台全权处理`}
+          >
+            <NoticeLine>当前待处理退款:{count}单</NoticeLine>
+            <NoticeLine>
+              请在<NoticeMark>今晚24:00前</NoticeMark>进行审核，逾期将移交平台全权处理
+            </NoticeLine>
+          </PendingNotice>
+        ) : null
+      }
+      renderRow={(item) => <RefundCardItem item={item} onPress={reviews.open} />}
+      newRows="个新退款单"
+      elsewhere={
+        isBehind ? { text: '订单有更新', onShow: () => tab.select('waitMake') } : undefined
+      }
+      empty={NO_REQUESTS}
+    />
   );
 }
 
