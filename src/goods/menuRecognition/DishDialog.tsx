@@ -116,7 +116,7 @@ export function DishDialog({ desk, reader, dish, onClose }: DishDialogProps) {
 }
 
 const styles = StyleSheet.create({
-  pictureRow: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m, marginBottom: SPACE.s },
+  pictureRow: { flexDirection: 'row', alignItems: 'center', gap: SPACE.m, marginVertical: SPACE.s },
   label: { flex: 1, color: INK.text, fontSize: TEXT.body },
   picture: { width: 64, height: 64, borderRadius: RADIUS.small, backgroundColor: SHADE.ground },
   none: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 64, textAlign: 'center' },

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { BalancedText } from '../../ui/BalancedText';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { pinnedFooterLayoutStyles } from '../../ui/forms/keyboardHelpers';
 import { ManagedStatusBar } from '../../ui/ManagedStatusBar';
@@ -60,7 +61,7 @@ export function ShopDecorationPageChrome({
             stepTotal={STEP_TOTAL}
             trackColor={SHOP_DECORATION.track}
           />
-          <Text style={styles.tip}>{tip}</Text>
+          <BalancedText style={styles.tip}>{tip}</BalancedText>
           {children}
         </FormScrollView>
         {footer && (

@@ -3,6 +3,7 @@ import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import type { WebPageHandle } from '../../platform/webPageProps';
+import { BalancedText } from '../../ui/BalancedText';
 import { BarButton } from '../../ui/BarButton';
 import { BlueBar } from '../../ui/BlueBar';
 import { Button } from '../../ui/Button';
@@ -141,9 +142,9 @@ function PickMap({ picker }: { picker: PointPicker }) {
 function Hint() {
   const { bottom } = useSafeAreaInsets();
   return (
-    <Text style={[styles.hint, { paddingBottom: SPACE.s + bottom }]}>
+    <BalancedText style={[styles.hint, { paddingBottom: SPACE.s + bottom }]}>
       可先搜索再微调：点击地图或拖动红色标记；经纬度将保留小数点后 3 位。
-    </Text>
+    </BalancedText>
   );
 }
 
