@@ -27,10 +27,12 @@ export function MenuSummary({ reader, job, onShootAgain }: MenuSummaryProps) {
           {job.status === 2 ? (
             <>
               <Text style={styles.title}>
-                <Text style={styles.done}>✓</Text> 识别完成 · 共 {total} 项
+                <Text style={styles.done}>✓</Text> 识别完成 · 共 {`${total}\u00a0项`}
               </Text>
               <Text style={styles.facts}>
-                {matched} 项图片已匹配 · <Text style={styles.pending}>{pending}</Text> 项待手动补图
+                {`${matched}\u00a0项图片已匹配 · `}
+                <Text style={styles.pending}>{pending}</Text>
+                {'\u00a0项待手动补图'}
               </Text>
             </>
           ) : (
