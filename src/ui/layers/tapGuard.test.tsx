@@ -32,7 +32,7 @@ test('who drums on a slow button has stopped before it can be pressed again', as
 test.each([
   ['however late it opens', [0, 600], 1, 900],
   ['until the finger has rested', [350, 350, 600], 2],
-  ['for two seconds at most', [350, 350, 350, 350, 350, 350, 350], 5],
+  ['for a second at most', [350, 350, 350, 350, 350, 350, 350], 2],
 ])('where a tap has opened something, the next are caught %s', (_, pauses, caught, wait = 0) => {
   jest.useFakeTimers();
   render(

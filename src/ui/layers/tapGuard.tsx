@@ -16,13 +16,11 @@ import { layer } from './layerOrder';
 /**
  * A drumming finger never answers what it hasn't read: where something else than what it tapped has come to lie
  * under it, its next taps go nowhere until it has rested. Everything else can be pressed at once.
- *
- * Who drums taps twice a second, or faster.
  */
-const REST_MS = 600;
+const REST_MS = 500;
 
-/** A finger that never rests must mean it. */
-const LONGEST_HOLD_MS = 2000;
+/** Between the taps of who drums on a slow button, at most. */
+const DRUM_MS = 600;
 
 /** So far from the last tap the next ones may land. */
 const FINGER = 30;
@@ -79,19 +77,22 @@ function bottomOf(thing: HostInstance): number {
   return thing.getBoundingClientRect().bottom;
 }
 
-/** Begins anew with every tap that is caught. */
+/**
+ * Begins anew with every tap that is caught. A finger that takes no rest for twice as long must mean it, as one that
+ * goes back page by page.
+ */
 function waitForRest(): void {
   clearTimeout(release);
-  const left = heldSince + LONGEST_HOLD_MS - Date.now();
+  const left = heldSince + 2 * rest - Date.now();
   release = setTimeout(() => taps.setState({ held: undefined }), Math.min(rest, left));
 }
 
 /** Over once nobody has tapped twice in one place for so long: who has drummed on a slow button must have stopped. */
 export async function secondTap(): Promise<void> {
-  let left = REST_MS;
+  let left = DRUM_MS;
   while (left > 0) {
     await new Promise((resolve) => setTimeout(resolve, left));
-    left = lastSecondTap + REST_MS - performance.now();
+    left = lastSecondTap + DRUM_MS - performance.now();
   }
 }
 
