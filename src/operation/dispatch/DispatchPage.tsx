@@ -4,6 +4,7 @@ import type { PurchaseGoodsItem } from '../../api/goods/goods';
 import { firstPicture } from '../../api/goods/goodsImageFields';
 import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
+import { Fact, FactRow } from '../../ui/FactRow';
 import { imageSourceMap } from '../../ui/images';
 import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
@@ -59,17 +60,18 @@ function Supply({ goods, onToggle }: { goods: PurchaseGoodsItem; onToggle: () =>
           <Text style={styles.name}>{gdName}</Text>
           <Text style={styles.badge}>{isOn ? '已上架' : '已下架'}</Text>
         </View>
-        <Text style={styles.facts}>
-          销量 {saleNum} | 库存 {stockNum}
-        </Text>
-        <View style={styles.head}>
-          <Text style={styles.facts}>
-            店铺结算 <Text style={styles.price}>￥{settlePrice}</Text> |
-          </Text>
-          <Text style={styles.facts}>
+        <FactRow>
+          <Fact>销量 {saleNum}</Fact>
+          <Fact>库存 {stockNum}</Fact>
+        </FactRow>
+        <FactRow>
+          <Fact>
+            店铺结算 <Text style={styles.price}>￥{settlePrice}</Text>
+          </Fact>
+          <Fact>
             换购售价 <Text style={styles.price}>￥{money(salePrice)}</Text>
-          </Text>
-        </View>
+          </Fact>
+        </FactRow>
       </View>
       <Button
         size="small"
@@ -116,6 +118,5 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: SPACE.xs },
   name: { fontSize: TEXT.body, fontWeight: '600', color: INK.text },
   badge: { fontSize: TEXT.tiny, color: INK.secondary },
-  facts: { fontSize: TEXT.small, color: INK.secondary },
   price: { color: COLORS.primary, fontWeight: '600' },
 });
