@@ -5,6 +5,20 @@ export function readFrom(text: HostInstance | null): void {
   if (text) AccessibilityInfo.sendAccessibilityEvent(text, 'focus');
 }
 
+let pressed: HostInstance | null = null;
+
+/** For the view that holds all others: a screen reader presses without a touch. */
+export const PRESS_WATCH = {
+  onClickCapture({ target }: { target: HostInstance }) {
+    pressed = target;
+  },
+};
+
+/** What was pressed last with a screen reader: `readFrom` leads back there. */
+export function lastPressed(): HostInstance | null {
+  return pressed;
+}
+
 /** A screen reader says it wherever one is. */
 export function announce(text: string): void {
   AccessibilityInfo.announceForAccessibility(text);

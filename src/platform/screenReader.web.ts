@@ -4,8 +4,19 @@ import type { HostInstance } from 'react-native';
 export function readFrom(text: HostInstance | null): void {
   const element = text as unknown as HTMLElement | null;
   if (!element || document.activeElement?.matches('input, textarea')) return;
-  element.tabIndex = -1;
+  // What a page covers is no place to be.
+  if (element.closest('[aria-hidden="true"]')) return;
+  if (!element.hasAttribute('tabindex')) element.tabIndex = -1;
   element.focus({ preventScroll: true });
+}
+
+/** The focus tells what was pressed. */
+export const PRESS_WATCH = {};
+
+/** What was pressed last with a screen reader: `readFrom` leads back there. */
+export function lastPressed(): HostInstance | null {
+  const { activeElement, body } = document;
+  return activeElement === body ? null : (activeElement as unknown as HostInstance | null);
 }
 
 /** A browser's screen reader tells, once it has a pause, what is new in the `news` of the page. */
