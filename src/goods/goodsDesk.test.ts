@@ -88,6 +88,16 @@ test('a change shows at once, and a menu that cannot be loaded again stays', asy
   expect(shown()).toHaveLength(2);
 });
 
+test('a category of a market that is refused keeps its dishes, and says so', async () => {
+  const { desk, shown } = await openDesk('13800138004', '1');
+  const before = shown();
+  simulator.next({ path: PATHS.superGoodsList, answer: { code: 1, msg: '系统繁忙' } });
+  await desk.menu.reload();
+  expect(desk.menu.store.getState().items[1]?.failure?.message).toBe('系统繁忙');
+  expect(before.length).toBeGreaterThan(0);
+  expect(shown()).toEqual(before);
+});
+
 test('the chosen category stays chosen when another comes before it, and the first follows it', async () => {
   const { desk, shown } = await openDesk();
   const snacks = menu().categories[1];

@@ -53,7 +53,14 @@ export function createMenu(
     readAt = Date.now();
     const hasGoods = answer.data.some(({ goodsList }) => goodsList.length > 0);
     if (hasGoods) void patchStoreOpeningProgress({ goods: true });
-    return answer;
+    return { ...answer, data: answer.data.map(withKnownDishes) };
+  }
+
+  /** A category of a market that is refused this time keeps what is known of it. */
+  function withKnownDishes(category: GoodsTagGroup): GoodsTagGroup {
+    const key = menuKey(category);
+    const known = rows.store.getState().items.find((other) => menuKey(other) === key);
+    return category.failure && known ? { ...category, goodsList: known.goodsList } : category;
   }
 
   function isShort(): boolean {
