@@ -106,17 +106,18 @@ test('a second tab of the browser follows into the shop that was entered', async
   await expect(second.getByText('老陈家盖浇饭（西门店）')).toBeVisible();
 });
 
-test('a screen reader goes on from the title of whatever comes into sight', async ({
+test('a screen reader goes on from the title of a page, and then from what has opened it', async ({
   merchant,
   page,
 }) => {
   await merchant.arrive();
   await page.getByRole('button', { name: /^消息中心/ }).click();
   await expect(page.getByRole('heading', { name: '消息' })).toBeFocused();
-  await page.getByRole('button', { name: /系统升级/ }).click();
+  const notice = page.getByRole('button', { name: /系统升级/ });
+  await notice.click();
   await expect(page.getByRole('heading', { name: '通知详情' })).toBeFocused();
   await merchant.press('返回');
-  await expect(page.getByRole('heading', { name: '消息' })).toBeFocused();
+  await expect(notice).toBeFocused();
 });
 
 async function arriveByKeyboard(merchant: Merchant) {

@@ -19,6 +19,9 @@ export function lastPressed(): HostInstance | null {
   return pressed;
 }
 
+/** Of a key that is drawn: a finger that glides over it with a screen reader types as it leaves. */
+export const KEY_ROLE = 'keyboardkey';
+
 /** A screen reader says it wherever one is. */
 export function announce(text: string): void {
   AccessibilityInfo.announceForAccessibility(text);

@@ -19,6 +19,9 @@ export function lastPressed(): HostInstance | null {
   return activeElement === body ? null : (activeElement as unknown as HostInstance | null);
 }
 
+/** Of a key that is drawn. */
+export const KEY_ROLE = 'button';
+
 /** A browser's screen reader tells, once it has a pause, what is new in the `news` of the page. */
 export function announce(text: string): void {
   const news = document.getElementById('news');

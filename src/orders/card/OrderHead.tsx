@@ -32,12 +32,5 @@ export function OrderHead({ item, tagColor, band = true }: OrderHeadProps) {
 /** How long the meal is late. Beside the number there is room for it, so that no card grows under a hand. */
 function Overdue({ item }: Pick<OrderHeadProps, 'item'>) {
   const text = useOverdueText(item);
-  // It is spoken with the other facts of the order.
-  return (
-    text && (
-      <Text aria-hidden style={styles.overdue}>
-        {text}
-      </Text>
-    )
-  );
+  return text && <Text style={styles.overdue}>{text}</Text>;
 }

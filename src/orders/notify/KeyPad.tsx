@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { KEY_ROLE } from '../../platform/screenReader';
 import { INK, SHADE, TOUCH } from '../../ui/palette';
 
 const GAP = 1;
@@ -23,7 +24,7 @@ export function KeyPad({ onDigit, onDelete }: KeyPadProps) {
       {[...row].map((digit) => (
         <Pressable
           key={digit}
-          accessibilityRole="keyboardkey"
+          accessibilityRole={KEY_ROLE}
           accessibilityLabel={digit}
           accessibilityHint="输入数字"
           onPress={() => onDigit(digit)}
@@ -58,7 +59,7 @@ export function KeyPad({ onDigit, onDelete }: KeyPadProps) {
           {digits('456')}
         </View>
         <Pressable
-          accessibilityRole="keyboardkey"
+          accessibilityRole={KEY_ROLE}
           accessibilityLabel="删除"
           accessibilityHint="删除已输入的最后一位数字"
           onPress={onDelete}

@@ -28,7 +28,10 @@ export function TodayOrderCard({ item, isCalling, isBlocked, onNotify }: TodayOr
         <Text style={styles.line}>订单金额：{amount}</Text>
       </View>
       <View style={styles.foot}>
-        <Text style={[styles.line, styles.time]}>通知时间: {notifyTime}</Text>
+        {/* The phone has said it with the facts above. */}
+        <Text importantForAccessibility="no" style={[styles.line, styles.time]}>
+          通知时间: {notifyTime}
+        </Text>
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={`订单 ${orderId} ${isNotified ? '已通知取餐' : '通知用户取餐'}`}
