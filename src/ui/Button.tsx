@@ -28,6 +28,8 @@ interface ButtonProps extends Omit<PressableProps, 'onPress' | 'style' | 'childr
   /** Shows a spinner and takes no press: what was pressed is being worked on. */
   busy?: boolean;
   disabled?: boolean;
+  /** One of several that stand for a state each, and this is how it is. */
+  isChosen?: boolean;
   /** Of the whole button: its place, its share of a row. */
   style?: StyleProp<ViewStyle>;
   labelStyle?: StyleProp<TextStyle>;
@@ -43,6 +45,7 @@ export function Button({
   color = look === 'filled' ? COLORS.primary : INK.link,
   busy = false,
   disabled = false,
+  isChosen,
   style,
   labelStyle,
   children,
@@ -55,7 +58,7 @@ export function Button({
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      accessibilityState={{ busy, disabled: disabled || busy }}
+      accessibilityState={{ busy, disabled: disabled || busy, selected: isChosen }}
       {...rest}
       disabled={disabled || busy}
       onPress={safeAsyncHandler(onPress)}
