@@ -10,6 +10,7 @@ import {
 import { RowList } from '../../ui/lists/RowList';
 import { SPACE } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
+import { SteadyView } from '../../ui/SteadyView';
 import { type MyActivities, STATUSES } from './myActivities';
 
 interface CreatedActivitiesProps {
@@ -30,22 +31,22 @@ export function CreatedActivities({ activities, onOpen }: CreatedActivitiesProps
       <SegmentRow segments={SEGMENTS} selected={status} onSelect={activities.selectStatus} />
       <ScrollView {...pager} horizontal pagingEnabled showsHorizontalScrollIndicator={false}>
         {STATUSES.map((each) => (
-          <RowList
-            key={each}
-            name="我的活动列表"
-            rows={activities.lists[each]}
-            renderRow={(activity) => (
-              <ActivityCard activity={activity} onPress={() => onOpen(activity)} />
-            )}
-            empty={{
-              title: '暂无活动',
-              subtitle: EMPTY_TEXTS[each],
-              loadingLabel: '我的活动列表加载中',
-              loadingStyle: 'card',
-            }}
-            style={{ width }}
-            contentStyle={styles.list}
-          />
+          <SteadyView key={each} aria-hidden={each !== status} style={{ width }}>
+            <RowList
+              name="我的活动列表"
+              rows={activities.lists[each]}
+              renderRow={(activity) => (
+                <ActivityCard activity={activity} onPress={() => onOpen(activity)} />
+              )}
+              empty={{
+                title: '暂无活动',
+                subtitle: EMPTY_TEXTS[each],
+                loadingLabel: '我的活动列表加载中',
+                loadingStyle: 'card',
+              }}
+              contentStyle={styles.list}
+            />
+          </SteadyView>
         ))}
       </ScrollView>
     </>

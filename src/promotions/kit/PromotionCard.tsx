@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import type { ShopActivityItem } from '../../api/promotions/shopPromotions';
 import { CARD, SPACE } from '../../ui/palette';
 import { ActivityDetailLine } from './ActivityDetailLine';
@@ -33,7 +33,9 @@ export function PromotionCard({
       onPress={onPress}
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >
-      <PromotionFacts promotion={promotion} title={title} status={status} />
+      <View aria-hidden style={styles.facts}>
+        <PromotionFacts promotion={promotion} title={title} status={status} />
+      </View>
     </Pressable>
   );
 }
@@ -71,6 +73,7 @@ function statusColor(status: string): string {
 }
 
 const styles = StyleSheet.create({
-  card: { ...CARD, padding: SPACE.l, gap: SPACE.xs },
+  card: { ...CARD, padding: SPACE.l },
+  facts: { gap: SPACE.xs },
   pressed: { opacity: 0.7 },
 });
