@@ -18,6 +18,7 @@ export function DateButton({ text, label, hint, size = 'large', onPress }: DateB
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
+      accessibilityValue={label.includes(text) ? undefined : { text }}
       onPress={onPress}
       style={({ pressed }) => [
         styles.button,

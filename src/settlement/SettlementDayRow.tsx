@@ -12,7 +12,11 @@ interface SettlementDayRowProps {
 /** A day of a history and what it brought. It leads to the day's settlement. */
 export function SettlementDayRow({ day, income, label, onPress }: SettlementDayRowProps) {
   return (
-    <LinkRow accessibilityLabel={label} onPress={onPress}>
+    <LinkRow
+      accessibilityLabel={label}
+      accessibilityValue={label.includes(income) ? undefined : { text: income }}
+      onPress={onPress}
+    >
       <Text style={styles.day}>{day}</Text>
       <Text style={styles.income}>{income}</Text>
     </LinkRow>

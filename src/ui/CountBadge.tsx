@@ -6,7 +6,9 @@ export function CountBadge({ count }: { count: number }) {
   if (count <= 0) return null;
   return (
     <View style={styles.badge}>
-      <Text style={styles.count}>{count > 99 ? '99+' : count}</Text>
+      <Text accessibilityLabel={`${count}条未读`} style={styles.count}>
+        {count > 99 ? '99+' : count}
+      </Text>
     </View>
   );
 }

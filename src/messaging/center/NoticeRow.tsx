@@ -13,13 +13,15 @@ interface NoticeRowProps {
 }
 
 export function NoticeRow({ notice, today, onOpen }: NoticeRowProps) {
-  const { category, title, summary, publish_time } = notice;
+  const { category, category_name, title, summary, publish_time } = notice;
+  const time = formatRowTime(publish_time, today);
   const { picture, ink, ground } = noticeCategoryTheme(category);
   const isUnread = notice.is_read !== 1;
+  const spoken = [title, summary, `${category_name || '通知'}，${time}`].join('。');
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${isUnread ? '未读，' : ''}${title}。${summary}`}
+      accessibilityLabel={isUnread ? `未读，${spoken}` : spoken}
       onPress={onOpen}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
@@ -30,7 +32,7 @@ export function NoticeRow({ notice, today, onOpen }: NoticeRowProps) {
         <View style={styles.head}>
           <NoticeTag {...notice} />
           {isUnread && <View style={styles.dot} />}
-          <Text style={styles.time}>{formatRowTime(publish_time, today)}</Text>
+          <Text style={styles.time}>{time}</Text>
         </View>
         <Text style={[styles.title, isUnread && styles.unread]}>{title}</Text>
         <Text numberOfLines={2} style={styles.summary}>

@@ -21,7 +21,7 @@ interface BusinessTablePageProps<Row, Sum> {
   rightButton?: ReactNode;
   /** What all days come to stands over the table. */
   renderSum?: (sum: Sum) => ReactElement | null;
-  /** Rows are spoken cell by cell without it. */
+  /** Says a row as a whole. Without it each cell is spoken after what stands over it. */
   labelOf?: (row: Row) => string;
 }
 
@@ -34,7 +34,7 @@ export function BusinessTablePage<Row, Sum>({
   empty,
   rightButton,
   renderSum,
-  labelOf,
+  labelOf = (row) => columns.map(({ head, cell }) => `${head} ${cell(row)}`).join('，'),
 }: BusinessTablePageProps<Row, Sum>) {
   const [table] = useState(createTable);
   const { data: sum } = useStore(table.sum.store);
@@ -49,7 +49,7 @@ export function BusinessTablePage<Row, Sum>({
         name="营业统计数据"
         rows={table.rows}
         renderRow={({ row }) => (
-          <View accessible={!!labelOf} accessibilityLabel={labelOf?.(row)} style={styles.row}>
+          <View accessible accessibilityLabel={labelOf(row)} style={styles.row}>
             {columns.map(({ head, cell, width = 7, isAmount }) => (
               <Text
                 key={head}

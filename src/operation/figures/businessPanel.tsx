@@ -175,7 +175,12 @@ function RefundTable({ panel: way }: PageProps) {
 function RefundSums({ sum }: { sum: StatisSummary }) {
   const { totalOrderNumber = 0, totalRefundAmount = '0.00' } = sum;
   return (
-    <View accessible accessibilityLabel="退款汇总" style={styles.sums}>
+    <View
+      accessible
+      accessibilityLabel="退款汇总"
+      accessibilityValue={{ text: `${totalOrderNumber} 单，扣款 ${totalRefundAmount} 元` }}
+      style={styles.sums}
+    >
       <View style={styles.sum}>
         <Text style={styles.sumValue}>{totalOrderNumber}</Text>
         <Text style={styles.sumLabel}>总计退单单数（单）</Text>

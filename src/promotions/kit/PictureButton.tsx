@@ -7,13 +7,21 @@ interface PictureButtonProps {
   picture: ImageKey;
   /** What it does, as it is spoken. */
   label: string;
+  /** Which one is meant, where several buttons are called the same. */
+  about?: string;
   onPress: () => void;
   /** It takes its row out: the next one comes to stand there. */
   takesOut?: boolean;
 }
 
 /** A small button at the end of a row: adds one, or takes this one out. */
-export function PictureButton({ picture, label, onPress, takesOut = false }: PictureButtonProps) {
+export function PictureButton({
+  picture,
+  label,
+  about,
+  onPress,
+  takesOut = false,
+}: PictureButtonProps) {
   function press(): void {
     onPress();
     if (takesOut) holdTappedPlace();
@@ -23,6 +31,7 @@ export function PictureButton({ picture, label, onPress, takesOut = false }: Pic
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
+      accessibilityValue={{ text: about }}
       onPress={press}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >

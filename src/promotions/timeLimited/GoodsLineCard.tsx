@@ -36,6 +36,7 @@ export function GoodsLineCard({ form, type, line, index }: GoodsLineCardProps) {
   const price = timePromoLineDisplaySellingPrice(line, ref);
   const specification = textOf(ref?.sku?.specification).trim();
   const discount = toNumber(line.discount) === 0 ? '' : line.discount;
+  const name = ref?.g.gdName || lineTitle(line);
   const limits = [limitText(line.perOrder, '每单限购'), limitText(line.stock, '每天限量')];
 
   return (
@@ -46,19 +47,21 @@ export function GoodsLineCard({ form, type, line, index }: GoodsLineCardProps) {
       <View style={styles.main}>
         <View style={styles.row}>
           <Text style={styles.title}>
-            {ref?.g.gdName || lineTitle(line)}
+            {name}
             {specification && <Text style={styles.specification}> {specification}</Text>}
           </Text>
           <PictureButton
             takesOut
             picture="icon_recycleDel"
             label="删除商品"
+            about={name}
             onPress={() => form.removeLine(index)}
           />
         </View>
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="编辑特价或折扣"
+          accessibilityValue={{ text: `${name}，${discount || '未填写'}，原价 ${money(price)}` }}
           onPress={() => setAsked('price')}
           style={({ pressed }) => [styles.row, pressed && styles.pressed]}
         >

@@ -4,7 +4,10 @@ import { imageSourceMap } from '../images';
 import { SHADE, SPACE } from '../palette';
 
 interface LinkRowProps
-  extends Pick<PressableProps, 'accessibilityLabel' | 'accessibilityHint' | 'onPress'> {
+  extends Pick<
+    PressableProps,
+    'accessibilityLabel' | 'accessibilityValue' | 'accessibilityHint' | 'onPress'
+  > {
   children: ReactNode;
 }
 
