@@ -2,6 +2,7 @@ import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { useAccountRoles } from '../../shop/account';
+import { BalancedText } from '../../ui/BalancedText';
 import { RowList } from '../../ui/lists/RowList';
 import { useReturn } from '../../ui/Place';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
@@ -51,12 +52,12 @@ export function BusinessTablePage<Row, Sum>({
         renderRow={({ row }) => (
           <View accessible accessibilityLabel={labelOf(row)} style={styles.row}>
             {columns.map(({ head, cell, width = 7, isAmount }) => (
-              <Text
+              <BalancedText
                 key={head}
                 style={[styles.cell, size, isAmount && styles.amount, { flex: width }]}
               >
                 {cell(row)}
-              </Text>
+              </BalancedText>
             ))}
           </View>
         )}
