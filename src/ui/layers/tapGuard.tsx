@@ -69,11 +69,11 @@ export function holdTappedPlace(restMs = REST_MS): void {
 export function holdIfMoved(): void {
   // Once everything stands where it will be painted.
   queueMicrotask(() => {
-    if (!tapped || bottomOf(tapped.thing) !== tapped.bottom) holdTappedPlace();
+    if (!tapped?.bottom || bottomOf(tapped.thing) !== tapped.bottom) holdTappedPlace();
   });
 }
 
-/** 0 once it has gone. */
+/** 0 once it has gone. A phone knows no place of a link within a text, either. */
 function bottomOf(thing: HostInstance): number {
   return thing.getBoundingClientRect().bottom;
 }
