@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { chatBookOf } from '../simulator/chat/chatBook';
 import { chatLineOf } from '../simulator/chat/chatLine';
 import { noticesOf } from '../simulator/push/notices';
-import { expect, type Merchant, test } from './merchant';
+import { expect, type Merchant, middleOf, test } from './merchant';
 
 test('a shop and its customer chat through a lunch on a bad line, and nothing is lost or sent twice', async ({
   merchant,
@@ -96,6 +96,27 @@ test('a shop and its customer chat through a lunch on a bad line, and nothing is
   ]);
   // It would go on asking for messages, also in the next flow.
   await customer.close();
+});
+
+test('who aims at a customer opens no chat of another who writes just then', async ({
+  merchant,
+  page,
+  simulator,
+}) => {
+  await merchant.arrive();
+  await openChats(merchant);
+  const uppermost = page.getByRole('button', { name: /订单 #/ }).nth(1);
+  const place = await middleOf(uppermost);
+  await merchant.holdClock();
+  chatBookOf(simulator.world.at()).receive({ text: '在吗' });
+  await expect(async () => {
+    await page.clock.runFor(100);
+    await expect(uppermost).toContainText('在吗', { timeout: 10 });
+  }).toPass({ intervals: [20] });
+  await merchant.tapAndWait(place, 600);
+  await expect(page.getByPlaceholder('发条消息 …')).toHaveCount(0);
+  await merchant.tapAndWait(place, 600);
+  await expect(page.getByPlaceholder('发条消息 …')).toBeVisible();
 });
 
 async function pictureOf(page: Page, width: number): Promise<Buffer> {

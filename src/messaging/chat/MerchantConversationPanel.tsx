@@ -8,6 +8,7 @@ import { act } from '../../ui/act';
 import { showOptions } from '../../ui/actionSheet';
 import { useToday } from '../../ui/calendar/useToday';
 import { FailedView } from '../../ui/FailedView';
+import { TapPause } from '../../ui/layers/TapPause';
 import { PlainList } from '../../ui/lists/PlainList';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { ConversationRow } from './ConversationRow';
@@ -28,6 +29,7 @@ export function MerchantConversationPanel({
   const { items, loading, failed, failure } = state;
   const pinned = items.filter((row) => row.pinned);
   const others = items.filter((row) => !row.pinned);
+  const rows = [...pinned, ...others];
   const pinning = useActing(PINNING);
   const today = useToday();
 
@@ -52,7 +54,7 @@ export function MerchantConversationPanel({
   return (
     <PlainList
       name="会话"
-      rows={[...pinned, ...others]}
+      rows={rows}
       keyOf={conversations.keyOf}
       isLoading={isAwaited(state)}
       failure={failure}
@@ -78,7 +80,10 @@ export function MerchantConversationPanel({
         subtitle: '与顾客的在线沟通记录会展示在这里；订单相关提醒请查看「通知」',
       }}
       endText="顾客会话基于订单号自动聚合 · 关闭订单 7 天后归档"
-    />
+    >
+      {/* Who writes comes up to the top, while somebody aims at another. */}
+      <TapPause after={rows.map(conversations.keyOf).join()} />
+    </PlainList>
   );
 }
 
