@@ -48,7 +48,7 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
         hasCounts={view.found !== undefined}
       />
       <PlainList
-        key={`${chosen?.tagCode} ${view.statusTab}`}
+        key={`${view.tagCode} ${view.statusTab}`}
         name="商品"
         rows={dishes}
         keyOf={goodsKey}
@@ -69,7 +69,7 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
         firstRows={5}
         endText="已经全部加载完毕"
       >
-        <TapPause after={dishes.map(goodsKey).join()} />
+        {dishes.length > 0 && <TapPause after={dishes.map(goodsKey).join()} />}
       </PlainList>
     </View>
   );

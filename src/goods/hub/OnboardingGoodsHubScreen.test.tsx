@@ -76,14 +76,20 @@ test('a stock is opened as it is now, not as the menu was read', async () => {
   expect(button('增加库存')).toBeEnabled();
 });
 
-test('a stock that is typed stays when its dish leaves the list', async () => {
+test.each([
+  ['its dish leaves the list', false],
+  ['another phone hides its category', true],
+])('a stock that is typed stays when %s', async (_, isHidden) => {
   const desk = await openHub('10005');
-  act(() => desk.chooseStatus('on_sale'));
+  if (!isHidden) act(() => desk.chooseStatus('on_sale'));
   await answered();
-  const [size] = menuOf(simulator.world.at()).dishes[3]?.sizes ?? [];
+  const { categories, dishes } = menuOf(simulator.world.at());
+  const [size] = dishes[3]?.sizes ?? [];
   if (size) size.onShelf = false;
   press('商品 麻辣拌 库存');
   fireEvent.changeText(screen.getByLabelText('库存数量'), '40');
+  if (isHidden && categories[0]) categories[0].isHidden = true;
+  await act(desk.menu.reload);
   await answered();
   expect(screen.queryByText('麻辣拌')).toBeNull();
   press('确定');
