@@ -8,11 +8,14 @@ export function readFrom(text: HostInstance | null): void {
 let pressed: HostInstance | null = null;
 
 /** For the view that holds all others: a screen reader presses without a touch. */
-export const PRESS_WATCH = {
-  onClickCapture({ target }: { target: HostInstance }) {
-    pressed = target;
-  },
-};
+export function watchPresses(onPress: () => void) {
+  return {
+    onClickCapture({ target }: { target: HostInstance }) {
+      pressed = target;
+      onPress();
+    },
+  };
+}
 
 /** What was pressed last with a screen reader: `readFrom` leads back there. */
 export function lastPressed(): HostInstance | null {

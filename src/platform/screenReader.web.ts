@@ -11,7 +11,9 @@ export function readFrom(text: HostInstance | null): void {
 }
 
 /** The focus tells what was pressed. */
-export const PRESS_WATCH = {};
+export function watchPresses(_onPress: () => void) {
+  return {};
+}
 
 /** What was pressed last with a screen reader: `readFrom` leads back there. */
 export function lastPressed(): HostInstance | null {

@@ -34,7 +34,7 @@ test('while somebody works no order moves, and a phone that lies on the counter 
   expect(places.store.getState().moves).toBe(0);
   jest.advanceTimersByTime(2000);
   expect(shown()).toBe('e d c! a +0');
-  expect(places.store.getState().moves).toBe(1);
+  expect(places.store.getState()).toMatchObject({ moves: 1, arrived: 2 });
 });
 
 test('who comes back sees the new orders at once, and taps are held up only if the old ones were read', () => {

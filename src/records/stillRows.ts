@@ -10,6 +10,8 @@ export interface StillRows<Row> {
   news: number;
   /** Counts how often rows have moved by themselves, as when new orders came above them: then taps wait a moment. */
   moves: number;
+  /** How many new rows the last move has brought to the top. */
+  arrived: number;
   /** Counts how often the list was sent to its top, as by a press on "3 个新订单": each time it scrolls there. */
   jumpsToTop: number;
 }
@@ -30,6 +32,7 @@ export function createStillRows<Row>(
     gone: NONE,
     news: 0,
     moves: 0,
+    arrived: 0,
     jumpsToTop: 0,
   }));
   let latest: readonly Row[] = [];
@@ -109,7 +112,12 @@ export function createStillRows<Row>(
       isShared &&
       !hasJustCome() &&
       rows.some((row, index) => before[index] && keyOf(before[index]) !== keyOf(row));
-    store.setState({ rows, news, gone, moves: haveMoved ? moves + 1 : moves });
+    store.setState({ rows, news, gone, ...(haveMoved && { moves: moves + 1, arrived: above() }) });
+
+    function above(): number {
+      const known = new Set(before.map(keyOf));
+      return rows.findIndex((row) => known.has(keyOf(row)));
+    }
   }
 
   /** The new rows that would push others, and those that come below and push none. */

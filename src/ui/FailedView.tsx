@@ -4,6 +4,7 @@ import { EmptyStateView } from './EmptyStateView';
 import { imageSourceMap } from './images';
 import { SPACE } from './palette';
 import { RetryButton, type RetryButtonProps } from './RetryButton';
+import { useAnnounced } from './useAnnounced';
 
 interface FailedViewProps extends Omit<RetryButtonProps, 'label'> {
   /** What failed, or why: the service's own reason, unless told otherwise. */
@@ -21,6 +22,7 @@ export function FailedView({
   children,
   ...retry
 }: FailedViewProps) {
+  useAnnounced(title);
   return (
     <View style={styles.place}>
       <EmptyStateView

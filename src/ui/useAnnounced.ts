@@ -1,11 +1,13 @@
 import { useEffect } from 'react';
 import { announce } from '../platform/screenReader';
-import { usePlace } from './Place';
+import { useIsUnderLayer } from './layers/LayerGround';
+import { useIsInSight } from './Place';
 
 /** What appears by itself is told to who cannot see it: once for each text, while its page is in sight. */
 export function useAnnounced(text: string | undefined): void {
-  const { isShown } = usePlace();
+  const isUnderLayer = useIsUnderLayer();
+  const isInSight = useIsInSight() && !isUnderLayer;
   useEffect(() => {
-    if (text && isShown) announce(text);
-  }, [text, isShown]);
+    if (text && isInSight) announce(text);
+  }, [text, isInSight]);
 }

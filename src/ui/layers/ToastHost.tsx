@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { fadeInAndOut } from '../../platform/fading';
+import { announce } from '../../platform/screenReader';
 import { TopLayer } from '../../platform/TopLayer';
 import { SHADE, SPACE, TEXT } from '../palette';
 import { registerToastPresenter } from '../toast';
@@ -20,6 +21,7 @@ export function ToastHost() {
   );
   useEffect(() => {
     if (!toast.text) return;
+    announce(toast.text);
     const hiding = setTimeout(() => setToast({ ...toast, text: '' }), STAY + FADE);
     return () => clearTimeout(hiding);
   }, [toast]);
@@ -28,9 +30,7 @@ export function ToastHost() {
   return (
     <TopLayer>
       <View key={toast.count} style={[styles.layer, FADING]}>
-        <Text accessibilityLiveRegion="polite" style={styles.box}>
-          {toast.text}
-        </Text>
+        <Text style={styles.box}>{toast.text}</Text>
       </View>
     </TopLayer>
   );

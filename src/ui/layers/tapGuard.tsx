@@ -9,7 +9,7 @@ import {
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { leaveField } from '../../platform/keyboard';
-import { PRESS_WATCH } from '../../platform/screenReader';
+import { watchPresses } from '../../platform/screenReader';
 import { endWork, noteTouch } from '../../records/atWork';
 import { SteadyView } from '../SteadyView';
 import { layer } from './layerOrder';
@@ -155,7 +155,7 @@ export function TapGuard({ children }: { children: ReactNode }) {
       onTouchEndCapture={noteRelease}
       onLayout={measure}
       onStartShouldSetResponderCapture={noteTap}
-      {...PRESS_WATCH}
+      {...watchPresses(noteTouch)}
       style={styles.area}
     >
       {children}

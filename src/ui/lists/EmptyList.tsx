@@ -5,6 +5,7 @@ import { EmptyStateView } from '../EmptyStateView';
 import { FailedView } from '../FailedView';
 import { imageSourceMap } from '../images';
 import { SPACE } from '../palette';
+import { useAnnounced } from '../useAnnounced';
 
 /** What a list says while it has no rows. */
 export interface EmptyListTexts {
@@ -39,6 +40,7 @@ export function EmptyList({
   action,
   ...nothing
 }: EmptyListProps) {
+  useAnnounced(isLoading || failure ? undefined : nothing.title);
   if (isLoading) {
     return <EmptyStateView loading loadingStyle={loadingStyle} accessibilityLabel={loadingLabel} />;
   }

@@ -4,6 +4,7 @@ import type { ApiFailure } from '../../net/answer';
 import type { Load } from '../../records/load';
 import { COLORS, INK, SPACE, TEXT, TOUCH } from '../palette';
 import { RetryButton, type RetryButtonProps } from '../RetryButton';
+import { useAnnounced } from '../useAnnounced';
 
 interface ListFooterProps {
   /** What the list holds, for the spoken texts: "订单列表". */
@@ -55,6 +56,7 @@ export function ListFooter({
 export function LoadRetry(retry: RetryButtonProps) {
   const { kind, message } = retry.failure ?? {};
   const reason = kind === 'noAnswer' ? undefined : message?.trim();
+  useAnnounced(reason || '加载失败');
   return (
     <View style={styles.foot}>
       {!!reason && <Text style={styles.text}>{reason}</Text>}

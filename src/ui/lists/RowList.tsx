@@ -6,9 +6,11 @@ import {
   StyleSheet,
 } from 'react-native';
 import { useStore } from 'zustand';
+import { announce } from '../../platform/screenReader';
 import { isAwaited } from '../../records/knownRows';
 import type { Rows } from '../../records/rows';
 import { TapPause } from '../layers/TapPause';
+import { useIsInSight } from '../Place';
 import { GoneRow } from './GoneRow';
 import { ListFooter } from './ListFooter';
 import type { News } from './ListNews';
@@ -39,11 +41,18 @@ export function RowList<Row>({
 }: RowListProps<Row>) {
   const state = useStore(rows.store);
   const { hasMore, loading, isQuiet, failed, failure, isOutdated } = state;
-  const { rows: items, gone, news, moves, jumpsToTop } = useStore(rows.store.still);
+  const { rows: items, gone, news, moves, arrived, jumpsToTop } = useStore(rows.store.still);
   const list = useRef<FlatList<Row>>(null);
   useEffect(() => {
     if (jumpsToTop > 0) list.current?.scrollToOffset({ offset: 0, animated: false });
   }, [jumpsToTop]);
+  const isInSight = useIsInSight();
+  const tellArrived = useEffectEvent(() => {
+    if (isInSight && arrived > 0) announce(`${arrived} ${newRows}`);
+  });
+  useEffect(() => {
+    if (moves > 0) tellArrived();
+  }, [moves]);
   useFreshRows(rows);
   const drawn = filter ? items.filter(filter) : items;
   const hasRows = drawn.length > 0;
