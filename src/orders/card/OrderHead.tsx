@@ -23,7 +23,10 @@ export function OrderHead({ item, tagColor, band = true }: OrderHeadProps) {
       <Text style={[styles.tag, { backgroundColor: tagColor }]}>{item.tag.trim()}</Text>
       {band && pickUpOf(item.raw) !== PICK_UP.dineIn && <Overdue item={item} />}
       <Text style={styles.orderNo}>
-        订单号：{item.orderNo} {unbroken(item.time).replace(' ', '\u00a0')}
+        {/* A wide blank: two numbers in a row would read as one. */}
+        订单号：{item.orderNo}
+        {'\u2003'}
+        {unbroken(item.time).replace(' ', '\u00a0')}
       </Text>
     </View>
   );
