@@ -136,6 +136,15 @@ describe('a login', () => {
     expect(simulator.log).toEqual([]);
   });
 
+  test('by code leads a new owner to 开店进度 on a slow line, too', async () => {
+    await logInAs(SETTLED);
+    simulator.next({ path: PATHS.settleInfo, delay: 60 });
+    const giveBack = endAtOnce(1500);
+    await app.logIn({ phone: SETTLED, smsCode: '123456' });
+    giveBack();
+    expect([flow(), hasHub()]).toEqual(['shop', true]);
+  });
+
   test('takes nobody out of the guide that they opened meanwhile', async () => {
     await logInAs(AT_REVIEW);
     simulator.next({ path: PATHS.settleInfo, delay: 60 });

@@ -108,7 +108,9 @@ export function createAppModel() {
     const { where: from } = getState();
     // A phone whose store can't be read knows nobody.
     const answer = whereIs(someone).catch((): Where => ({ at: 'login' }));
-    const isAtWork = !someone.isVerified && (await hasOpenShop().catch(() => false));
+    // The first login of a new owner is by code, and is to lead to 开店进度.
+    const mayBeNew = someone.isVerified || someone.smsCode;
+    const isAtWork = !mayBeNew && (await hasOpenShop().catch(() => false));
     const where = await atMost(isAtWork ? LIMIT_AT_WORK_MS : LIMIT_MS, answer);
     if (!isSamePerson() || !isNewest() || getState().where !== from) return undefined;
     if (where) return where;
