@@ -193,7 +193,7 @@ function layPrinterOver(now: PrinterForm, opened: PrinterForm, typed: PrinterFor
 }
 
 /** The receipts go there, whatever is set for it. */
-const printerIn = ({ brandId, machineNo }: PrinterForm) => [brandId, machineNo];
+const printerIn = ({ brandId, machineNo }: PrinterForm) => [{ brandId, machineNo }];
 
 /** The model of the form, where the platform still lists it. */
 export function chosenBrand({
