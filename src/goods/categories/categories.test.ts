@@ -70,6 +70,14 @@ test('a category whose answer was lost is there, and not refused for its own nam
   expect(tips).toEqual([]);
 });
 
+test('a new category is sent again, although the service never lists the categories alone', async () => {
+  const { save } = await openCategories();
+  simulator.next({ path: PATHS.shopTagList, times: 9, answer: { code: 1, msg: '暂无权限' } });
+  simulator.next({ path: PATHS.shopTagAdd, cut: true });
+  expect(await save({ businessType: '' }, '早餐')).toBe(false);
+  expect(await save({ businessType: '' }, '早餐')).toBe(true);
+});
+
 test('a category that was hidden although the answer was lost is said to be hidden', async () => {
   const { toggle, shown } = await openCategories();
   const [first] = shown();

@@ -3,7 +3,7 @@ import type { GoodsTagGroup } from '../../api/goods/goods';
 import { shopTagAdd, shopTagDelete, shopTagModify } from '../../api/goods/goodsCategories';
 import type { ActionResult } from '../../api/outcome';
 import { wasSeen } from '../../net/answer';
-import { createNewcomers, rowsOnShow } from '../../records/newcomers';
+import { createNewcomers } from '../../records/newcomers';
 import { act } from '../../ui/act';
 import { showRemoval } from '../../ui/dialogs';
 import { isGoodsTagHidden, loadManageCategoryRows } from '../hub/hubData';
@@ -85,7 +85,7 @@ export function createCategories(
 
   /** For `act`: sent again after a lost answer, a category would be refused for its own name. */
   function addOnce(category: { tagName: string; businessType: string }) {
-    const newcomers = createNewcomers(load, menuKey, () => rowsOnShow(menu));
+    const newcomers = createNewcomers(load, menuKey);
     return {
       send: () => newcomers.sendAfterLook<ActionResult>(() => shopTagAdd(category)),
       async wasMade() {
