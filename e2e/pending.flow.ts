@@ -85,7 +85,7 @@ test('the meals are made until none waits, while more are ordered', async ({
   await merchant.tab('待处理').click();
   await page.getByRole('tab', { name: '待制作订单' }).click();
   const ready = page.getByRole('button', { name: /已出餐通知取餐$/ }).first();
-  const nothingLeft = page.getByText('今天暂无待制作的订单');
+  const nothingLeft = page.getByRole('img', { name: '今天暂无待制作订单' });
   for (let made = 0; ; made += 1) {
     await expect(ready.or(nothingLeft)).toBeVisible();
     if (await nothingLeft.isVisible()) break;

@@ -52,7 +52,7 @@ export function SkuButtons({
       look={state === meant ? 'filled' : 'outlined'}
       label={text}
       accessibilityLabel={`${label} ${spoken}`}
-      isChosen={isManager && state === meant}
+      isChosen={isManager ? state === meant : undefined}
       busy={acting === text}
       disabled={acting !== undefined && acting !== text}
       onPress={() =>

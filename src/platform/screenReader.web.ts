@@ -10,15 +10,24 @@ export function readFrom(text: HostInstance | null): void {
   element.focus({ preventScroll: true });
 }
 
+let pressed: HostInstance | null = null;
+
+// Titles are read, and what is pressed in a dialog goes with it.
+addEventListener('focusin', ({ target }) => {
+  const element = target as HTMLElement;
+  if (element.tabIndex >= 0 && !element.closest('[role="dialog"]')) {
+    pressed = element as unknown as HostInstance;
+  }
+});
+
 /** The focus tells what was pressed. */
 export function watchPresses(_onPress: () => void) {
   return {};
 }
 
-/** What was pressed last with a screen reader: `readFrom` leads back there. */
+/** What was pressed last: `readFrom` leads back there. */
 export function lastPressed(): HostInstance | null {
-  const { activeElement, body } = document;
-  return activeElement === body ? null : (activeElement as unknown as HostInstance | null);
+  return pressed;
 }
 
 /** Of a key that is drawn. */

@@ -1,4 +1,5 @@
 import { askAccountAnew } from '../api/accounts/account';
+import { announce } from '../platform/screenReader';
 import { type Press, sendOnce } from '../records/sendOnce';
 import { beginChange, changeUnderWay, endChange } from '../records/underWay';
 import { takeShopTicket } from '../session/appEvents';
@@ -87,6 +88,7 @@ export async function act<Data>(press: Act<Data>): Promise<boolean> {
     const word = typeof done === 'function' ? done() : done;
     press.onDone?.(answer.data);
     if (word) showTip(subject ?? '提示', word);
+    else if (turnsButton) announce(`${verbOf(press)}成功`);
     if (answer.wasMadeBefore) {
       showTip(subject ?? '提示', `上次已${verbOf(press)}成功；如之后改过内容，请核对`);
     }

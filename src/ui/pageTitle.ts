@@ -1,7 +1,8 @@
-import { type RefObject, useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useRef } from 'react';
 import type { Text } from 'react-native';
-import { lastPressed, readFrom } from '../platform/screenReader';
+import { readFrom } from '../platform/screenReader';
 import { useIsUnderLayer } from './layers/LayerGround';
+import { useWayBack } from './layers/wayBack';
 import { useIsInSight } from './Place';
 
 /**
@@ -10,13 +11,11 @@ import { useIsInSight } from './Place';
  */
 export function usePageTitle(): RefObject<Text | null> {
   const title = useRef<Text>(null);
-  const [opener] = useState(lastPressed);
   const isUnderLayer = useIsUnderLayer();
   const isInSight = useIsInSight() && !isUnderLayer;
   useEffect(() => {
     if (isInSight) readFrom(title.current);
   }, [isInSight]);
-  // Once the page below is in sight again. Where what was pressed there has gone, its title is read.
-  useEffect(() => () => void setTimeout(() => readFrom(opener)), [opener]);
+  useWayBack();
   return title;
 }

@@ -3,6 +3,7 @@ import { Modal, type ModalProps } from 'react-native';
 import { TapPause } from './TapPause';
 import { hasJustPressed, TapGuard, useLayerChange } from './tapGuard';
 import { useLinkAway } from './useLinkAway';
+import { useWayBack } from './wayBack';
 
 /** Whether the window of a dialog is up. Before that, a field in it gets the focus, but no keyboard. */
 export const WindowShownContext = createContext(true);
@@ -31,6 +32,7 @@ export function ModalLayer({ name, tells = false, children, ...modal }: ModalLay
   );
   const [isShown, setIsShown] = useState(false);
   useLayerChange();
+  useWayBack();
   useLinkAway(modal.onRequestClose);
   return (
     <Modal
