@@ -228,16 +228,26 @@ test('a long menu is read again by who was away for a while or sorts it, a short
   ).toBe(true);
 });
 
-test('a phone that lies on the counter shows the prices of another one, however long the menu is', async () => {
-  fillMenu(menu(), 200);
-  const { desk } = await openDesk();
-  const [size] = menu().dishes[0]?.sizes ?? [];
-  if (size) size.price = 1990;
-  jest.useFakeTimers();
-  const { unmount } = renderHook(() => useGoodsDesk(desk));
-  await jest.advanceTimersByTimeAsync(61_000);
-  unmount();
-  jest.useRealTimers();
-  const priceNow = () => desk.menu.store.getState().items[0]?.goodsList[0]?.skuList[0]?.salePrice;
-  await waitFor(() => expect(priceNow()).toBe('19.90'));
-});
+test.each([
+  [200, 1],
+  [1500, 6],
+])(
+  'a phone that lies on the counter shows the prices of another one: of %i dishes after %i min',
+  async (count, minutes) => {
+    fillMenu(menu(), count);
+    const { desk } = await openDesk();
+    const [size] = menu().dishes[0]?.sizes ?? [];
+    if (size) size.price = 1990;
+    const readings = () => simulator.log.filter(({ path }) => path.endsWith(PATHS.goodsList));
+    const before = readings().length;
+    jest.useFakeTimers({ now: Date.now() });
+    const { unmount } = renderHook(() => useGoodsDesk(desk));
+    await jest.advanceTimersByTimeAsync(minutes * 60_000 - 1000);
+    expect(readings()).toHaveLength(before);
+    await jest.advanceTimersByTimeAsync(2000);
+    unmount();
+    jest.useRealTimers();
+    const priceNow = () => desk.menu.store.getState().items[0]?.goodsList[0]?.skuList[0]?.salePrice;
+    await waitFor(() => expect(priceNow()).toBe('19.90'));
+  },
+);

@@ -17,8 +17,10 @@ import { loadGoodsCategoriesForHub } from './hub/hubData';
 
 /** A menu of so few dishes is read in no time. */
 const FEW_DISHES = 100;
-/** After so long, others may have changed a long one, too. */
-const A_WHILE_MS = 60_000;
+/** After so long, others may have changed a long one, too: a little less than the minute between two looks. */
+const A_WHILE_MS = 50_000;
+/** At least so long for each dish: thousands of them, once a minute, would use up what a phone may load in a month. */
+const EACH_DISH_MS = 200;
 /** A search that finds no dish answers with all categories all the same. */
 const NO_DISH = '没有这样的商品';
 
@@ -63,14 +65,18 @@ export function createMenu(
     return category.failure && known ? { ...category, goodsList: known.goodsList } : category;
   }
 
-  function isShort(): boolean {
+  function countDishes(): number {
     const { items } = rows.store.getState();
-    return items.reduce((sum, { goodsList }) => sum + goodsList.length, 0) <= FEW_DISHES;
+    return items.reduce((sum, { goodsList }) => sum + goodsList.length, 0);
   }
 
-  /** Whether others have changed it: a short menu is read at every occasion, a long one once in a while. */
+  function isShort(): boolean {
+    return countDishes() <= FEW_DISHES;
+  }
+
+  /** Whether others have changed it: a short menu is read at every occasion, a longer one more seldom. */
   function lookAgain(): void {
-    const isDue = Date.now() - readAt > A_WHILE_MS;
+    const isDue = Date.now() - readAt > Math.max(A_WHILE_MS, countDishes() * EACH_DISH_MS);
     if (isDue || isShort() || rows.store.getState().failed) void rows.reload();
   }
 

@@ -12,7 +12,7 @@ export function useGoodsDesk(desk: GoodsDesk): void {
   useEffect(() => desk.start(), [desk]);
   useReturn(desk.menu.lookAgain);
   // A phone that lies on the counter shows what was done on another one. No dish moves under a hand at work.
-  useLooks(() => untilRest() === 0 && desk.menu.reload());
+  useLooks(() => untilRest() === 0 && desk.menu.lookAgain());
 }
 
 /** A dish as the menu has it by now, for what stays open over its card. */
