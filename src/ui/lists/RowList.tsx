@@ -41,18 +41,22 @@ export function RowList<Row>({
 }: RowListProps<Row>) {
   const state = useStore(rows.store);
   const { hasMore, loading, isQuiet, failed, failure, isOutdated } = state;
-  const { rows: items, gone, news, moves, arrived, jumpsToTop } = useStore(rows.store.still);
+  const { rows: items, gone, news, moves, jumpsToTop } = useStore(rows.store.still);
   const list = useRef<FlatList<Row>>(null);
   useEffect(() => {
     if (jumpsToTop > 0) list.current?.scrollToOffset({ offset: 0, animated: false });
   }, [jumpsToTop]);
   const isInSight = useIsInSight();
-  const tellArrived = useEffectEvent(() => {
-    if (isInSight && arrived > 0) announce(`${arrived} ${newRows}`);
+  const tellArrived = useEffectEvent((count: number) => {
+    if (isInSight && count > 0) announce(`${count} ${newRows}`);
   });
-  useEffect(() => {
-    if (moves > 0) tellArrived();
-  }, [moves]);
+  useEffect(
+    () =>
+      rows.store.still.subscribe((now, before) => {
+        if (now.moves !== before.moves) tellArrived(now.arrived);
+      }),
+    [rows.store.still],
+  );
   useFreshRows(rows);
   const drawn = filter ? items.filter(filter) : items;
   const hasRows = drawn.length > 0;
