@@ -7,8 +7,15 @@ import { brokenAfterSigns } from '../util/text';
  * stands alone on the last one.
  */
 export function BalancedText({ children, ...text }: TextProps) {
+  const parts = Children.toArray(children);
+  const isPlain = parts.every((part) => typeof part !== 'object');
   return (
-    <Text {...text} textBreakStrategy="balanced">
+    <Text
+      // What holds the characters together would be spoken as a pause after each.
+      accessibilityLabel={isPlain ? parts.join('') : undefined}
+      {...text}
+      textBreakStrategy="balanced"
+    >
       {Children.map(children, (part) => (typeof part === 'string' ? brokenAfterSigns(part) : part))}
     </Text>
   );
