@@ -89,7 +89,11 @@ export async function sendOnce<Data>(
   if (!earlier) unanswered.delete(key);
   const answer = await send().catch(faultOf);
   const isLost = !answer.success && answer.kind === 'noAnswer' && look !== undefined;
-  const found = isLost && isSameShop() && (await look?.().catch(unseen));
+  let found = isLost && isSameShop() && (await look?.().catch(unseen));
+  // The form may have been changed since the first press, which looks for what it held then.
+  if (isLost && earlier && found === false && isSameShop()) {
+    found = await press.wasMade?.().catch(unseen);
+  }
   const end = found ? doneWith(found) : answer;
   if (!isSameShop()) return end;
   // Only what is done settles an earlier press: who is refused this time may still find it made by the next.

@@ -174,12 +174,20 @@ describe('an answer that is lost', () => {
   });
 
   test('is looked for by the first press, which knows what was there before any was sent', async () => {
-    const lookAgain = jest.fn();
+    const lookAgain = jest.fn(async () => true);
     await save();
+    look.mockResolvedValueOnce(true);
     await save('', lookAgain);
-    expect(lose).toHaveBeenCalledTimes(2);
-    expect(look).toHaveBeenCalledTimes(3);
+    expect(lose).toHaveBeenCalledTimes(1);
     expect(lookAgain).not.toHaveBeenCalled();
+  });
+
+  test('is looked for by the press that sent it, too: the form may have been changed since', async () => {
+    const lookForChanged = jest.fn(async () => true);
+    await save();
+    expect(await save('', lookForChanged)).toBe(true);
+    expect(lose).toHaveBeenCalledTimes(2);
+    expect(lookForChanged).toHaveBeenCalledTimes(1);
   });
 
   test('is not sent again while nobody can look', async () => {

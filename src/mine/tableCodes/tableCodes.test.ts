@@ -70,6 +70,20 @@ test('who corrects a range after a lost answer has it once', async () => {
   ]);
 });
 
+test('who corrects a range that did not arrive has it once, though that answer is lost, too', async () => {
+  const { entries } = await opened();
+  const { change, save } = createTableCodesForm(entries);
+  change({ is_batch: '1', min_table: '8', max_table: '10' });
+  simulator.next({ path: PATHS.scanTableQrCodeAdd, cut: true });
+  await save(jest.fn());
+  change({ max_table: '12' });
+  simulator.next({ path: PATHS.scanTableQrCodeAdd, lost: true });
+  const onSaved = jest.fn();
+  await save(onSaved);
+  expect(onSaved).toHaveBeenCalledTimes(1);
+  expect(tableCodesOf(simulator.world.at())).toHaveLength(4);
+});
+
 test('a changed entry keeps nothing of the range that it was', async () => {
   const { entries, range } = await opened();
   const { change, save } = createTableCodesForm(entries, range);
