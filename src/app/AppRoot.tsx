@@ -74,8 +74,6 @@ export function AppRoot({ isCovered, onLogout, onReopenStoreOpeningProgress }: A
             <MineHomeScreen onLogout={onLogout} />
           </TabPane>
         </Fragment>
-        {!subPageOpen && <MainTabs currentTab={currentTab} onChange={shell.selectTab} />}
-        {currentTab === 'order' && !subPageOpen && <HomeMessageFabOverlay />}
         {currentTab === 'notification' && (
           <View style={[styles.mealReady, { bottom: subPageOpen ? 0 : tabBarTotalHeight(bottom) }]}>
             <Place onCoveredChange={onCoveredChange.notification}>
@@ -85,6 +83,8 @@ export function AppRoot({ isCovered, onLogout, onReopenStoreOpeningProgress }: A
             </Place>
           </View>
         )}
+        {!subPageOpen && <MainTabs currentTab={currentTab} onChange={shell.selectTab} />}
+        {currentTab === 'order' && !subPageOpen && <HomeMessageFabOverlay />}
       </View>
     </Place>
   );
