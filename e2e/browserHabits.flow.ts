@@ -120,6 +120,31 @@ test('a screen reader goes on from the title of a page, and then from what has o
   await expect(notice).toBeFocused();
 });
 
+test('who steers by the Tab key keeps their place while a button is busy, and after dialogs', async ({
+  merchant,
+  page,
+}) => {
+  await merchant.arrive();
+  const print = page.getByRole('button', { name: /打印小票$/ }).first();
+  await print.focus();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: '知道了' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(print).toBeFocused();
+
+  // The second of two questions has the focus on its way out, not on what it would do.
+  await page
+    .getByRole('button', { name: /取消订单$/ })
+    .first()
+    .focus();
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: '我已沟通' }).press('Enter');
+  const wayOut = page.getByRole('button', { name: '我再想想' });
+  await expect(wayOut).toBeFocused();
+  await page.clock.runFor(200);
+  await expect(wayOut).toBeFocused();
+});
+
 async function arriveByKeyboard(merchant: Merchant) {
   const { page } = merchant;
   await merchant.open();
