@@ -106,6 +106,18 @@ test('a second tab of the browser follows into the shop that was entered', async
   await expect(second.getByText('老陈家盖浇饭（西门店）')).toBeVisible();
 });
 
+test('who has searched with the enter key comes back to the form, and no keyboard opens over it', async ({
+  merchant,
+  page,
+}) => {
+  await merchant.arrive();
+  await merchant.press('订单查询');
+  await page.getByPlaceholder('请输入电话').press('Enter');
+  await expect(page.getByText('查询结果', { exact: true })).toBeVisible();
+  await page.getByRole('button', { name: '返回' }).last().click();
+  await expect(page.getByRole('heading', { name: '订单查询' })).toBeFocused();
+});
+
 test('a screen reader goes on from the title of a page, and then from what has opened it', async ({
   merchant,
   page,

@@ -6,16 +6,19 @@ export function readFrom(text: HostInstance | null): void {
   if (!element || document.activeElement?.matches('input, textarea')) return;
   // What a page covers is no place to be.
   if (element.closest('[aria-hidden="true"]')) return;
-  if (!element.hasAttribute('tabindex')) element.tabIndex = -1;
+  // A title takes no focus by itself. What does stays within reach of the Tab key.
+  if (element.tabIndex < 0) element.tabIndex = -1;
   element.focus({ preventScroll: true });
 }
 
 let pressed: HostInstance | null = null;
 
-// Titles are read, and what is pressed in a dialog goes with it.
+const FIELD = 'input:not([type="checkbox"]), textarea';
+
+// Titles are read, what is pressed in a dialog goes with it, and a field would open the keyboard anew.
 addEventListener('focusin', ({ target }) => {
   const element = target as HTMLElement;
-  if (element.tabIndex >= 0 && !element.closest('[role="dialog"]')) {
+  if (element.tabIndex >= 0 && !element.closest(`[role="dialog"], ${FIELD}`)) {
     pressed = element as unknown as HostInstance;
   }
 });
