@@ -8,6 +8,7 @@ import { ordersChanged, orderUnclear } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
 import { addDays, toCompactDay } from '../util/days';
+import { noteOrder } from './knownOrders';
 import { OrderListScreen } from './OrderListScreen';
 import { createOrderTab, type OrderTab } from './orderTab';
 
@@ -218,6 +219,24 @@ test.each([3, 8])(
     expect(ids()).toContain(guest?.id);
   },
 );
+
+test('an order that was delivered here is soon found among those that are done', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
+  simulator.reset();
+  const book = simulator.orderBook();
+  const { id = '' } = book.orders.find(({ kind, status }) => kind !== 3 && status === 1001) ?? {};
+  const tab = createOrderTab();
+  const stop = tab.start();
+  simulator.world.lag = 3000;
+  book.change(id, (order) => {
+    order.status = 2002;
+  });
+  noteOrder(id, { step: { status: 2002 }, moved: { order_id: id, status: 2002 } });
+  tab.select({ takeoutSegment: '已完成' });
+  await jest.advanceTimersByTimeAsync(6000);
+  stop();
+  expect(tab.orders.store.getState().items.map((order) => order.id)).toContain(id);
+});
 
 test('guests who ordered before midnight still wait at their tables after it', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59) });

@@ -1,8 +1,9 @@
 import type { OrderListFilter, OrderListItem } from '../api/orders/orders';
 import type { PageResult } from '../api/outcome';
 import { digitsOnly, textOf } from '../util/text';
-import { justMovedTo } from './knownOrders';
+import { justMoved } from './knownOrders';
 import { orderModeOf } from './orderKind';
+import { hasStatus } from './orderStatus';
 
 /**
  * A page of the orders at the tables, with those that this phone has just brought to the state which is asked
@@ -19,9 +20,11 @@ export async function withJustMoved(
   const last = data.at(-1);
   // Behind a full page come further ones.
   const end = last && data.length >= pageSize ? paidAt(last) : '';
-  const missing = justMovedTo(Number(status)).filter((row) => {
+  const missing = justMoved().filter((row) => {
     const day = paidAt(row).slice(0, 8);
-    const isAsked = orderModeOf({ raw: row }) === 'dinein' && day >= startDate && day <= endDate;
+    const isOfDays = day >= startDate && day <= endDate;
+    const isAsked =
+      isOfDays && orderModeOf({ raw: row }) === 'dinein' && hasStatus({ raw: row }, Number(status));
     return isAsked && !ids.has(row.order_id) && paidAt(row) > end;
   });
   if (missing.length === 0) return answer;

@@ -36,10 +36,10 @@ export function knownOf(orderId: string): KnownOrder {
 /** So long after a step here the service's lists may lag behind. An order that they lack later was moved on elsewhere. */
 const USUAL_LAG_MS = 15_000;
 
-/** Orders that this phone has just brought to a state, as a meal that is now to be taken: a guest may wait for it. */
-export function justMovedTo(status: number): OrderListItem[] {
+/** Orders that this phone has just moved on, as a meal that is now to be taken: a guest may wait for it. */
+export function justMoved(): OrderListItem[] {
   return [...known.values()].flatMap(({ moved, since }) =>
-    moved && hasStatus({ raw: moved }, status) && Date.now() - since < USUAL_LAG_MS ? [moved] : [],
+    moved && Date.now() - since < USUAL_LAG_MS ? [moved] : [],
   );
 }
 

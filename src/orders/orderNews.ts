@@ -23,6 +23,7 @@ export function createOrderNews(show: () => void, reload = show) {
   return {
     /** Begins to listen. The returned function ends that. */
     listen: () => together(ordersChanged.listen(tell), orderUnclear.listen(keepLooking), stop),
+    keepLooking,
     isSeen: () => isSeen,
     setSeen(isSeenNow: boolean): void {
       isSeen = isSeenNow;

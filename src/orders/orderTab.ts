@@ -12,7 +12,7 @@ import { createLatest } from '../util/latest';
 import { together } from '../util/together';
 import { withGoodsLeft } from './goodsLeft';
 import { withJustMoved } from './justMoved';
-import { FOLLOWS_ORDERS, knownOf } from './knownOrders';
+import { FOLLOWS_ORDERS, justMoved, knownOf } from './knownOrders';
 import type { OrderItem } from './orderItem';
 import { type OrderListMode, PICK_UP } from './orderKind';
 import { createOrderNews } from './orderNews';
@@ -139,6 +139,8 @@ export function createOrderTab() {
     beginToday();
     setState(choice);
     void orders.ask();
+    // Who looks where it went finds it soon. Those at the tables are there at once.
+    if (getState().mode === 'takeout' && justMoved().length > 0) news.keepLooking();
   }
 
   /** An order that has just taken its next step belongs to another segment. */
