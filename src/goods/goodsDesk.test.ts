@@ -15,6 +15,7 @@ import { useGoodsDesk } from './useGoodsDesk';
 const simulator = useSimulator();
 afterEach(endWork);
 const menu = () => menuOf(simulator.world.at());
+const MARKET = 1068517;
 
 async function openDesk(mobile = '13800138000', requestType = '0') {
   await logInAs(mobile);
@@ -88,12 +89,18 @@ test('a change shows at once, and a menu that cannot be loaded again stays', asy
   expect(shown()).toHaveLength(2);
 });
 
-test('a category of a market that is refused keeps its dishes, and says so', async () => {
+test('a category of a market that is refused keeps its dishes, and says so until it is read', async () => {
+  fillMenu(menuOf(simulator.world.at(MARKET)), 200);
   const { desk, shown } = await openDesk('13800138004', '1');
   const before = shown();
   simulator.next({ path: PATHS.superGoodsList, answer: { code: 1, msg: '系统繁忙' } });
   await desk.menu.reload();
-  expect(desk.menu.store.getState().items[1]?.failure?.message).toBe('系统繁忙');
+  // Whoever opens a page asks for the categories alone.
+  await desk.menu.readCategories();
+  const failures = desk.menu.store
+    .getState()
+    .items.flatMap(({ failure }) => failure?.message ?? []);
+  expect(failures).toEqual(['系统繁忙']);
   expect(before.length).toBeGreaterThan(0);
   expect(shown()).toEqual(before);
 });

@@ -94,8 +94,8 @@ export function createMenu(
     const isAll = found.length === items.length && others.every(({ tagName }) => tagName === made);
     if (!isAll) return rows.reload();
     const next = data.map((category) => {
-      const { goodsList = [], display } = known.get(menuKey(category)) ?? category;
-      return { ...category, display: category.display ?? display, goodsList };
+      const { goodsList = [], display, failure } = known.get(menuKey(category)) ?? category;
+      return { ...category, display: category.display ?? display, goodsList, failure };
     });
     if (!isSame(next, items)) show(next);
     return undefined;
