@@ -86,7 +86,7 @@ describe('a start', () => {
   ])('does not wait long for an answer, which %s', async (_, mobile, limit, at, later) => {
     await logInAs(mobile);
     await setOnboardingSettleMp(AT_REVIEW);
-    simulator.next({ path: PATHS.settleInfo, delay: 60 });
+    simulator.next({ path: PATHS.settleInfo, delay: 500 });
     const giveBack = endAtOnce(limit);
     await startAgain();
     giveBack();
@@ -107,7 +107,7 @@ describe('a start', () => {
 test('a late answer takes nobody out of the guide', async () => {
   await logInAs(AT_REVIEW);
   await setOnboardingSettleMp(AT_REVIEW);
-  simulator.next({ path: PATHS.settleInfo, delay: 60 });
+  simulator.next({ path: PATHS.settleInfo, delay: 500 });
   const giveBack = endAtOnce(5000);
   await startAgain();
   giveBack();

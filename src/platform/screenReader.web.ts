@@ -36,9 +36,11 @@ export function lastPressed(): HostInstance | null {
 /** Of a key that is drawn. */
 export const KEY_ROLE = 'button';
 
+/** In a root of its own: whoever looks for a text on the page finds the one that is seen. */
+const news = document.getElementById('news')?.attachShadow({ mode: 'closed' });
+
 /** A browser's screen reader tells, once it has a pause, what is new in the `news` of the page. */
 export function announce(text: string): void {
-  const news = document.getElementById('news');
   if (!news) return;
   news.textContent = '';
   // The same words are news again.
