@@ -32,6 +32,7 @@ import { createSavedPromotion } from '../promotions/kit/savedPromotion';
 import { createGoodsPicker } from '../promotions/timeLimited/goodsPicker';
 import { createPromotionMenu } from '../promotions/timeLimited/promotionMenu';
 import { createLoad, type Load } from '../records/load';
+import { leaveShop, shopChanged } from '../session/appEvents';
 import { readKuaiqianProgress } from '../settlement/account/kuaiqianProgress';
 import { createSettlementOverview } from '../settlement/settlementOverview';
 import { account } from '../shop/account';
@@ -48,6 +49,7 @@ const UNANSWERED = {
   'told that the login has expired': {
     answer: { flag: 0, code: 1, resultCode: 9, msg: '登录已失效，请重新登录' },
   },
+  'still waiting when another shop is entered': {},
 };
 
 /** What the merchant is told or may change after a question. `undefined`: nobody knows. */
@@ -98,7 +100,7 @@ const READS: Record<string, Read> = {
     async look() {
       const hub = createOpeningHub({ progressMp: OWNER, source: 'main', onLeave: jest.fn() });
       await hub.load();
-      const progress = await shown(hub.progress);
+      const { data: progress } = hub.progress.store.getState();
       return progress && isKnown(progress);
     },
     // Its tasks open all the same.
@@ -199,7 +201,7 @@ const READS: Record<string, Read> = {
         bodyOf: () => ({ promotion_name: '' }),
       });
       await saved.openInitial();
-      return saved.store.getState().load === 'failed' ? undefined : saved.on();
+      return saved.store.getState().load ? undefined : saved.on();
     },
   },
   '准时达, and who pays for it': {
@@ -253,6 +255,21 @@ test.each(CASES)('%s, %s: nothing is claimed, and nothing replaced', async (_, h
   await logInAs(who);
   goOn = undefined;
   simulator.next({ path, times: 99, ...UNANSWERED[how] });
+  if (how === 'still waiting when another shop is entered') enterAnotherShopDuring(path);
   expect(await look()).toEqual(how === 'refused' ? refused : undefined);
   expect(goOn !== undefined).toBe(how === 'refused' && mayBeNone === true);
 });
+
+/** As the first answer from there is on its way. */
+function enterAnotherShopDuring(path: string): void {
+  const { fetch } = globalThis;
+  globalThis.fetch = async (url, init) => {
+    const answer = await fetch(url, init);
+    if (String(url).includes(path)) {
+      globalThis.fetch = fetch;
+      leaveShop();
+      shopChanged.emit();
+    }
+    return answer;
+  };
+}

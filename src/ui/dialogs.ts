@@ -1,5 +1,5 @@
 import { type ApiFailure, failure } from '../net/answer';
-import { backToLogin } from '../session/appEvents';
+import { backToLogin, takeShopTicket } from '../session/appEvents';
 import { createPresenterSlot } from '../util/presenterSlot';
 import { ignoreFailure } from '../util/quietly';
 import { textOf } from '../util/text';
@@ -83,17 +83,18 @@ export function showCustomConfirm(
 
 /**
  * Before a save replaces what the service refuses to tell: whether it shall. Nobody is asked where something is
- * known to stand there, or after a lost answer.
+ * known to stand there, or after a lost answer. Who has entered another shop by then agrees to nothing there.
  */
 export async function mayReplace({ message, blank }: ApiFailure<unknown>): Promise<boolean> {
   if (blank === undefined) return false;
+  const isSameShop = takeShopTicket();
   return new Promise((resolve) =>
     showCustomConfirm(
       message.trim() || '加载失败',
       '没有读到已保存的内容，继续保存会用这次填写的替换它',
       '取消',
       '仍要保存',
-      () => resolve(true),
+      () => resolve(isSameShop()),
       () => resolve(false),
     ),
   );

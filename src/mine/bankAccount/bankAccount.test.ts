@@ -3,6 +3,8 @@ import { bankAccountOf } from '../../../simulator/settlement/banks';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
+import { shopChanged } from '../../session/appEvents';
+import { setShopId } from '../../session/session';
 import { createBankAccount, findBankAccount } from './bankAccount';
 
 const simulator = useSimulator();
@@ -98,4 +100,17 @@ test.each([
   await saving;
   expect(bankAccountOf(simulator.world.at()).pay_name).toBe(holder);
   expect(tips.titles()).toHaveLength(answer === '取消' ? 1 : 2);
+});
+
+test('who agrees only after another shop was entered replaces no account there', async () => {
+  const { change, save } = await opened();
+  change({ pay_name: '新店主' });
+  simulator.next({ path: PATHS.finance, answer: { flag: 0, msg: '系统繁忙' } });
+  const saving = save(jest.fn());
+  await waitFor(() => expect(tips.titles()).toEqual(['系统繁忙']));
+  await setShopId('1068232');
+  shopChanged.emit();
+  await tips.press('仍要保存');
+  await saving;
+  expect(simulator.log.some(({ path }) => path === PATHS.financeModify)).toBe(false);
 });

@@ -5,6 +5,7 @@ import { useTips } from '../../../test/tips';
 import { shopList } from '../../api/shop/shopProfile';
 import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
+import { setShopId } from '../../session/session';
 import { account } from '../../shop/account';
 import { enterShop } from '../../shop/enterShop';
 import { ShopTextPage } from './ShopTextPage';
@@ -94,6 +95,17 @@ test('who has left a text when it turns out that another phone has changed it he
   await saveShopText('shopName', '小陈家', jest.fn());
   expect(tips()).toEqual(['店铺名称刚在别处改过：「老陈家」，您填写的没有保存']);
   expect(simulator.world.at().shop.name).toBe('老陈家');
+});
+
+test('a text that still waits when another shop is entered never becomes that of the other shop', async () => {
+  await logIn('13800138000');
+  simulator.next({ path: PATHS.accountInfo, delay: 60 });
+  const saving = saveShopText('shopName', '小陈家', jest.fn());
+  await setShopId('1068232');
+  shopChanged.emit();
+  await saving;
+  await allAnswered();
+  expect(simulator.log.some(({ path }) => path === PATHS.changeShopMessege)).toBe(false);
 });
 
 test('a text that was saved unheard is not taken for that of another phone', async () => {

@@ -2,6 +2,7 @@ import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { getAccountRoles } from '../../api/accounts/accountRoles';
 import { changeShopInfo, type ShopInfoField } from '../../api/shop/shopProfile';
 import { CALLED_OFF, failure } from '../../net/answer';
+import { takeShopTicket } from '../../session/appEvents';
 import { account, accountHas, changeAccount } from '../../shop/account';
 import { act } from '../../ui/act';
 import { typedCode, unlessSame } from '../../util/typed';
@@ -113,7 +114,10 @@ export async function saveShopText(
     about: label,
     fault: text.trim() ? fault : emptyMessage,
     async send() {
+      const isSameShop = takeShopTicket();
       const now = (await account.load())?.[key] ?? stored;
+      // Whoever enters another shop ends that wait: the text is not for that one.
+      if (!isSameShop()) return CALLED_OFF;
       if (now === stored || now === text) return changeShopInfo({ [sentAs]: text });
       // The editor tells what was written elsewhere since it was opened. Who saves once more has read that.
       return isHere() ? CALLED_OFF : failure(`${label}刚在别处改过：「${now}」，您填写的没有保存`);
