@@ -43,6 +43,27 @@ test('a merchant who works off the list meets every meal that waits', async () =
   expect(idsOf(toMake).sort()).toEqual(waitingIds().sort());
 });
 
+test.each([0, 60_000])('the count stays true as one cooks and reads on, lag %s', async (lag) => {
+  simulator.world.lag = lag;
+  const toMake = createToMakeOrders();
+  await toMake.loadFromTop();
+  const { total = 0 } = toMake.store.getState();
+  const work = async (from: number, to: number) => {
+    for (const id of idsOf(toMake).slice(from, to)) {
+      await changeEndMeal(id);
+      toMake.remove(id);
+    }
+  };
+  await work(0, 4);
+  await toMake.loadMore();
+  await toMake.loadMore();
+  expect(toMake.store.getState().total).toBe(total - 4);
+  // Far below the rows in sight, which alone are read again.
+  await work(14, 15);
+  await toMake.reload();
+  expect(toMake.store.getState().total).toBe(total - 5);
+});
+
 test('meals that a colleague finishes on another phone hide none behind them', async () => {
   const toMake = createToMakeOrders();
   await toMake.loadFromTop();

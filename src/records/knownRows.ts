@@ -105,7 +105,10 @@ export function createKnownRows<Row>({
     const last = listedSoFar.findLastIndex((key) => listed.has(key));
     const below = staysBelow ? listedSoFar.slice(last + 1) : [];
     listedSoFar = [...new Set([...above, ...listed, ...below])];
-    unread = total && total - listedSoFar.length;
+    // Whoever reads on sees the number stay: a service that lags behind may still count what was done here.
+    unread = isFromTop
+      ? total && total - listedSoFar.length
+      : unread && Math.max(0, unread - (listedSoFar.length - above.length));
   }
 
   /** Puts a change over one row, until a fresh answer brings it. Returns whether the list has the row. */
@@ -116,7 +119,7 @@ export function createKnownRows<Row>({
     local.change(before);
     const after = update(before);
     if (!belongs(after)) still.letGo((row) => keyOf(row) === key);
-    store.setState(counted(items.map((row) => (row === before ? after : row)).filter(belongs)));
+    leaveOnly(items.map((row) => (row === before ? after : row)).filter(belongs));
     return true;
   }
 
@@ -127,7 +130,7 @@ export function createKnownRows<Row>({
     const rest = items.filter((row) => keyOf(row) !== key);
     if (rest.length === items.length) return false;
     still.letGo((row) => keyOf(row) === key);
-    store.setState(counted(rest));
+    leaveOnly(rest);
     return true;
   }
 
@@ -139,8 +142,16 @@ export function createKnownRows<Row>({
     const changed = now.filter((row, index) => row !== items[index] || !belongs(row)).length;
     if (changed === 0) return 0;
     still.letGo((row) => !belongs(newest(row)));
-    store.setState(counted(rest));
+    leaveOnly(rest);
     return changed;
+  }
+
+  /** The others are done: the next answer of the service counts them no more. */
+  function leaveOnly(rest: readonly Row[]): void {
+    const done = new Set(store.getState().items.map(keyOf));
+    for (const row of rest) done.delete(keyOf(row));
+    listedSoFar = listedSoFar.filter((key) => !done.has(key));
+    store.setState(counted(rest));
   }
 
   /** Whether one of the rows stands in the list. */
