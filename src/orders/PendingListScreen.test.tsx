@@ -4,7 +4,7 @@ import { logInAs, useSimulator } from '../../test/simulator';
 import { cancelOrder } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
 import { noteTouch } from '../records/atWork';
-import { ordersChanged, refundTold } from '../session/appEvents';
+import { ordersChanged, orderUnclear, refundTold } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
 import { noteOrder } from './knownOrders';
@@ -78,6 +78,46 @@ test('who was told of a refund on another tab comes to the refunds, whatever the
   act(ordersChanged.emit);
   setShown(true);
   expect(await screen.findAllByRole('button', { name: /^退款单详情/ })).toBeTruthy();
+});
+
+test('who was told of a refund waits for it where it will stand, while the list lags behind', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
+  simulator.reset();
+  const complaints = simulator.orderBook().orders.flatMap(({ complaint }) => complaint ?? []);
+  for (const complaint of complaints) complaint.state = 'refused';
+  const tab = createPendingTab();
+  const stop = tab.start();
+  tab.setSeen(false);
+  refundTold.emit();
+  ordersChanged.emit();
+  tab.setSeen(true);
+  tab.comeBack();
+  await jest.advanceTimersByTimeAsync(3000);
+  for (const complaint of complaints.slice(0, 1)) complaint.state = 'waiting';
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(tab.store.getState().segment).toBe('refund');
+  expect(tab.refunds.store.getState().items).toHaveLength(1);
+  stop();
+  jest.useRealTimers();
+});
+
+test('the meals come up after all where a colleague has decided the refund that was told', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
+  simulator.reset();
+  for (const { complaint } of simulator.orderBook().orders) {
+    if (complaint) complaint.state = 'refused';
+  }
+  const tab = createPendingTab();
+  const stop = tab.start();
+  // Another order is being looked for already.
+  orderUnclear.emit();
+  await jest.advanceTimersByTimeAsync(3000);
+  refundTold.emit();
+  ordersChanged.emit();
+  await jest.advanceTimersByTimeAsync(30_000);
+  expect(tab.store.getState().segment).toBe('waitMake');
+  stop();
+  jest.useRealTimers();
 });
 
 test('news about orders bring up the meals to make, and new ones take their place among them', async () => {

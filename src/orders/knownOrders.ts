@@ -34,7 +34,7 @@ export function knownOf(orderId: string): KnownOrder {
 }
 
 /** So long after a step here the service's lists may lag behind. An order that they lack later was moved on elsewhere. */
-const USUAL_LAG_MS = 15_000;
+export const USUAL_LAG_MS = 15_000;
 
 /** Orders that this phone has just moved on, as a meal that is now to be taken: a guest may wait for it. */
 export function justMoved(): OrderListItem[] {

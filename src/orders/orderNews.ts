@@ -51,7 +51,8 @@ export function createOrderNews(show: () => void, reload = show) {
   }
 
   function keepLooking(): void {
-    looksLeft = LOOKS;
+    // Where it looks already, the next look comes early.
+    looksLeft = looks ? LOOKS + 1 : LOOKS;
     looks ??= setInterval(look, LOOK_EVERY_MS);
   }
 

@@ -3,6 +3,7 @@ import { createRest } from '../records/atWork';
 import { orderScopeChanged, refundTold } from '../session/appEvents';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { together } from '../util/together';
+import { USUAL_LAG_MS } from './knownOrders';
 import type { OrderItem } from './orderItem';
 import { createOrderNews } from './orderNews';
 import { createRefundRequests } from './refund/refundRequests';
@@ -30,10 +31,11 @@ export function createPendingTab() {
   const refunds = createRefundRequests();
   const toMake = createToMakeOrders();
   const reviews = createRefundReviews(refunds, countTurn);
-  const news = createOrderNews(showNews, reload);
+  const news = createOrderNews(showNews, lookAgain);
   const rest = createRest();
   /** On another tab: whoever comes from there wants to see the refund. */
   let isRefundTold = false;
+  let refundToldAt = 0;
 
   return {
     store,
@@ -57,6 +59,9 @@ export function createPendingTab() {
       orderScopeChanged.listen(() => select('waitMake')),
       refundTold.listen(() => {
         isRefundTold = !news.isSeen();
+        refundToldAt = Date.now();
+        // The list of refunds may know of it some seconds later.
+        news.keepLooking();
       }),
       listenToNewDay(reload),
     );
@@ -79,7 +84,15 @@ export function createPendingTab() {
     if (getState().segment === 'waitMake') return;
     setState({ isBehind: true });
     await loaded;
-    rest.wait(() => refunds.store.getState().items.length === 0 && turn());
+    rest.wait(() => {
+      const isRefundDue = Date.now() - refundToldAt < USUAL_LAG_MS;
+      if (refunds.store.getState().items.length === 0 && !isRefundDue) turn();
+    });
+  }
+
+  /** A refund that was told may never come, as when a colleague has decided it: then the meals come up after all. */
+  function lookAgain(): void {
+    void (getState().isBehind ? showNews() : reload());
   }
 
   /** The meals to make come up by themselves. Who decides on a refund just now comes back to the refunds. */
