@@ -58,6 +58,25 @@ test('a dine-in meal is made, then taken, and each step is offered once, however
   await waitFor(() => expect(screen.queryByLabelText(takenLabel)).toBeNull());
 });
 
+test('a meal that was found and made stands among those to take for whoever comes back to them', async () => {
+  simulator.world.lag = 60_000;
+  openTab();
+  select('堂食点餐');
+  const [ready] = await screen.findAllByRole('button', { name: /已出餐通知取餐/ });
+  const name: string = ready?.props.accessibilityLabel;
+  select('筛选 待领取');
+  press('订单查询');
+  fireEvent.changeText(screen.getByLabelText('订单单号'), name.split(' ')[1]);
+  press('按条件查询订单');
+  fireEvent.press(await screen.findByLabelText(name));
+  press('确定');
+  fireEvent.press(await screen.findByText('知道了'));
+  for (const _ of ['the results', 'the form']) {
+    fireEvent.press(screen.getByRole('button', { name: '返回' }));
+  }
+  await screen.findByLabelText(name.replace('已出餐通知取餐', '标记取走'));
+});
+
 test('a merchant who comes back sees the orders as they were, until the newest have come', async () => {
   const { setActive } = openTab();
   const [{ props } = { props: {} }] = await firstCard();

@@ -35,6 +35,14 @@ export function OrderListScreen() {
   useEffect(() => tab.start(), [tab]);
   useEffect(() => tab.setSeen(isShown), [tab, isShown]);
   useReturn(tab.comeBack);
+  // What was done with an order on a page may have brought it to the list below.
+  useEffect(
+    () =>
+      pages.store.subscribe((open, before) => {
+        if (open.length === 0 && before.length > 0) tab.comeBack();
+      }),
+    [pages, tab],
+  );
   // Who follows a link to the orders wants to see them.
   useLayoutEffect(
     () =>
