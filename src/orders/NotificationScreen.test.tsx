@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
+import { Dimensions, type MeasureOnSuccessCallback, View } from 'react-native';
 import { button, press } from '../../test/buttons';
 import { allAnswered, logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
@@ -23,8 +24,9 @@ function Shell() {
   );
 }
 
+/** As with a screen reader: without a touch. */
 function type(keys: string[]) {
-  for (const key of keys) fireEvent.press(screen.getByLabelText(key));
+  for (const key of keys) fireEvent.press(screen.getByLabelText(key), { nativeEvent: {} });
 }
 
 const notices = () =>
@@ -53,6 +55,31 @@ test('a customer is called by the number on the ticket; a refused number stays',
   simulator.next({ path: PATHS.notifyTake, answer: { flag: 1 } });
   press('通知取餐，将使用订单短号 127');
   expect(await screen.findByText('请输入单号')).toBeTruthy();
+});
+
+test('no digit is lost to who puts the next finger down before the last is up', () => {
+  const top = 300;
+  Object.assign(View.prototype, {
+    measure: (tell: MeasureOnSuccessCallback) => tell(0, 0, 0, 0, 0, top),
+  });
+  render(<Shell />);
+  const side = Dimensions.get('window').width / 4;
+  // Android tells the key under the first finger of all the others, too, and lets it be pressed when all are up.
+  const first = screen.getByLabelText('1');
+  function touch(column: number, row: number, down: number) {
+    const finger = { pageX: (column + 0.5) * side, pageY: top + (row + 0.5) * side };
+    const nativeEvent = { touches: Array(down).fill(finger), changedTouches: [finger] };
+    fireEvent(first, 'touchStart', { nativeEvent });
+  }
+  const leave = () => fireEvent.press(first, { nativeEvent: { touches: [] } });
+  touch(0, 0, 1);
+  touch(2, 0, 2);
+  touch(0, 1, 2);
+  leave();
+  touch(0, 0, 1);
+  leave();
+  type(['5']);
+  expect(button('通知取餐，将使用订单短号 13415')).toBeEnabled();
 });
 
 test('a customer is called once although the answer was lost', async () => {
