@@ -32,6 +32,9 @@ test('customers come for their meals by the number on the ticket, or from the li
   // The next number is typed as soon as the tip is put away: a lost digit would call somebody else.
   const digits = [...'127'].map((digit) => middleOf(page.getByLabel(digit, { exact: true })));
   const keys = await Promise.all(digits);
+  // No key lies under the answer, so that no tap there is held back, and a second one on 知道了 types nothing.
+  const { y: end } = await middleOf(page.getByRole('button', { name: '知道了' }));
+  expect(end).toBeLessThan(Math.min(...keys.map(({ y }) => y)) - 75);
   await merchant.readTip('通知用户取餐成功');
   for (const { x, y } of keys) await page.mouse.click(x, y);
   await expect(page.getByLabel('订单短号，127')).toBeVisible();

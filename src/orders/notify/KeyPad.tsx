@@ -9,6 +9,7 @@ import {
   View,
 } from 'react-native';
 import { KEY_ROLE } from '../../platform/screenReader';
+import { useAlertsAbove } from '../../ui/layers/alertPlace';
 import { INK, SHADE, TOUCH } from '../../ui/palette';
 
 const GAP = 1;
@@ -26,6 +27,7 @@ interface KeyPadProps {
 
 /** Digits as large as the window allows: four square keys fill its width, lower ones a low window. */
 export function KeyPad({ onDigit, onDelete }: KeyPadProps) {
+  useAlertsAbove();
   const pad = useRef<View>(null);
   /** Where touches find the pad. `getBoundingClientRect` is off by the status bar on a phone. */
   const corner = useRef({ left: 0, top: 0 });

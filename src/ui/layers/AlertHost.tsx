@@ -8,6 +8,7 @@ import {
   runAlertCallback,
 } from '../dialogs';
 import { INK, TEXT } from '../palette';
+import { doAlertsStandAbove } from './alertPlace';
 import { CardDialog } from './CardDialog';
 import { DialogInput } from './DialogInput';
 import { holdTappedPlace } from './tapGuard';
@@ -54,6 +55,7 @@ function Alert({
 }: AlertRequest & { onClose: () => void }) {
   const [typed, setTyped] = useState(defaultValue ?? '');
   const answered = useRef(false);
+  const [isAbove] = useState(doAlertsStandAbove);
 
   // A hurried second tap must not answer twice.
   const answer = (button: AlertButton) => {
@@ -67,6 +69,7 @@ function Alert({
     <CardDialog
       visible
       title={title}
+      isAbove={isAbove}
       buttons={buttons.map((button) => ({ ...button, onPress: () => answer(button) }))}
     >
       {!!message && <BalancedText style={styles.message}>{message}</BalancedText>}

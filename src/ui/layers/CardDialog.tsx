@@ -36,6 +36,8 @@ interface CardDialogProps {
   /** The dimmed screen beside the card was pressed. */
   onPressOutside?: () => void;
   maxWidth?: number;
+  /** In the upper part of the screen, not in its middle. */
+  isAbove?: boolean;
 }
 
 /** A white card over the dimmed screen that wants an answer. */
@@ -47,11 +49,12 @@ export function CardDialog({
   onRequestClose = ignoreBackKey,
   onPressOutside,
   maxWidth = 300,
+  isAbove = false,
 }: CardDialogProps) {
   if (!visible) return null;
   return (
     <ModalLayer name={title} tells={buttons.length === 1} onRequestClose={onRequestClose}>
-      <KeyboardAvoidingView behavior="padding" style={styles.mask}>
+      <KeyboardAvoidingView behavior="padding" style={[styles.mask, isAbove && styles.above]}>
         {onPressOutside && (
           <Pressable
             accessibilityRole="button"
@@ -131,9 +134,11 @@ const styles = StyleSheet.create({
     paddingHorizontal: 36,
     backgroundColor: SHADE.dimmed,
   },
+  above: { justifyContent: 'flex-start', paddingTop: '18%' },
   card: {
     width: '100%',
     maxHeight: '78%',
+    flexShrink: 1,
     borderRadius: RADIUS.card,
     backgroundColor: SHADE.white,
     overflow: 'hidden',
