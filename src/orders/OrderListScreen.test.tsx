@@ -277,6 +277,24 @@ test('guests who ordered before midnight still wait at their tables after it', a
   expect(new Set(askedDays())).toEqual(new Set(['20270105']));
 });
 
+test('a dine-in shop whose deliveries were looked at overnight has the tables of the new day', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59) });
+  simulator.next({
+    path: PATHS.accountInfo,
+    answer: { flag: 1, data: { is_self_take_new: '001' } },
+  });
+  const tab = createOrderTab();
+  const stop = tab.start();
+  await jest.advanceTimersByTimeAsync(30_000);
+  tab.selectMode('takeout');
+  await jest.advanceTimersByTimeAsync(12 * 3_600_000);
+  simulator.log.length = 0;
+  tab.selectMode('dinein');
+  await jest.advanceTimersByTimeAsync(1000);
+  stop();
+  expect(askedDays()).toContain('20270105');
+});
+
 test('who turns to the day that has just ended stays with it, also when the new day is told again', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59, 50) });
   const tab = createOrderTab();

@@ -128,10 +128,15 @@ export function createOrderTab() {
     rest.wait(() => show({ day: mode === 'dinein' ? thisDay() : undefined, isBehind: false }));
   }
 
-  /** For every load. Whoever looks at the tables of today stays with them when the next day begins. */
+  /**
+   * For every load. Whoever looks at the tables of today stays with them when the next day begins, and to the
+   * deliveries of today those of the next day are added.
+   */
   function beginToday(): void {
     const { mode, day, today } = getState();
-    setState({ today: thisDay(), ...(mode === 'dinein' && day === today && { day: thisDay() }) });
+    const now = thisDay();
+    if (now === today) return;
+    setState({ today: now, ...(day === today && { day: mode === 'dinein' ? now : undefined }) });
   }
 
   /** Shows other orders. Those of the earlier choice go at once. */
