@@ -2,6 +2,7 @@ import BlobUtil from 'react-native-blob-util';
 import { phonesOf } from '../../simulator/push/phones';
 import { endAtOnce } from '../../test/endAtOnce';
 import { allAnswered, logInAs, useSimulator } from '../../test/simulator';
+import { storage } from '../../test/storage';
 import { useTips } from '../../test/tips';
 import { login } from '../api/accounts/account';
 import { acceptPushToken } from '../messaging/push/merchantPush';
@@ -71,6 +72,19 @@ describe('a start', () => {
     const unlink = jest.spyOn(BlobUtil.fs, 'unlink');
     await startAgain();
     expect(unlink).toHaveBeenCalledWith(`/cache/${photo}`);
+  });
+
+  test('leads into the shop also on a phone whose store is full', async () => {
+    await logInAs(OWNER);
+    await setOnboardingSettleMp(OWNER);
+    const full = new Error('The store is full.');
+    const writes = [
+      jest.spyOn(storage, 'setItem').mockRejectedValue(full),
+      jest.spyOn(storage, 'removeMany').mockRejectedValue(full),
+    ];
+    await app.agreeToPrivacy();
+    for (const write of writes) write.mockRestore();
+    expect(flow()).toBe('shop');
   });
 
   test('lays the hub over the shell while opening tasks are left', async () => {

@@ -70,7 +70,7 @@ export async function whereIs(someone: Person): Promise<Where | undefined> {
   const isSamePerson = person.watch();
   const mp = someone.mp ?? (await storedApplicant());
   // Until it is known to be through, each start asks for it.
-  if (mp && isCnMobile11(mp)) await setOnboardingSettleMp(mp);
+  if (mp && isCnMobile11(mp)) await setOnboardingSettleMp(mp).catch(() => {});
   // While somebody applied their login may have expired.
   const isAtWork = !isVerified && (await hasOpenShop());
   let [application, account] = await Promise.all([
@@ -92,7 +92,7 @@ export async function whereIs(someone: Person): Promise<Where | undefined> {
 
   if (await hasOpenShop()) {
     if (application) await patchStoreOpeningProgress({ openingFlowCompletedAt: Date.now() });
-    if (application !== undefined) await clearOnboardingSettleMp();
+    if (application !== undefined) await clearOnboardingSettleMp().catch(() => {});
     return openShop(mp);
   }
   // The first page of the decoration makes their shop. Each way out of 开店进度 looks for it anew.
