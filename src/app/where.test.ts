@@ -243,6 +243,13 @@ describe('nobody stands in the tabs without a shop:', () => {
     expect(await open()).toBe('application 1');
   });
 
+  test('who applies waits for no answer about a shop', async () => {
+    for (const path of [PATHS.accountInfo, PATHS.settleDecorateInfo])
+      simulator.next({ path, delay: 20_000 });
+    await open();
+    expect(await logIn('13800138011')).toBe('application 1');
+  });
+
   test('the phone ended the app in the middle of a login', async () => {
     smsCodesOf(simulator).send('13800138011');
     await loginBySms('13800138011', '123456');

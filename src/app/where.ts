@@ -73,15 +73,15 @@ export async function whereIs(someone: Person): Promise<Where | undefined> {
   if (mp && isCnMobile11(mp)) await setOnboardingSettleMp(mp).catch(() => {});
   // While somebody applied their login may have expired.
   const isAtWork = !isVerified && (await hasOpenShop());
-  let [application, account] = await Promise.all([
-    fetchApplication(mp, smsCode),
-    isAtWork ? undefined : findShop(mp),
-  ]);
+  const shop = isAtWork ? undefined : findShop(mp);
+  const application = await fetchApplication(mp, smsCode);
   if (!isSamePerson()) return undefined;
   if (application && application.stage < SETTLED && !isVerified) {
     return { at: 'application', resume: application };
   }
 
+  let account = await shop;
+  if (!isSamePerson()) return undefined;
   if (application && account?.kind === 'loginExpired') {
     await logInAccepted(application.mp);
     account = await getAccountInfo();

@@ -1,6 +1,7 @@
 import { shopChanged } from '../session/appEvents';
 import { clearOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { markPrivacyConsentAgreedInMemory } from '../session/consent';
+import { person } from '../session/person';
 import {
   clearAuth,
   getCommercialId,
@@ -149,13 +150,16 @@ test('nor is it sent for the former shop, when another was entered at that momen
   expect(ask).not.toHaveBeenCalled();
 });
 
-test('an answer that comes after the logout leaves no shop behind', async () => {
+test.each([
+  ['the logout', clearAuth],
+  ['somebody else has begun to log in', person.drop],
+])('an answer that comes after %s leaves no shop behind', async (_, leave) => {
   let answer = (_response: Response) => {};
   network.mockImplementation(() => new Promise((resolve) => (answer = resolve)));
   await setToken('token');
   const context = syncShopContextFromSettleDecorateInfo('13800138000');
   await new Promise(setImmediate);
-  await clearAuth();
+  await leave();
   answer(new Response(JSON.stringify({ code: 0, data: { shop_id: 5, school_id: 7 } })));
   await context;
   expect([await getShopId(), await getSchoolId()]).toEqual([undefined, undefined]);

@@ -1,5 +1,6 @@
 import { takeShopTicket } from '../session/appEvents';
 import { getOnboardingSettleMp } from '../session/applicant';
+import { person } from '../session/person';
 import { changeSession, getShopId, getToken, rememberShopIds } from '../session/session';
 import { idOf, idUnlessZero } from '../util/id';
 import { isCnMobile11, textOf } from '../util/text';
@@ -80,10 +81,16 @@ export function postSettleOpenProgress(mobile: string): Promise<ApiResult> {
   return apiPostNoAuth('user_merchant', PATHS.settleOpenProgress, { mp: mobile.trim() });
 }
 
-/** Stores the ids of the shop that a settle-in answer is about. Where the store is full, the answer counts. */
+/**
+ * Stores the ids of the shop that a settle-in answer is about, unless somebody else has begun to log in since.
+ * Where the store is full, the answer counts.
+ */
 export async function rememberShopOf(question: Promise<ApiResult>): Promise<ApiResult> {
+  const isSamePerson = person.watch();
   const answer = await question;
-  await changeSession(() => persistShopIdsFromDecorateInfo(answer.data)).catch(() => {});
+  await changeSession(async () => {
+    if (isSamePerson()) await persistShopIdsFromDecorateInfo(answer.data);
+  }).catch(() => {});
   return answer;
 }
 
