@@ -33,7 +33,7 @@ export function ResultPage({ desk, reader, job }: ResultPageProps) {
   const trouble = useStore(reader.store, (state) => state.trouble);
   const [edited, setEdited] = useState<MenuRecognitionItem>();
   const items = waitingDishes(job);
-  const isPublishing = useActing(menuOn(job.recognitionNo)) === 'publish';
+  const isPublishing = useIsPublishing(job);
 
   return (
     <TabPage
@@ -79,8 +79,13 @@ export function ResultPage({ desk, reader, job }: ResultPageProps) {
   );
 }
 
+/** While its dishes are put on sale, a number is wanted; while they are changed, a word. */
+function useIsPublishing({ recognitionNo }: MenuRecognitionDetail): boolean {
+  return typeof useActing(menuOn(recognitionNo)) === 'number';
+}
+
 function Foot({ reader, job }: Omit<ResultPageProps, 'desk'>) {
-  const acting = useActing(menuOn(job.recognitionNo));
+  const isPublishing = useIsPublishing(job);
   const isSaving = useStore(reader.store, ({ saving }) => saving > 0);
   const hasEnded = useStore(reader.store, ({ trouble }) => !isAtWork(job) || !!trouble);
   const chosen = chosenDishes(job).length;
@@ -97,13 +102,13 @@ function Foot({ reader, job }: Omit<ResultPageProps, 'desk'>) {
           look="outlined"
           size="small"
           label="再拍一张"
-          disabled={acting === 'publish'}
+          disabled={isPublishing}
           onPress={() => shootAgain(reader)}
         />
         <Button
           label="批量上架 →"
           accessibilityLabel="批量上架"
-          busy={acting === 'publish'}
+          busy={isPublishing}
           disabled={!hasEnded || isSaving || chosen === 0}
           onPress={reader.publish}
           labelStyle={styles.publishText}

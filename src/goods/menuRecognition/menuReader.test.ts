@@ -160,6 +160,25 @@ test('dishes whose answer was lost stand on the menu once', async () => {
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
+test('a dish that stayed behind goes on sale, although no answer came for the others', async () => {
+  const menu = menuOf(simulator.world.at());
+  const count = menu.dishes.length;
+  const { choose, read, until, isDone, publish, state, choosePicture } = openReader();
+  choose('a.png');
+  await read();
+  await until(isDone);
+  const answer = { code: 0, data: state().job };
+  simulator.next({ path: PATHS.menuRecognitionDetail, answer, times: 2 });
+  simulator.next({ path: PATHS.menuRecognitionPublish, lost: true });
+  await publish();
+  await until(() => waitingDishes(state().job).length === 2);
+  for (const { id = '' } of waitingDishes(state().job)) await choosePicture(id, 'a.png');
+  await until(() => state().saving === 0);
+  await publish();
+  expect(menu.dishes).toHaveLength(count + 30);
+  expect(tips.at(-1)).toBe('批量上架已提交');
+});
+
 test('dishes that another phone has just put on sale do not get there twice', async () => {
   const menu = menuOf(simulator.world.at());
   const { choose, read, until, isDone, publish, state } = openReader();

@@ -200,7 +200,8 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     const itemIds = publishedNum ? chosenDishes(job).flatMap(({ id }) => id ?? []) : undefined;
     await act({
       on: menuOn(recognitionNo),
-      wanted: 'publish',
+      // How many were on the menu: once some are known to be, a press is for the others.
+      wanted: publishedNum,
       async send() {
         // Another phone may have put them on sale: nobody could take a second one of each away again.
         const now = await menuRecognitionDetail(recognitionNo);
