@@ -17,7 +17,7 @@ import { chosenIndex } from '../hub/menuView';
 import { menuKey } from '../menu';
 import { SalesAndStock } from '../SalesAndStock';
 import type { SortPageProps } from './OnboardingCategorySortScreen';
-import { moveRow } from './placeAfterDrag';
+import { inOrder, moveRow } from './placeAfterDrag';
 import { buildGoodsReorderRequest } from './reorderRequest';
 import { SortList, type SortTools } from './SortList';
 
@@ -34,7 +34,7 @@ export function OnboardingGoodsSortScreen({ desk, onBack }: SortPageProps) {
         <SortList
           key={category?.tagCode}
           rows={category?.goodsList ?? []}
-          keyOf={({ gdCode, gdName = '' }) => gdCode ?? gdName}
+          keyOf={keyOf}
           nameOf={nameOf}
           renderRow={(goods, tools) => <Card goods={goods} {...tools} />}
           onMove={move}
@@ -55,9 +55,10 @@ export function OnboardingGoodsSortScreen({ desk, onBack }: SortPageProps) {
       send: () => shopGoodBatchLaunch([request]),
       refused: '排序失败',
       onDone() {
+        // A dish may have been changed while the move was on its way.
         desk.menu.change(menuKey(category ?? {}), (row) => ({
           ...row,
-          goodsList: moveRow(rows, from, to),
+          goodsList: inOrder(row.goodsList, moveRow(rows.map(keyOf), from, to), keyOf),
         }));
         // Somebody else may sort them, too.
         desk.menu.lookAgain();
@@ -67,6 +68,7 @@ export function OnboardingGoodsSortScreen({ desk, onBack }: SortPageProps) {
   }
 }
 
+const keyOf = ({ gdCode, gdName = '' }: GoodsListItem) => gdCode ?? gdName;
 const nameOf = ({ gdName }: GoodsListItem) => gdName || '未命名商品';
 
 function Card({ goods, handle, isFirst, toTop }: SortTools & { goods: GoodsListItem }) {

@@ -16,7 +16,7 @@ import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { usePull } from '../../ui/lists/usePull';
 import { CARD, COLORS, INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { DragHandle } from './DragHandle';
-import { moveRow } from './placeAfterDrag';
+import { inOrder, moveRow } from './placeAfterDrag';
 import { createRowDrag, type RowDrag, shiftOf } from './rowDrag';
 
 interface SortListProps<Row> {
@@ -137,16 +137,6 @@ export function SortList<Row>({
       </View>
     </DragContext>
   );
-}
-
-function inOrder<Row>(
-  rows: readonly Row[],
-  keys: readonly string[],
-  keyOf: (row: Row) => string,
-): Row[] {
-  const places = new Map(keys.map((key, index) => [key, index]));
-  const placeOf = (row: Row) => places.get(keyOf(row)) ?? 0;
-  return [...rows].sort((one, other) => placeOf(one) - placeOf(other));
 }
 
 /** The dragged row follows the finger above all others; those that it passes make way. */

@@ -21,3 +21,14 @@ export function moveRow<Row>(rows: readonly Row[], from: number, to: number): Ro
   moved.splice(to, 0, ...moved.splice(from, 1));
   return moved;
 }
+
+/** The rows in the order of these keys. One that came since stands last. */
+export function inOrder<Row>(
+  rows: readonly Row[],
+  keys: readonly string[],
+  keyOf: (row: Row) => string,
+): Row[] {
+  const places = new Map(keys.map((key, index) => [key, index]));
+  const placeOf = (row: Row) => places.get(keyOf(row)) ?? places.size;
+  return [...rows].sort((one, other) => placeOf(one) - placeOf(other));
+}

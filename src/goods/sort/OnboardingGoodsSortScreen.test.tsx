@@ -1,0 +1,26 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { press } from '../../../test/buttons';
+import { deskOf } from '../../../test/deskOf';
+import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
+import { PATHS } from '../../net/paths';
+import { OnboardingGoodsSortScreen } from './OnboardingGoodsSortScreen';
+
+const simulator = useSimulator();
+
+test('a dish that is changed while a move is on its way stays as it is by now', async () => {
+  await logInAs('13800138000');
+  const desk = deskOf();
+  await desk.menu.loadFromTop();
+  const dishes = () => desk.menu.store.getState().items[0]?.goodsList ?? [];
+  const [first, second] = dishes();
+  render(<OnboardingGoodsSortScreen desk={desk} onBack={jest.fn()} />);
+  simulator.next({ path: PATHS.shopGoodBatchLaunch, delay: 30 });
+  simulator.next({ path: PATHS.goodsList, cut: true, times: 9 });
+  press(`置顶 ${second?.gdName}`);
+  act(() =>
+    desk.menu.changeGoods([first?.gdCode ?? ''], (goods) => ({ ...goods, gdName: '米饭' })),
+  );
+  await act(allAnswered);
+  expect(dishes().slice(0, 2)).toEqual([second, { ...first, gdName: '米饭' }]);
+  expect(screen.getByText('米饭')).toBeTruthy();
+});
