@@ -79,6 +79,8 @@ export function createAliPayout() {
         onRefused: payoutAccount.load,
         onDone() {
           payoutAccount.set({ pay_account: sent.account });
+          // The code is spent.
+          change({ captcha: '' });
           onSaved();
         },
       });

@@ -82,6 +82,8 @@ test('another account takes the place of the bound one, also when the answer is 
   expect(onSaved).toHaveBeenCalledTimes(1);
   expect(payoutAccountOf(simulator.world.at(1068402)).number).toBe('13800138002');
   expect(payoutAccount.store.getState().data?.pay_account).toBe('13800138002');
+  // The next change begins without the spent code.
+  expect(store.getState()).toMatchObject({ realName: '周晓敏', captcha: '' });
 });
 
 test('what is typed while an account is being bound is not taken for it', async () => {
