@@ -50,6 +50,7 @@ function CodesFields({ entries, item, onBack }: TableCodesFormProps) {
     keyboardType: 'number-pad',
     value: numbers[field],
     clean: typedTable,
+    most: 4,
     onChangeText: (typed) => form.change({ [field]: typed }),
     onBlur: () => form.leave(field),
   });

@@ -20,7 +20,7 @@ export function rangeFault(value: string, name: '最小桌号' | '最大桌号')
 
 /** What may be typed for a table. */
 export function typedTable(text: string): string {
-  return digitsOnly(typedCode(text)).slice(0, 4);
+  return digitsOnly(typedCode(text));
 }
 
 /** The number as it will stand on the table: "12" for "0012". */

@@ -86,9 +86,10 @@ export function PrinterSections({ printer, data, colon = '', limitHint }: Printe
   );
 }
 
-const SMALL_NUMBER = { keyboardType: 'number-pad', clean: typedSmallNumber } as const;
+const SMALL_NUMBER = { keyboardType: 'number-pad', clean: typedSmallNumber, most: 3 } as const;
 
-interface TextRowProps extends Pick<CleanInputProps, 'placeholder' | 'keyboardType' | 'clean'> {
+interface TextRowProps
+  extends Pick<CleanInputProps, 'placeholder' | 'keyboardType' | 'clean' | 'most'> {
   printer: PrinterSettings;
   form: PrinterForm;
   name: 'copies' | 'machineNo' | 'secret' | 'remarkLimit';

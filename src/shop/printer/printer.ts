@@ -219,7 +219,7 @@ function faultOf(
     : undefined;
 }
 
-/** Copies and limits are whole numbers below a thousand. */
+/** What may be typed for copies and limits: whole numbers. */
 export function typedSmallNumber(text: string): string {
-  return digitsOnly(typedCode(text)).slice(0, 3);
+  return digitsOnly(typedCode(text));
 }

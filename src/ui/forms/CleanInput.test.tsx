@@ -11,6 +11,7 @@ function Copies() {
     <CleanInput
       accessibilityLabel="联数"
       clean={digitsOnly}
+      most={3}
       value={copies}
       onChangeText={setCopies}
       onSubmitEditing={() => onSend(copies)}
@@ -27,4 +28,6 @@ test('a field keeps what is typed until one leaves it, and what is sent is clean
   expect(onSend).toHaveBeenCalledWith('12');
   fireEvent(field, 'blur');
   expect(field).toHaveDisplayValue('12');
+  fireEvent.changeText(field, '1234');
+  expect(field).toHaveDisplayValue('123');
 });

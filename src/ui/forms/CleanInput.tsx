@@ -6,6 +6,8 @@ export interface CleanInputProps extends TextInputProps {
   ref?: Ref<TextInput>;
   /** What the form takes of the text. It must leave alone what is clean already. */
   clean?: (text: string) => string;
+  /** So many characters of that it takes: the next one leaves at once. `maxLength` would cut "桌号：12" to 1. */
+  most?: number;
 }
 
 /**
@@ -14,6 +16,7 @@ export interface CleanInputProps extends TextInputProps {
  */
 export function CleanInput({
   clean = asTyped,
+  most,
   value = '',
   onChangeText,
   onBlur,
@@ -26,7 +29,7 @@ export function CleanInput({
       value={clean(typed) === value ? typed : value}
       onChangeText={(text) => {
         setTyped(text);
-        onChangeText?.(clean(text));
+        onChangeText?.(clean(text).slice(0, most));
       }}
       onBlur={(event) => {
         setTyped(value);
