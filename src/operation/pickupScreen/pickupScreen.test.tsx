@@ -49,6 +49,14 @@ test.each([1, 3] as const)(
   },
 );
 
+test('an order of the same number is not taken for one that was entered by hand', async () => {
+  const model = createPickupScreen();
+  await model.reload();
+  model.enter({ number: model.lists[0].store.getState().items[0]?.orderCode });
+  simulator.next({ path: PATHS.bigSAdd, cut: true });
+  expect(await model.add()).toBe(false);
+});
+
 test('a late list never shows under another tab', async () => {
   const model = createPickupScreen();
   const answer = (orderCode: string) => ({ code: 0, data: [{ orderCode }] });

@@ -78,8 +78,7 @@ export function createPickupScreen() {
       refused: '添加失败',
       about: `取餐号 ${number}`,
       wanted: number,
-      wasDone: async () =>
-        wasSeen(await bigSList(0), (rows) => rows.some(({ orderCode }) => orderCode === number)),
+      wasDone: () => stands(number, 0),
       onDone: () => {
         if (!isNextTyped()) setState({ number: '' });
         showTip('成功', isNextTyped() ? `${number}\n添加成功` : '添加成功');
