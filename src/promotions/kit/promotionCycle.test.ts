@@ -69,6 +69,10 @@ test.each([
     { openType: ' 2 ', timeSetting: { weeks: '1,x,2', times: [{ beginTime: '08:00:00' }, 7] } },
     weekly([1, 2], '08:00-10:00'),
   ],
+  [
+    { open_type: 2, time_setting: { weeks: '1', times: [{ begin_time: '', end_time: '' }] } },
+    weekly([1], '-'),
+  ],
 ])('the saved cycle %j', (detail, cycle) => {
   expect(parseTimePromoCycleFromDetail(detail)).toEqual(cycle);
 });
