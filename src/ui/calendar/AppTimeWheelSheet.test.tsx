@@ -36,6 +36,39 @@ test.each([
   expect(confirmed()).toEqual(new Date(2026, 4, 6, hour, 30));
 });
 
+function pass(name: 'hours' | 'minutes', row: number) {
+  fireEvent.scroll(wheelOf(name), { nativeEvent: { contentOffset: { y: 44 * row + 5 } } });
+}
+
+test.each([
+  ['on a phone', 'scrollBeginDrag'],
+  ['in a browser', 'touchMove'],
+])('who confirms %s while a wheel still turns gets the time that one sees', (_, drag) => {
+  const sheet = (value: Date) => <AppTimeWheelSheet visible value={value} {...handlers} />;
+  render(sheet(VALUE));
+  // A screen reader scrolls on to what it reads, without a finger on the wheel.
+  pass('hours', 23);
+  expect(confirmed()).toEqual(new Date(2026, 4, 6, 9, 30));
+  fireEvent(wheelOf('hours'), drag);
+  pass('hours', 20);
+  expect(confirmed()).toEqual(new Date(2026, 4, 6, 20, 30));
+  screen.rerender(sheet(new Date(2026, 4, 6, 7, 15)));
+  expect(confirmed()).toEqual(new Date(2026, 4, 6, 7, 15));
+});
+
+test('both wheels may come to rest at once', () => {
+  render(<AppTimeWheelSheet visible value={VALUE} {...handlers} />);
+  for (const name of ['hours', 'minutes'] as const) {
+    fireEvent(wheelOf(name), 'scrollBeginDrag');
+    pass(name, 20);
+  }
+  act(() => {
+    release('hours', 44 * 20);
+    release('minutes', 44 * 20);
+  });
+  expect(confirmed()).toEqual(new Date(2026, 4, 6, 20, 20));
+});
+
 test('the wheels stand at the value, and return to it from less than half a row', () => {
   jest.useFakeTimers();
   render(<AppTimeWheelSheet visible value={VALUE} {...handlers} />);

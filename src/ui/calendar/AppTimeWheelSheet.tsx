@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { pad2 } from '../../util/days';
@@ -40,6 +40,17 @@ function OpenSheet({
     setMoment(turned);
     onChange?.(turned);
   };
+  const inBand = useRef<{ hour?: number; minute?: number }>({});
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another value turns the wheels anew.
+  useEffect(() => {
+    inBand.current = {};
+  }, [value.getTime()]);
+
+  /** Takes what one sees: whoever is quick presses while a wheel still turns. */
+  function confirm(): void {
+    const { hour = moment.getHours(), minute = moment.getMinutes() } = inBand.current;
+    onConfirm(atTime(value, hour, minute));
+  }
 
   return (
     <ModalLayer name={title} animationType="slide" onRequestClose={onCancel}>
@@ -58,19 +69,25 @@ function OpenSheet({
               items={HOURS}
               index={moment.getHours()}
               onIndex={(hour) => turnTo(hour, moment.getMinutes())}
+              onPass={(hour) => {
+                inBand.current.hour = hour;
+              }}
             />
             <Text style={styles.colon}>:</Text>
             <WheelColumn
               items={MINUTES}
               index={moment.getMinutes()}
               onIndex={(minute) => turnTo(moment.getHours(), minute)}
+              onPass={(minute) => {
+                inBand.current.minute = minute;
+              }}
             />
           </View>
           <Pressable
             style={({ pressed }) => [styles.confirm, pressed && styles.pressed]}
             accessibilityRole="button"
             accessibilityLabel="确定"
-            onPress={() => onConfirm(moment)}
+            onPress={confirm}
           >
             <Text style={styles.confirmText}>确定</Text>
           </Pressable>
