@@ -47,15 +47,19 @@ export function PhotoViewer({
     <ModalLayer name="查看大图" onRequestClose={onClose}>
       <View style={styles.layer}>
         <ScrollView
+          // Built anew for a phone that is turned, which shows the same photo first.
+          key={width}
           ref={pager}
           horizontal
           pagingEnabled
           showsHorizontalScrollIndicator={false}
           scrollEventThrottle={100}
-          onLayout={() => pager.current?.scrollTo({ x: first * width, animated: false })}
-          onScroll={({ nativeEvent }) =>
-            setPosition(Math.round(nativeEvent.contentOffset.x / width))
-          }
+          onLayout={() => pager.current?.scrollTo({ x: position * width, animated: false })}
+          onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
+            // While the phone turns, it moves photos that are still as wide as before.
+            const isTurning = Math.abs(layoutMeasurement.width - width) > width / 4;
+            if (!isTurning) setPosition(Math.round(contentOffset.x / width));
+          }}
         >
           {photos.map((photo, index) => (
             <Pressable
