@@ -22,9 +22,9 @@ export function lengthLimit(limit: number | undefined, text = ''): number | unde
   return limit && Math.max(limit, text.length);
 }
 
-/** No line ends at a hyphen of the text, as within a day or between begin and end of a span. */
+/** No line ends at a hyphen or a star, as within a day, between begin and end of a span, or in "米饭*2". */
 export function unbroken(text: string): string {
-  return text.replaceAll('-', '\u2060-\u2060');
+  return text.replace(/[-*]/g, '\u2060$&\u2060');
 }
 
 /** So many Chinese characters always fit on a line. */

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { useActing } from '../../records/underWay';
 import { accountToEdit } from '../../shop/editAccount';
+import { BalancedText } from '../../ui/BalancedText';
 import { Button } from '../../ui/Button';
 import { Field, FieldBlock, FieldButton, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
@@ -37,10 +38,10 @@ function AddressForm({ shop, onSaved }: { shop: AccountInfo; onSaved: () => void
   return (
     <>
       <FormScrollView isSaving={isSaving} contentContainerStyle={styles.page}>
-        <Text style={styles.hint}>
+        <BalancedText style={styles.hint}>
           请依次选择省、市、区，并填写门牌号等详细地址。
           {wording('地图精确定位请使用原生客户端。', '请填写经度和纬度。')}
-        </Text>
+        </BalancedText>
         <FieldCard>
           <FieldBlock name="所在区域">
             <FieldButton

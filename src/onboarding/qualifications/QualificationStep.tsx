@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { SettleInfoDraft } from '../../api/application/application';
+import { BalancedText } from '../../ui/BalancedText';
 import { FlowButton } from '../../ui/onboardingKit/FlowButton';
 import { OnboardingPageLayout } from '../../ui/onboardingKit/OnboardingPageLayout';
 import { OnboardingProgressCard } from '../../ui/onboardingKit/OnboardingProgressCard';
@@ -64,9 +65,9 @@ export function QualificationStep({
       />
       <View style={styles.head}>
         <Text style={styles.badge}>AI智能识别</Text>
-        <Text style={styles.hint}>
+        <BalancedText style={styles.hint}>
           上传证照后，AI自动识别关键信息，请核对识别结果，确认无误后提交审核
-        </Text>
+        </BalancedText>
       </View>
       <Text style={styles.hint}>每项从相册选择或拍照上传</Text>
       <View style={styles.papers}>

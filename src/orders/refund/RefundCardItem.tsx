@@ -1,6 +1,8 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { BalancedText } from '../../ui/BalancedText';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { unbroken } from '../../util/text';
 import { PhoneRow } from '../card/PhoneRow';
 import { requestTimeText } from '../orderTimes';
 import { callPhone } from './callPhone';
@@ -35,7 +37,9 @@ export function RefundCardItem({ item, onPress }: RefundCardItemProps) {
         <Text style={styles.reason}>{item.refundReason}</Text>
         <Text style={styles.content}>退款原因：{item.refundContent}</Text>
         <View style={styles.rule} />
-        <Text style={styles.goods}>申请退款商品：{item.refundGoodsDetail}</Text>
+        <BalancedText style={styles.goods}>
+          申请退款商品：{unbroken(item.refundGoodsDetail)}
+        </BalancedText>
         <Text style={styles.goods}>
           退款总金额：<Text style={styles.amount}>￥{item.refundAmount}</Text>
         </Text>

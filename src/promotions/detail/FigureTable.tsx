@@ -35,7 +35,8 @@ function Row({ cells, look }: RowProps) {
   return (
     <View
       accessible
-      accessibilityLabel={cells.filter(Boolean).join('，')}
+      // What holds the characters of a coupon together would be spoken as a pause.
+      accessibilityLabel={cells.filter(Boolean).join('，').replaceAll('\u2060', '')}
       style={[styles.row, look && styles.raised]}
     >
       {cells.map((cell, index) => (

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { BalancedText } from '../../ui/BalancedText';
 import { INK, TEXT } from '../../ui/palette';
 
 /** A fact about a promotion: what it is called, and what it is. */
@@ -6,7 +7,7 @@ export function ActivityDetailLine({ muted, val }: { muted: string; val: string 
   return (
     <View accessible accessibilityRole="text" style={styles.line}>
       <Text style={styles.muted}>{muted}</Text>
-      <Text style={styles.value}>{val}</Text>
+      <BalancedText style={styles.value}>{val}</BalancedText>
     </View>
   );
 }

@@ -125,7 +125,9 @@ function ExampleCard({ printer, picture }: { printer: PrinterSettings; picture?:
           style={styles.exampleTexts}
         >
           <Text style={styles.exampleTitle}>小票机机身信息示意图</Text>
-          <Text style={styles.exampleHint}>（该图片仅为示例，请按照小票机实际信息填写）</Text>
+          <BalancedText style={styles.exampleHint}>
+            （该图片仅为示例，请按照小票机实际信息填写）
+          </BalancedText>
         </View>
         <Button
           look="outlined"

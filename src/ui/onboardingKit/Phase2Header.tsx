@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { BalancedText } from '../BalancedText';
 import { SPACE, TEXT } from '../palette';
 import { ONBOARDING } from './onboardingPalette';
 import { StepBar, StepCounter, type StepProgressProps } from './StepProgress';
@@ -14,7 +15,7 @@ export function Phase2Header({ headline, sub, ...progress }: Phase2HeaderProps) 
       <Text style={styles.headline} accessibilityRole="header">
         {headline}
       </Text>
-      <Text style={styles.sub}>{sub}</Text>
+      <BalancedText style={styles.sub}>{sub}</BalancedText>
       <StepCounter {...progress} />
       <StepBar {...progress} />
     </View>

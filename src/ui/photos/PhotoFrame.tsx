@@ -10,6 +10,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { displayUri } from '../../platform/imagePicker';
+import { BalancedText } from '../BalancedText';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../palette';
 
 interface PhotoFrameProps extends Omit<PressableProps, 'style' | 'children'> {
@@ -52,7 +53,7 @@ export function PhotoFrame({
       ) : (
         <>
           <Text style={styles.plus}>+</Text>
-          {!!hint && <Text style={styles.hint}>{hint}</Text>}
+          {!!hint && <BalancedText style={styles.hint}>{hint}</BalancedText>}
         </>
       )}
       {busy && (
