@@ -62,7 +62,14 @@ function GoodsTable({ orderId }: { orderId: string }) {
     return goods.clear;
   }, [goods]);
   const { height } = useWindowDimensions();
-  if (failure) return <FailedView failure={failure} onRetry={goods.retry} />;
+  if (failure) {
+    return (
+      // It would fill a page. Here it is as high as what it tells, and the note stands below it.
+      <View>
+        <FailedView failure={failure} onRetry={goods.retry} />
+      </View>
+    );
+  }
   if (!data) {
     return (
       <ActivityIndicator
@@ -131,7 +138,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', paddingVertical: SPACE.s, gap: SPACE.s },
   rule: { borderTopWidth: 1, borderTopColor: SHADE.line },
   headText: { color: INK.secondary, fontSize: TEXT.small },
-  text: { color: INK.text, fontSize: TEXT.body },
+  text: { color: INK.text, fontSize: TEXT.body, lineHeight: 21 },
   name: { flex: 1 },
   attrs: { marginTop: 2, color: INK.secondary, fontSize: TEXT.small },
   qty: { width: 48, textAlign: 'center' },

@@ -65,7 +65,9 @@ export function PageHeader({
         <View style={styles.spacer} />
       )}
       <View
-        onLayout={({ nativeEvent }) => setBesideTitle(Math.max(TOUCH, nativeEvent.layout.width))}
+        onLayout={({ nativeEvent }) =>
+          setBesideTitle(Math.max(TOUCH, nativeEvent.layout.width + SPACE.m))
+        }
         style={styles.right}
       >
         {rightButton}
@@ -76,7 +78,7 @@ export function PageHeader({
 
 const styles = StyleSheet.create({
   row: { paddingHorizontal: 10 },
-  /** The title stands in the middle of the bar, and gives way to a wide button. */
+  /** The title stands in the middle of the bar, and gives way to a wide button, with room between them. */
   titleLayer: {
     ...StyleSheet.absoluteFill,
     flexDirection: 'row',

@@ -75,14 +75,18 @@ export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
               </Pressable>
             )}
           </View>
-          {!hasSizes && (
-            <>
-              <Text style={styles.price}>{price}</Text>
-              <SalesAndStock goods={goods} sku={first} />
-            </>
-          )}
+          <View style={styles.belowName}>
+            <View style={styles.facts}>
+              {!hasSizes && (
+                <>
+                  <Text style={styles.price}>{price}</Text>
+                  <SalesAndStock goods={goods} sku={first} />
+                </>
+              )}
+            </View>
+            {isBatch && <BatchRing goods={goods} batch={desk.batch} />}
+          </View>
         </View>
-        {isBatch && <BatchRing goods={goods} batch={desk.batch} />}
       </View>
       {hasSizes && (
         <>
@@ -138,6 +142,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   pencilIcon: { width: 16, height: 16 },
+  belowName: { flexDirection: 'row' },
+  facts: { flex: 1 },
   price: { marginTop: SPACE.xs, fontSize: TEXT.body, fontWeight: '700', color: COLORS.primary },
   buttons: { flexDirection: 'row', gap: SPACE.xs },
   button: { flexGrow: 1 },

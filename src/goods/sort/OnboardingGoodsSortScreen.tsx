@@ -118,7 +118,8 @@ const styles = StyleSheet.create({
   main: { flex: 1, paddingVertical: SPACE.s },
   top: { flexDirection: 'row', gap: SPACE.s },
   facts: { flex: 1, gap: 2 },
-  name: { fontSize: TEXT.body, fontWeight: '600', color: INK.text },
+  /** Reaches into what is free beside the arrow. */
+  name: { marginRight: -SPACE.s, fontSize: TEXT.body, fontWeight: '600', color: INK.text },
   price: { fontSize: TEXT.body, fontWeight: '700', color: COLORS.primary },
   tools: { justifyContent: 'space-between' },
   toTop: { width: TOUCH, height: TOUCH, alignItems: 'center', justifyContent: 'center' },

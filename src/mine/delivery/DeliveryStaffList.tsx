@@ -67,7 +67,13 @@ const styles = StyleSheet.create({
   list: { padding: SPACE.m, gap: SPACE.m },
   card: { ...CARD, padding: SPACE.l, gap: SPACE.s },
   pressed: { backgroundColor: SHADE.ground },
-  head: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', gap: SPACE.s },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    gap: SPACE.s,
+  },
   name: { color: INK.text, fontSize: TEXT.title, fontWeight: '600' },
   text: { color: INK.secondary, fontSize: TEXT.body },
 });

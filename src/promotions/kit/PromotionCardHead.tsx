@@ -28,6 +28,6 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: SHADE.line,
   },
-  name: { flex: 1, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
+  name: { flex: 1, color: INK.text, fontSize: TEXT.body, lineHeight: 20, fontWeight: '600' },
   status: { fontSize: TEXT.body, lineHeight: 20, fontWeight: '700' },
 });

@@ -44,8 +44,10 @@ function Card({ title, desc, passed, statusLabel, failReason, shopName }: Kuaiqi
             <Text style={styles.shop}>{shopName}</Text>
           </View>
         )}
-        <Text style={styles.label}>{title}</Text>
-        {!!desc && <Text style={styles.desc}>{desc}</Text>}
+        <View>
+          <Text style={styles.label}>{title}</Text>
+          {!!desc && <Text style={styles.desc}>{desc}</Text>}
+        </View>
       </View>
       <View style={styles.card}>
         <View style={styles.status}>

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { FormSection } from '../../ui/forms/FormSection';
-import { INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
+import { INK, SPACE, TEXT } from '../../ui/palette';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { TextLink } from '../../ui/TextLink';
 import type { AccountApplication } from './accountApplication';
@@ -116,7 +116,8 @@ function NewCardLink({ application }: { application: AccountApplication }) {
 }
 
 const styles = StyleSheet.create({
-  fixed: { minHeight: TOUCH, lineHeight: TOUCH, color: INK.text, fontSize: TEXT.body },
+  /** As high as what is typed into the other rows looks. */
+  fixed: { lineHeight: 28, color: INK.text, fontSize: TEXT.body },
   sides: { flexDirection: 'row', gap: SPACE.m },
   side: { flex: 1 },
   link: { alignItems: 'flex-start' },

@@ -48,6 +48,6 @@ const styles = StyleSheet.create({
   columns: { flexDirection: 'row', gap: SPACE.xs },
   column: { flex: 1, justifyContent: 'space-between', alignItems: 'center', gap: SPACE.xs },
   header: { color: INK.secondary, fontSize: TEXT.tiny, textAlign: 'center' },
-  value: { color: INK.text, fontSize: TEXT.body, textAlign: 'center' },
+  value: { color: INK.text, fontSize: TEXT.body, lineHeight: 21, textAlign: 'center' },
   tip: { color: INK.secondary, fontSize: TEXT.small, lineHeight: 20 },
 });
