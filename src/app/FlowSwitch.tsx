@@ -8,7 +8,7 @@ import { MerchantPushSync } from '../messaging/push/MerchantPushSync';
 import { FailedView } from '../ui/FailedView';
 import { LayerGround } from '../ui/layers/LayerGround';
 import { layer } from '../ui/layers/layerOrder';
-import { useLayerChange } from '../ui/layers/tapGuard';
+import { useLayerChange } from '../ui/layers/useLayerChange';
 import { lazyNamed } from '../ui/lazyNamed';
 import { useReturn } from '../ui/Place';
 import { TextLink } from '../ui/TextLink';

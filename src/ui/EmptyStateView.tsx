@@ -12,7 +12,7 @@ import {
 import { isBlank } from '../util/text';
 import { BalancedText } from './BalancedText';
 import { imageSourceMap } from './images';
-import { holdIfMoved } from './layers/tapGuard';
+import { holdIfMoved } from './layers/tappedPlace';
 import { COLORS, SHADE, SPACE, TEXT } from './palette';
 
 interface EmptyStateViewProps {

@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { useBackKey } from './androidHardwareBack';
-import { useLayerChange } from './layers/tapGuard';
+import { useLayerChange } from './layers/useLayerChange';
 import { UncoveredContext, useCoveringPage, useIsHomeCovered } from './Place';
 import { SteadyView } from './SteadyView';
 import { SubPageView, type SubPageViewProps } from './SubPageView';

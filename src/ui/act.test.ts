@@ -3,7 +3,7 @@ import { backToLogin, ordersChanged, shopChanged } from '../session/appEvents';
 import { clearAuth } from '../session/session';
 import { act } from './act';
 import { registerAlertPresenter } from './dialogs';
-import { secondTap } from './layers/tapGuard';
+import { secondTap } from './layers/lastTaps';
 
 let told: string[];
 let stopListening: () => void;

@@ -5,7 +5,7 @@ import { beginChange, changeUnderWay, endChange } from '../records/underWay';
 import { takeShopTicket } from '../session/appEvents';
 import { createLatest } from '../util/latest';
 import { showRefusal, showTip } from './dialogs';
-import { secondTap } from './layers/tapGuard';
+import { secondTap } from './layers/lastTaps';
 
 type Act<Data> = Press<Data> & Telling<Data>;
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useStore } from 'zustand';
 import { createStore, type StoreApi } from 'zustand/vanilla';
-import { useLayerChange } from './layers/tapGuard';
+import { useLayerChange } from './layers/useLayerChange';
 
 /**
  * The pages over the home of a tab, flow or wizard. A page brings what it is about:

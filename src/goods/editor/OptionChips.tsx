@@ -1,5 +1,5 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { holdTappedPlace } from '../../ui/layers/tapGuard';
+import { thenHold } from '../../ui/layers/tappedPlace';
 import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import type { AttrOption } from './attrGroup';
@@ -59,12 +59,6 @@ interface ChipProps {
 }
 
 function Chip({ option, text, removeLabel, onEdit, onRemove }: ChipProps) {
-  function remove(): void {
-    onRemove?.();
-    // The next one stands there now.
-    holdTappedPlace();
-  }
-
   const isSoldOut = option.saleStatus === 0;
   return (
     <View style={[styles.chip, isSoldOut && styles.soldOutChip]}>
@@ -80,7 +74,7 @@ function Chip({ option, text, removeLabel, onEdit, onRemove }: ChipProps) {
         <Pressable
           accessibilityRole="button"
           accessibilityLabel={removeLabel}
-          onPress={remove}
+          onPress={thenHold(onRemove)}
           style={styles.remove}
         >
           <Text style={styles.cross}>×</Text>

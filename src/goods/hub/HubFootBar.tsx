@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
-import { holdTappedPlace } from '../../ui/layers/tapGuard';
+import { thenHold } from '../../ui/layers/tappedPlace';
 import { SHADE, SPACE } from '../../ui/palette';
 import type { GoodsDesk } from '../goodsDesk';
 
@@ -11,12 +11,6 @@ export function HubFootBar({ desk }: { desk: GoodsDesk }) {
   const { bottom } = useSafeAreaInsets();
   const canCreate = useStore(desk.account, ({ roles }) => !roles.hideGoodsCreate);
   const isBatch = useStore(desk.batch.store, ({ isOn }) => isOn);
-  function turnBatch(): void {
-    if (isBatch) desk.batch.end();
-    else desk.batch.begin();
-    // A second tap would undo it.
-    holdTappedPlace();
-  }
 
   return (
     <View style={[styles.bar, { paddingBottom: SPACE.xs + bottom }]}>
@@ -40,7 +34,7 @@ export function HubFootBar({ desk }: { desk: GoodsDesk }) {
         look="text"
         size="small"
         label={isBatch ? '完成' : '批量管理'}
-        onPress={turnBatch}
+        onPress={thenHold(isBatch ? desk.batch.end : desk.batch.begin)}
         style={styles.slot}
       />
     </View>

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import { Button } from '../../ui/Button';
 import { SearchField } from '../../ui/forms/SearchField';
-import { holdTappedPlace } from '../../ui/layers/tapGuard';
+import { thenHold } from '../../ui/layers/tappedPlace';
 import { PageHeader } from '../../ui/PageHeader';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
@@ -27,12 +27,6 @@ export function OnboardingGoodsHubScreen({ desk, onBack, backLabel }: GoodsHubPr
   const { isCampusCateringGoods, hideGoodsCreate } = useStore(desk.account).roles;
   const isBatch = useStore(desk.batch.store, ({ isOn }) => isOn);
 
-  function turnSearch(): void {
-    setIsSearching(!isSearching);
-    // A second tap would undo it.
-    holdTappedPlace();
-  }
-
   return (
     <View style={styles.page}>
       <PageHeader
@@ -43,7 +37,7 @@ export function OnboardingGoodsHubScreen({ desk, onBack, backLabel }: GoodsHubPr
           <MenuBarButtons
             desk={desk}
             searchLabel={isSearching ? '收起搜索' : '搜索'}
-            onSearch={turnSearch}
+            onSearch={thenHold(() => setIsSearching(!isSearching))}
           />
         }
       />

@@ -10,7 +10,7 @@ import {
 } from 'react-native';
 import { useStore } from 'zustand';
 import type { ApiFailure } from '../../net/answer';
-import { holdTappedPlace } from '../../ui/layers/tapGuard';
+import { holdTappedPlace } from '../../ui/layers/tappedPlace';
 import { EmptyList, type EmptyListTexts } from '../../ui/lists/EmptyList';
 import { PullToRefresh } from '../../ui/lists/PullToRefresh';
 import { usePull } from '../../ui/lists/usePull';

@@ -17,7 +17,7 @@ import { DayChip } from '../../ui/forms/DayChip';
 import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { Opened } from '../../ui/Loaded';
-import { holdTappedPlace } from '../../ui/layers/tapGuard';
+import { thenHold } from '../../ui/layers/tappedPlace';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SectionCard } from '../../ui/SectionCard';
@@ -151,17 +151,11 @@ interface RemoveButtonProps {
 }
 
 function RemoveButton({ label, picture, onPress, style }: RemoveButtonProps) {
-  function remove(): void {
-    onPress();
-    // The next one stands there now.
-    holdTappedPlace();
-  }
-
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
-      onPress={remove}
+      onPress={thenHold(onPress)}
       style={[styles.remove, style]}
     >
       <Image source={imageSourceMap[picture]} style={styles.removeIcon} />

@@ -1,6 +1,6 @@
 import { Image, Pressable, StyleSheet } from 'react-native';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
-import { holdTappedPlace } from '../../ui/layers/tapGuard';
+import { thenHold } from '../../ui/layers/tappedPlace';
 import { TOUCH } from '../../ui/palette';
 
 interface PictureButtonProps {
@@ -22,17 +22,12 @@ export function PictureButton({
   onPress,
   takesOut = false,
 }: PictureButtonProps) {
-  function press(): void {
-    onPress();
-    if (takesOut) holdTappedPlace();
-  }
-
   return (
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={label}
       accessibilityValue={{ text: about }}
-      onPress={press}
+      onPress={takesOut ? thenHold(onPress) : onPress}
       style={({ pressed }) => [styles.button, pressed && styles.pressed]}
     >
       <Image source={imageSourceMap[picture]} style={styles.picture} />

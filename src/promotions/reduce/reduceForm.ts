@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { createShopActivity, type ShopReduceBody } from '../../api/promotions/storePromotion';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
-import { secondTap } from '../../ui/layers/tapGuard';
+import { secondTap } from '../../ui/layers/lastTaps';
 import { changedAt, withoutAt } from '../../util/listParts';
 import { isBlank } from '../../util/text';
 import type { ActivityPeriod } from '../kit/activityPicking';

@@ -1,5 +1,5 @@
 import { DatePicker, type DatePickerProps } from '../../platform/DatePicker';
-import { useLayerChange } from '../layers/tapGuard';
+import { useLayerChange } from '../layers/useLayerChange';
 
 interface AppDateTimePickerProps extends Omit<DatePickerProps, 'mode'> {
   mode?: DatePickerProps['mode'] | 'datetime';

@@ -1,6 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { Keyboard, ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
-import { holdIfMoved } from '../layers/tapGuard';
+import { holdIfMoved } from '../layers/tappedPlace';
 import {
   useAndroidKeyboardScrollInset,
   useScrollFocusedInputAboveKeyboard,

@@ -5,7 +5,7 @@ import { Button } from '../Button';
 import { EmptyStateView } from '../EmptyStateView';
 import { BottomSheet } from '../layers/BottomSheet';
 import { SheetRow } from '../layers/SheetRow';
-import { holdTappedPlace } from '../layers/tapGuard';
+import { thenHold } from '../layers/tappedPlace';
 import { INK, SPACE, TEXT } from '../palette';
 import { TextLink } from '../TextLink';
 
@@ -32,10 +32,7 @@ export function RegionStepper({ onStep, onClose }: RegionStepperProps) {
   }
 
   /** Its regions come to stand where the last ones stood. */
-  function show(chosen: readonly DistrictTreeNode[]) {
-    setPath(chosen);
-    holdTappedPlace();
-  }
+  const show = thenHold(setPath);
 
   return (
     <BottomSheet

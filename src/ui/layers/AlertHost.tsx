@@ -11,7 +11,7 @@ import { INK, TEXT } from '../palette';
 import { doAlertsStandAbove } from './alertPlace';
 import { CardDialog } from './CardDialog';
 import { DialogInput } from './DialogInput';
-import { holdTappedPlace } from './tapGuard';
+import { holdTappedPlace } from './tappedPlace';
 
 interface WaitingAlert extends AlertRequest {
   id: number;

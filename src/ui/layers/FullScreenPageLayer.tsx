@@ -4,7 +4,7 @@ import { addBackKeyListener } from '../../platform/backKey';
 import { SHADE } from '../palette';
 import { useCoveringLayer } from './LayerGround';
 import { type LayerName, layer } from './layerOrder';
-import { useLayerChange } from './tapGuard';
+import { useLayerChange } from './useLayerChange';
 
 interface FullScreenPageLayerProps extends ViewProps {
   visible: boolean;

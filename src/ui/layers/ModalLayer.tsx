@@ -1,7 +1,9 @@
 import { createContext, useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
+import { hasJustPressed } from './lastTaps';
+import { TapGuard } from './TapGuard';
 import { TapPause } from './TapPause';
-import { hasJustPressed, TapGuard, useLayerChange } from './tapGuard';
+import { useLayerChange } from './useLayerChange';
 import { useLinkAway } from './useLinkAway';
 import { useWayBack } from './wayBack';
 

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { SteadyView } from '../SteadyView';
+import { hasTappedElsewhere } from './lastTaps';
 import { layer } from './layerOrder';
-import { hasTappedElsewhere } from './tapGuard';
 
 /** From the look at a button to the tap on it. */
 const LOOK_TO_TAP_MS = 500;

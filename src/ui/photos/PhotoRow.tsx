@@ -1,6 +1,6 @@
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { displayUri } from '../../platform/imagePicker';
-import { holdTappedPlace } from '../layers/tapGuard';
+import { thenHold } from '../layers/tappedPlace';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../palette';
 
 interface PhotoRowProps {
@@ -28,12 +28,6 @@ export function PhotoRow({
   onAdd,
   onRemove,
 }: PhotoRowProps) {
-  function remove(uri: string): void {
-    onRemove(uri);
-    // The next photo stands there now.
-    holdTappedPlace();
-  }
-
   return (
     <ScrollView
       horizontal
@@ -64,7 +58,7 @@ export function PhotoRow({
             accessibilityRole="button"
             accessibilityLabel="删除此图"
             accessibilityHint={`第 ${index + 1} 张`}
-            onPress={() => remove(uri)}
+            onPress={thenHold(() => onRemove(uri))}
             style={({ pressed }) => [styles.corner, pressed && styles.pressed]}
           >
             <Text style={styles.cross}>×</Text>

@@ -1,6 +1,8 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { holdIfMoved, holdTappedPlace, secondTap, TapGuard } from './tapGuard';
+import { secondTap } from './lastTaps';
+import { TapGuard } from './TapGuard';
+import { holdIfMoved, holdTappedPlace } from './tappedPlace';
 
 /** Something that reaches so far down the screen. */
 const standingAt = (bottom: number) => ({ getBoundingClientRect: () => ({ bottom }) });
