@@ -1,4 +1,4 @@
-import { type ReactNode, use } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
 import { changeGoodsStatus, type GoodsStatusChange } from '../api/goods/goodsEdit';
@@ -6,7 +6,7 @@ import { wasSeen } from '../net/answer';
 import { useActing } from '../records/underWay';
 import { act } from '../ui/act';
 import { Button } from '../ui/Button';
-import { RowDialogContext } from '../ui/lists/PlainList';
+import { useRowDialog } from '../ui/lists/PlainList';
 import { SPACE } from '../ui/palette';
 import type { GoodsDesk } from './goodsDesk';
 import { type GoodsSaleState, goodsSaleStateOf, withSku } from './goodsState';
@@ -39,7 +39,7 @@ export function SkuButtons({
   unlimitedStock,
   children,
 }: SkuButtonsProps) {
-  const openDialog = use(RowDialogContext);
+  const openDialog = useRowDialog();
   const { gdCode = '' } = goods;
   const { skuCode } = sku;
   const acting = useActing(stateOf(skuCode));

@@ -1,4 +1,4 @@
-import { use, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { GoodsListItem, GoodsSku } from '../api/goods/goods';
@@ -6,7 +6,7 @@ import { createLoad } from '../records/load';
 import { Button } from '../ui/Button';
 import { showTip } from '../ui/dialogs';
 import { imageSourceMap } from '../ui/images';
-import { PlainList, RowDialogContext } from '../ui/lists/PlainList';
+import { PlainList, useRowDialog } from '../ui/lists/PlainList';
 import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../ui/palette';
 import { TabPage } from '../ui/TabPage';
 import { money } from '../util/numbers';
@@ -78,7 +78,7 @@ interface SpecCardProps extends Omit<SpecManagePageProps, 'gdCode'> {
 
 function SpecCard({ desk, way, goods, sku, unlimitedStock }: SpecCardProps) {
   const { isCampusCateringGoods, goodsManagerSource } = useStore(desk.account).roles;
-  const openDialog = use(RowDialogContext);
+  const openDialog = useRowDialog();
   const { gdCode, gdName } = goods;
   const specification = textOf(sku.specification).trim() || '默认';
   const state = goodsSaleStateOf(sku);

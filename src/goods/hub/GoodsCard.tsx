@@ -1,11 +1,10 @@
-import { use } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { GoodsListItem } from '../../api/goods/goods';
 import { BalancedText } from '../../ui/BalancedText';
 import { Button } from '../../ui/Button';
 import { imageSourceMap } from '../../ui/images';
-import { RowDialogContext } from '../../ui/lists/PlainList';
+import { useRowDialog } from '../../ui/lists/PlainList';
 import { CARD, COLORS, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { ShopFlowRadioIcon } from '../../ui/shopFlowIcons';
 import { GoodsPicture } from '../GoodsPicture';
@@ -28,7 +27,7 @@ interface GoodsCardProps {
 /** A dish of the menu: what it is, how it sells, and what can be done with it in one press. */
 export function GoodsCard({ desk, goods, open, isManager }: GoodsCardProps) {
   const isBatch = useStore(desk.batch.store, ({ isOn }) => isOn);
-  const openDialog = use(RowDialogContext);
+  const openDialog = useRowDialog();
   const { gdCode, gdName = '', skuList } = goods;
   const [first] = skuList;
   const hasSizes = skuList.length > 1;

@@ -4,6 +4,7 @@ import {
   type ReactElement,
   type ReactNode,
   type Ref,
+  use,
   useState,
 } from 'react';
 import { type FlatList, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
@@ -57,11 +58,17 @@ interface PlainListProps<Row> extends ListLook<Row> {
   children?: ReactNode;
 }
 
+const RowDialogContext = createContext<((dialog?: ReactNode) => void) | undefined>(undefined);
+
 /**
  * Opens a dialog from a row, or closes it. It belongs to the list, and stays, with what was typed, when the row
  * leaves: as that of a dish whose stock somebody sets while a colleague takes it off sale.
  */
-export const RowDialogContext = createContext<(dialog?: ReactNode) => void>(() => {});
+export function useRowDialog(): (dialog?: ReactNode) => void {
+  const openDialog = use(RowDialogContext);
+  if (!openDialog) throw new Error('Only a row of a PlainList opens dialogs there.');
+  return openDialog;
+}
 
 /**
  * Rows that a screen has worked out itself, thousands of them if need be, with pull-to-refresh, and a retry where
