@@ -7,9 +7,6 @@ import {
   type TextInputProps,
   View,
 } from 'react-native';
-import { useStore } from 'zustand';
-import type { Load } from '../../records/load';
-import { LoadFailure } from '../../ui/lists/ListFooter';
 import { SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SHOP_DECORATION } from './shopDecorationPalette';
 
@@ -43,12 +40,6 @@ export function DecTextInput({ style, ...input }: TextInputProps) {
       style={[styles.input, input.multiline && styles.tall, style]}
     />
   );
-}
-
-/** Stands above the button while the platform tells what it knows of the shop, or when it does not. */
-export function DecPrefill({ from }: { from: Pick<Load<unknown>, 'store' | 'retry'> }) {
-  const { isLoading } = useStore(from.store);
-  return isLoading ? <DecProgress text="加载店铺资料…" /> : <LoadFailure from={from} />;
 }
 
 export function DecProgress({ text }: { text: string }) {

@@ -1,5 +1,10 @@
 import { StyleSheet } from 'react-native';
+import { useStore } from 'zustand';
+import type { Load } from '../../records/load';
+import { LoadFailure } from '../../ui/lists/ListFooter';
 import { FlowButton, type FlowButtonProps } from '../../ui/onboardingKit/FlowButton';
+import { DecProgress } from './DecField';
+import { useIsSavingPage } from './saving';
 import { SHOP_DECORATION } from './shopDecorationPalette';
 
 type DecorationButtonProps = Pick<FlowButtonProps, 'title' | 'onPress' | 'disabled' | 'style'>;
@@ -19,6 +24,29 @@ export function DecorationPrimaryButton({
       style={[styles.button, style]}
       onPress={onPress}
     />
+  );
+}
+
+interface DecorationNextProps {
+  /** What the platform knows of the shop: nothing is saved without it. */
+  known: Pick<Load<unknown>, 'store' | 'retry'>;
+  onPress: () => unknown;
+}
+
+/** Saves the page, and leads on. Above it one reads that the shop is being looked up, or why that failed. */
+export function DecorationNext({ known, onPress }: DecorationNextProps) {
+  const { data, isLoading } = useStore(known.store);
+  const isSaving = useIsSavingPage();
+  return (
+    <>
+      {isLoading ? <DecProgress text="加载店铺资料…" /> : <LoadFailure from={known} />}
+      <DecorationPrimaryButton
+        title="下一步"
+        disabled={!data}
+        loading={isSaving}
+        onPress={onPress}
+      />
+    </>
   );
 }
 

@@ -11,8 +11,8 @@ import { RADIUS, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { PhotoRow } from '../../ui/photos/PhotoRow';
 import { pickPhotoFromAlbumOrCamera } from '../../ui/photos/photoPickers';
 import { TabHome } from '../../ui/TabPage';
-import { DecField, DecPrefill, DecProgress, DecTextInput } from './DecField';
-import { DecorationPrimaryButton } from './DecorationButtons';
+import { DecField, DecProgress, DecTextInput } from './DecField';
+import { DecorationNext } from './DecorationButtons';
 import { DecPickerRow } from './DecPickerRow';
 import { ShopDecorationPageChrome } from './ShopDecorationPageChrome';
 import { useIsSavingPage } from './saving';
@@ -31,7 +31,6 @@ interface ShopDecorationStep1Props {
 export function ShopDecorationStep1({ onBack, onNext, initialMpHint }: ShopDecorationStep1Props) {
   const [profile] = useState(() => createShopProfile(initialMpHint));
   const { name, phone, address, point, avatar, pictures } = useStore(profile.store);
-  const { data: isKnown } = useStore(profile.known.store);
   const isSaving = useIsSavingPage();
   const [isPicking, setIsPicking] = useState(false);
   useEffect(() => void profile.known.load(), [profile]);
@@ -46,17 +45,7 @@ export function ShopDecorationStep1({ onBack, onNext, initialMpHint }: ShopDecor
           headline="店铺门面很重要！"
           sub="完善门头信息与店铺图片，让顾客第一眼就想进店下单。"
           tip="审核通过后，先把店铺「颜值」和「信息」补全，门面决定转化。"
-          footer={
-            <>
-              <DecPrefill from={profile.known} />
-              <DecorationPrimaryButton
-                title="下一步"
-                disabled={!isKnown}
-                loading={isSaving}
-                onPress={() => profile.save(onNext)}
-              />
-            </>
-          }
+          footer={<DecorationNext known={profile.known} onPress={() => profile.save(onNext)} />}
         >
           <DecField label="店铺名称" required hint="示例：禾嘉乐·麻辣烫店（学府路店）">
             <DecTextInput

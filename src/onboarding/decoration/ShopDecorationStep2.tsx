@@ -5,11 +5,10 @@ import { TimeWheel } from '../../shop/hours/TimeWheel';
 import { CheckOption } from '../../ui/forms/CheckOption';
 import { SPACE } from '../../ui/palette';
 import { DecChoice } from './DecChoice';
-import { DecField, DecPrefill, DecTextInput } from './DecField';
-import { DecorationPrimaryButton } from './DecorationButtons';
+import { DecField, DecTextInput } from './DecField';
+import { DecorationNext } from './DecorationButtons';
 import { DecPickerRow } from './DecPickerRow';
 import { ShopDecorationPageChrome } from './ShopDecorationPageChrome';
-import { useIsSavingPage } from './saving';
 import { createShopTrade, type HoursEnd } from './shopTrade';
 
 interface ShopDecorationStep2Props {
@@ -35,8 +34,6 @@ const MODES = [
 export function ShopDecorationStep2({ onBack, onNext, decorateMp }: ShopDecorationStep2Props) {
   const [trade] = useState(() => createShopTrade(decorateMp));
   const { announcement, hours, selfDelivery, threshold, ...modes } = useStore(trade.store);
-  const { data: isKnown } = useStore(trade.known.store);
-  const isSaving = useIsSavingPage();
   const [picking, setPicking] = useState<HoursEnd>();
   useEffect(() => void trade.known.load(), [trade]);
 
@@ -48,17 +45,7 @@ export function ShopDecorationStep2({ onBack, onNext, decorateMp }: ShopDecorati
         headline="营业与配送"
         sub="公告、营业时间及配送设置保存后与店铺管理一致。"
         tip="设置清晰的时段与配送规则，可减少接单纠纷、提升转化。"
-        footer={
-          <>
-            <DecPrefill from={trade.known} />
-            <DecorationPrimaryButton
-              title="下一步"
-              disabled={!isKnown}
-              loading={isSaving}
-              onPress={() => trade.save(onNext)}
-            />
-          </>
-        }
+        footer={<DecorationNext known={trade.known} onPress={() => trade.save(onNext)} />}
       >
         <DecField label="店铺公告" hint="活动、上新、限时优惠等（选填）">
           <DecTextInput
