@@ -13,7 +13,7 @@ import { ShopCreateSuccessLayer } from '../kit/ShopCreateSuccessLayer';
 import type { PromotionEditHandOff } from '../kit/storedPromotion';
 import { GroupBuyAudience } from './GroupBuyAudience';
 import { GroupTierRow } from './GroupTierRow';
-import { createGroupBuyForm, type GroupBuyForm } from './groupBuyForm';
+import { createGroupBuyForm } from './groupBuyForm';
 
 interface ShopGroupCreateModalProps extends PromotionFormHost {
   initial?: PromotionEditHandOff;
@@ -33,7 +33,7 @@ export function ShopGroupCreateModal({ initial, opensDrafts, ...host }: ShopGrou
       saved={form.saved}
       draftType="12"
       onClose={host.onClose}
-      footer={<Footer form={form} />}
+      footer={<SavedPromotionFooter form={form} publishingText="创建中…" />}
     >
       <RulesBanner />
       <PromotionBasicsFields basics={state} onChange={form.change} />
@@ -56,19 +56,5 @@ export function ShopGroupCreateModal({ initial, opensDrafts, ...host }: ShopGrou
         ))}
       </FormSection>
     </SavedPromotionPage>
-  );
-}
-
-function Footer({ form }: { form: GroupBuyForm }) {
-  const isAgreed = useStore(form.store, (state) => state.isAgreed);
-  return (
-    <SavedPromotionFooter
-      saved={form.saved}
-      isAgreed={isAgreed}
-      onAgree={(agreed) => form.change({ isAgreed: agreed })}
-      onSaveDraft={form.saveDraft}
-      onPublish={form.confirm}
-      publishingText="创建中…"
-    />
   );
 }

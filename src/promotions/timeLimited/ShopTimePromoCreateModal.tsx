@@ -45,7 +45,7 @@ export function ShopTimePromoCreateModal({
         saved={form.saved}
         draftType="1"
         onClose={host.onClose}
-        footer={<Footer form={form} />}
+        footer={<SavedPromotionFooter form={form} publishingText="提交中…" />}
       >
         <RulesBanner />
         <Basics form={form} />
@@ -62,18 +62,4 @@ function Basics({ form }: { form: TimePromoFormModel }) {
   const period = useStore(form.store, (state) => state.period);
   const cycle = useStore(form.store, (state) => state.cycle);
   return <PromotionBasicsFields basics={{ name, period, cycle }} onChange={form.change} />;
-}
-
-function Footer({ form }: { form: TimePromoFormModel }) {
-  const isAgreed = useStore(form.store, (state) => state.isAgreed);
-  return (
-    <SavedPromotionFooter
-      saved={form.saved}
-      isAgreed={isAgreed}
-      onAgree={(agreed) => form.change({ isAgreed: agreed })}
-      onSaveDraft={form.saveDraft}
-      onPublish={form.confirm}
-      publishingText="提交中…"
-    />
-  );
 }
