@@ -1,9 +1,14 @@
 import type { OrderListFilter, OrderListItem } from '../api/orders/orders';
 import type { PageResult } from '../api/outcome';
 import { digitsOnly, textOf } from '../util/text';
-import { justMoved } from './knownOrders';
+import { knownWithin, USUAL_LAG_MS } from './knownOrders';
 import { orderModeOf } from './orderKind';
 import { hasStatus } from './orderStatus';
+
+/** Orders that this phone has just moved on, as a meal that is now to be taken: a guest may wait for it. */
+export function justMoved(): OrderListItem[] {
+  return knownWithin(USUAL_LAG_MS).flatMap(({ moved }) => (moved ? [moved] : []));
+}
 
 /**
  * A page of the orders at the tables, with those that this phone has just brought to the state which is asked

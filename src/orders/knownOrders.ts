@@ -36,11 +36,9 @@ export function knownOf(orderId: string): KnownOrder {
 /** So long after a step here the service's lists may lag behind. An order that they lack later was moved on elsewhere. */
 export const USUAL_LAG_MS = 15_000;
 
-/** Orders that this phone has just moved on, as a meal that is now to be taken: a guest may wait for it. */
-export function justMoved(): OrderListItem[] {
-  return [...known.values()].flatMap(({ moved, since }) =>
-    moved && Date.now() - since < USUAL_LAG_MS ? [moved] : [],
-  );
+/** What is known of the orders with which something was done within so short a time. */
+export function knownWithin(ms: number): KnownOrder[] {
+  return [...known.values()].filter(({ since }) => Date.now() - since < ms);
 }
 
 /** For every list of orders: none of them shows an order as it was before. */
