@@ -1,4 +1,4 @@
-import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { Keyboard, ScrollView, type ScrollViewProps, View, type ViewStyle } from 'react-native';
 import { holdIfMoved } from '../layers/tappedPlace';
 import {
@@ -9,8 +9,6 @@ import {
 
 interface FormScrollViewProps
   extends Omit<ScrollViewProps, 'onScroll' | 'onContentSizeChange' | 'keyboardDismissMode'> {
-  /** For who scrolls to a field that needs attention. */
-  ref?: Ref<ScrollView | null>;
   /** A finger that drags the page puts the keyboard away. */
   dragHidesKeyboard?: boolean;
   /** The page closes once it is saved: a card number that is corrected meanwhile would be lost with it. */
@@ -22,7 +20,6 @@ interface FormScrollViewProps
  * that is typed into, and whatever follows it, is clear of the keyboard.
  */
 export function FormScrollView({
-  ref,
   dragHidesKeyboard = false,
   isSaving = false,
   contentContainerStyle,
@@ -30,7 +27,6 @@ export function FormScrollView({
   ...rest
 }: FormScrollViewProps) {
   const scrollViewRef = useRef<ScrollView>(null);
-  useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => scrollViewRef.current);
   const { scrollYRef, onScroll } = useScrollOffsetRef();
   const keyboardHeight = useAndroidKeyboardScrollInset();
   useScrollFocusedInputAboveKeyboard(scrollViewRef, scrollYRef, true);

@@ -33,17 +33,15 @@ test.each<[string, Partial<OnboardingPageLayoutProps>, number]>([
   expect(StyleSheet.flatten(contentContainerStyle).paddingBottom).toBe(room);
 });
 
-test('a field behind the keyboard comes out, and the page can be scrolled to another', async () => {
-  const page = createRef<ScrollView>();
+test('a field behind the keyboard comes out', async () => {
   const field = createRef<TextInput>();
   render(
-    <OnboardingPageLayout navTitle="主体信息" onBack={jest.fn()} scroll scrollRef={page}>
+    <OnboardingPageLayout navTitle="主体信息" onBack={jest.fn()} scroll>
       <RoundedInput ref={field} />
     </OnboardingPageLayout>,
   );
-  if (!page.current) throw new Error('The page does not offer its scroll.');
   expect(field.current).toBeTruthy();
-  const scrollTo = jest.spyOn(page.current, 'scrollTo');
+  const scrollTo = jest.spyOn(screen.UNSAFE_getByType(ScrollView).instance, 'scrollTo');
   measureFocusedInput.mockImplementation((measured) => measured({ top: 700, height: 48 }));
 
   act(showKeyboard);

@@ -1,5 +1,5 @@
-import type { ReactNode, Ref } from 'react';
-import { type ScrollView, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { FormScrollView } from '../forms/FormScrollView';
 import {
@@ -19,8 +19,6 @@ export interface OnboardingPageLayoutProps {
   scroll?: boolean;
   /** What the page holds is being sent: whatever was changed now would be lost. */
   busy?: boolean;
-  /** The scrolling area, for who scrolls to a field that needs attention. */
-  scrollRef?: Ref<ScrollView | null>;
   /** The buttons of the page, docked at the bottom over the content. */
   footer?: ReactNode;
   /** More room below the scrolling content, for long pages. */
@@ -36,7 +34,6 @@ export function OnboardingPageLayout({
   children,
   scroll = false,
   busy = false,
-  scrollRef,
   footer,
   scrollBottomExtra = 0,
 }: OnboardingPageLayoutProps) {
@@ -51,7 +48,6 @@ export function OnboardingPageLayout({
       <View style={pinnedFooterLayoutStyles.mainBelowNav}>
         {scroll ? (
           <FormScrollView
-            ref={scrollRef}
             isSaving={busy}
             contentContainerStyle={[
               styles.body,
