@@ -6,8 +6,8 @@ import type { RowReader, RowsPart } from './readPages';
 const MOST_NEW_ROWS = 200;
 
 interface Reading<Row> {
-  /** The keys of the rows to read again; without any, the next part will do. */
-  cover: readonly string[];
+  /** The keys of the rows shown that are read again; without any, the next part will do. */
+  old: readonly string[];
   keyOf: (row: Row) => string;
   newest: (row: Row) => Row;
   belongs: (row: Row) => boolean;
@@ -21,40 +21,39 @@ interface RowsRead<Row> {
   found: readonly Row[];
   /** The keys of all that the service has listed, also of what is not to be shown. */
   listed: ReadonlySet<string>;
-  /** Whether the rows reach down to the last one to cover. */
-  isCovered: boolean;
+  /** Whether the rows reach down to the last of the old ones, or hold any where there are none. */
+  isEnough: boolean;
   hasMore: boolean;
   total?: number;
   failure?: ApiFailure;
 }
 
-/** Reads on until a row has come that was not there before, or all that are to `cover` have. */
+/** Reads on until a row has come that was not there before, or all the old ones have come again. */
 export async function readOn<Row>(
   reader: RowReader<Row>,
-  { cover, keyOf, newest, belongs, isRemoved, isWanted, onPart }: Reading<Row>,
+  { old, keyOf, newest, belongs, isRemoved, isWanted, onPart }: Reading<Row>,
 ): Promise<RowsRead<Row>> {
-  const covered = new Set(cover);
+  const oldKeys = new Set(old);
   const listed = new Set<string>();
   const found: Row[] = [];
-  let isAmongThem = false;
+  let isAmongOld = false;
   for (;;) {
-    const { rows, ...part } = await nextPart(reader, cover.length > 0, isWanted);
+    const { rows, ...part } = await nextPart(reader, old.length > 0, isWanted);
     for (const row of rows) listed.add(keyOf(row));
     found.push(...rows.map(newest).filter((row) => belongs(row) && !isRemoved(keyOf(row))));
-    const wasAmongThem = isAmongThem;
-    isAmongThem = rows.some((row) => covered.has(keyOf(row)));
+    const wasAmongOld = isAmongOld;
+    isAmongOld = rows.some((row) => oldKeys.has(keyOf(row)));
     // The last of them may be gone: then the rows that follow tell that one is past them.
-    const isPast =
-      listed.has(cover.at(-1) ?? '') || (wasAmongThem && !isAmongThem && !part.failure);
-    const isCovered =
+    const isPast = listed.has(old.at(-1) ?? '') || (wasAmongOld && !isAmongOld && !part.failure);
+    const isEnough =
       found.length > 0 &&
-      found.length >= cover.length &&
-      (cover.length === 0 || isPast || found.length > cover.length + MOST_NEW_ROWS);
-    const isOver = isCovered || !part.hasMore || part.failure !== undefined || !isWanted();
+      found.length >= old.length &&
+      (old.length === 0 || isPast || found.length > old.length + MOST_NEW_ROWS);
+    const isOver = isEnough || !part.hasMore || part.failure !== undefined || !isWanted();
     const [first] = found;
-    const hasNews = first !== undefined && !covered.has(keyOf(first));
-    onPart(found, !isOver && hasNews && isAmongThem && !wasAmongThem);
-    if (isOver) return { ...part, found, listed, isCovered };
+    const hasNews = first !== undefined && !oldKeys.has(keyOf(first));
+    onPart(found, !isOver && hasNews && isAmongOld && !wasAmongOld);
+    if (isOver) return { ...part, found, listed, isEnough };
   }
 }
 

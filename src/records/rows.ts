@@ -148,30 +148,31 @@ export function createRowsFrom<Row>({
   }
 
   /**
-   * Loads more, or the list from its top on. Of the rows shown, so many are read again, and stay until their
-   * news is there. New ones above them come into sight with the first answer, whatever becomes of the others.
+   * Loads more, or the list from its top on. A reload reads so many of the rows shown again: of 60 rows perhaps the
+   * 12 down to those in sight. New ones above them come into sight with the first answer, whatever becomes of the
+   * others, and the 48 further down stay.
    */
-  async function load(loading: LoadKind, toCover = 0): Promise<void> {
-    await read(loading, toCover);
+  async function load(loading: LoadKind, toRefresh = 0): Promise<void> {
+    await read(loading, toRefresh);
     // Something may have been done while the answers were on their way.
     applyNewest();
   }
 
-  async function read(loading: LoadKind, toCover: number): Promise<void> {
+  async function read(loading: LoadKind, toRefresh: number): Promise<void> {
     const isNewest = loads.take();
     const isSameShop = takeShopTicket();
-    const isFromTop = loading === 'top' || !reader;
+    const isWanted = () => isNewest() && isSameShop();
     const { items } = store.getState();
-    const cover = items.slice(0, toCover).map(keyOf);
-    const from = isFromTop || !reader ? startOver(cover.length) : reader;
+    const old = items.slice(0, toRefresh).map(keyOf);
+    const isFromTop = loading === 'top' || !reader;
+    const from = isFromTop || !reader ? startOver(old.length) : reader;
     const forgetWhatIsOver = isFromTop ? known.startOver() : undefined;
     nextReader = from;
     lastSign = Date.now();
-    store.setState({ loading, isQuiet: toCover > 0 });
+    store.setState({ loading, isQuiet: toRefresh > 0 });
 
-    const isWanted = () => isNewest() && isSameShop();
     const answer = await readOn(from, {
-      cover,
+      old,
       keyOf,
       newest: known.newest,
       belongs: known.belongs,
@@ -183,24 +184,25 @@ export function createRowsFrom<Row>({
       },
     });
     if (!isWanted()) return;
-    const { found, listed, isCovered, hasMore, total } = answer;
+    const { found, listed, isEnough, hasMore, total } = answer;
     const failure = answer.failure && {
       ...answer.failure,
       message: answer.failure.message.trim() || failed,
     };
     const rows = found.filter((row) => !known.isRemoved(keyOf(row)));
-    if (failure && !isCovered) {
-      if (cover.length > 0 && known.meets(rows)) known.showAbove(rows, { loading: undefined });
+    const joinsOld = old.length > 0 && known.meets(rows);
+    if (failure && !isEnough) {
+      if (joinsOld) known.showAbove(rows, { loading: undefined });
       else known.fail(loading, failure);
       return;
     }
+
     forgetWhatIsOver?.(listed);
-    // The rows further down stay, unless the list has become so short, or so much longer, meanwhile.
-    const hasBelow = cover.length > 0 && items.length > cover.length;
-    const staysBelow = hasBelow && hasMore && known.meets(rows);
+    // Those further down stay, unless the list has become so short, or so much longer, that nothing leads to them.
+    const staysBelow = joinsOld && hasMore && items.length > old.length;
     known.noteListed(listed, { isFromTop, staysBelow, total });
     if (staysBelow) {
-      reloads.noteRead(cover.length);
+      reloads.noteRead(old.length);
       // Whether more have come below is found out there.
       known.showAbove(rows, {
         hasMore,
@@ -217,7 +219,7 @@ export function createRowsFrom<Row>({
       return;
     }
     reloads.noteRead();
-    if (cover.length === 0) still.awaitNext();
+    if (old.length === 0) still.awaitNext();
     known.showAll(rows, rest);
   }
 }
