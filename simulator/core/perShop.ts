@@ -7,7 +7,7 @@ import type { World } from './world';
  * State that a family keeps for each shop. It is made when somebody first asks for it, and anew
  * after a reset:
  *
- *     const reviewsOf = perShop((shop, world) => seededReviews(shop, world.now()));
+ *     const reviewsOf = perShop((shop, world) => seededReviews(shop, world));
  *
  * A handler then calls `reviewsOf(call)`, a test `reviewsOf(simulator.world.at(shopId))`.
  */
