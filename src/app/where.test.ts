@@ -11,7 +11,10 @@ import { PATHS } from '../net/paths';
 import { setOnboardingSettleMp } from '../session/applicant';
 import { setPrivacyConsentAgreed } from '../session/consent';
 import { getToken, setShopId, setToken } from '../session/session';
-import { applyOnboardingDecorationChainCompleted } from '../session/storeOpeningProgress';
+import {
+  applyOnboardingDecorationChainCompleted,
+  getStoreOpeningProgress,
+} from '../session/storeOpeningProgress';
 import { type AppModel, createAppModel } from './appModel';
 import { openMerchantSchemeUrl } from './merchantScheme';
 
@@ -122,6 +125,16 @@ describe('who has done the last step of the application', () => {
     expect(await finish(ACCEPTED, true)).toBe('shop, 开店进度');
     expect((await getAccountInfo()).success).toBe(true);
     expect(tips()).toEqual([]);
+  });
+
+  test('leaves no trace with the next person, who logs in while a new login is on its way', async () => {
+    await open();
+    simulator.next({ path: PATHS.settleAudit, delay: 100 });
+    const late = app.completeWizard({ mp: ACCEPTED, isVerified: true });
+    await waitFor(() => expect(wasHandedIn()).toBe(true));
+    await login(OWNER, 'abc123');
+    await late;
+    expect(await getStoreOpeningProgress()).not.toHaveProperty('openingFlowCompletedAt');
   });
 
   test('with a login that has expired gets a new one', async () => {

@@ -81,11 +81,11 @@ export async function whereIs(someone: Person): Promise<Where | undefined> {
   }
 
   let account = await shop;
-  if (!isSamePerson()) return undefined;
-  if (application && account?.kind === 'loginExpired') {
+  if (application && account?.kind === 'loginExpired' && isSamePerson()) {
     await logInAccepted(application.mp);
     account = await getAccountInfo();
   }
+  if (!isSamePerson()) return undefined;
   if (account?.kind === 'loginExpired') {
     return { at: application === undefined ? 'unanswered' : 'login' };
   }

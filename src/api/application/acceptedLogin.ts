@@ -1,3 +1,4 @@
+import { person } from '../../session/person';
 import { postMerchantSettleInfo } from './application';
 import { postMerchantSettleAudit } from './audit';
 import { parseSettleApplicationIdFromPayload } from './settleSave';
@@ -7,7 +8,8 @@ import { parseSettleApplicationIdFromPayload } from './settleSave';
  * hand, or the line was cut. The review judges nobody twice: its refusal carries that login, too.
  */
 export async function logInAccepted(mp: string): Promise<void> {
+  const isSamePerson = person.watch();
   const info = await postMerchantSettleInfo(mp);
   const id = parseSettleApplicationIdFromPayload(info.data);
-  if (id) await postMerchantSettleAudit({ mp, id });
+  if (id && isSamePerson()) await postMerchantSettleAudit({ mp, id });
 }

@@ -3,6 +3,7 @@ import { PATHS } from '../../net/paths';
 import { shopChanged } from '../../session/appEvents';
 import { person } from '../../session/person';
 import { getAccountId, getShopId, getToken, setShopId } from '../../session/session';
+import { logInAccepted } from './acceptedLogin';
 import { persistMerchantSessionFromSettleAuditData, postMerchantSettleAudit } from './audit';
 
 const simulator = useSimulator();
@@ -73,8 +74,11 @@ test.each([
   expect(await getToken()).toBeUndefined();
 });
 
-test('a login that comes after somebody else began to log in is not stored', async () => {
-  const answer = postMerchantSettleAudit(PASSED);
+test.each([
+  ['the review', () => postMerchantSettleAudit(PASSED)],
+  ['the question before it', () => logInAccepted(PASSED.mp)],
+])('a login is not stored where somebody else began to log in during %s', async (_, logIn) => {
+  const answer = logIn();
   person.take();
   await answer;
   expect(await getToken()).toBeUndefined();
