@@ -4,7 +4,7 @@ import { logInAs, useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { saveShopText } from '../../mine/shop/shopTexts';
 import { PATHS } from '../../net/paths';
-import { shopChanged } from '../../session/appEvents';
+import { loggedOut, shopChanged } from '../../session/appEvents';
 import { setSchoolId, setShopId } from '../../session/session';
 import { account } from '../../shop/account';
 import {
@@ -80,6 +80,14 @@ test("nobody shares another shop's card, neither a kept one nor one that comes l
   expect(cards).toEqual([]);
   expect(tips()).toEqual([]);
 
+  await performShopShareSystemFallback();
+  expect(cards).toMatchObject([{ title: second?.name }]);
+});
+
+test('nor does who logs in next and finds their shop later', async () => {
+  await prefetchShopSharePayload();
+  loggedOut.emit();
+  await setShopId(second?.id);
   await performShopShareSystemFallback();
   expect(cards).toMatchObject([{ title: second?.name }]);
 });

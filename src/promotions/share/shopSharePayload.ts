@@ -1,7 +1,7 @@
 import { type AccountInfo, shownOfShop } from '../../api/accounts/accountInfo';
 import { getShopShare, type ShopSharePayload } from '../../api/promotions/shopShare';
 import type { ApiResult } from '../../net/answer';
-import { shopChanged } from '../../session/appEvents';
+import { listenToNewOwner } from '../../session/appEvents';
 import { account } from '../../shop/account';
 import { createLatest } from '../../util/latest';
 
@@ -36,7 +36,7 @@ export function invalidateShopShareCache(): void {
 }
 
 // Nobody shares the card of the shop that they came from, nor one with the name that the shop had before.
-shopChanged.listen(invalidateShopShareCache);
+listenToNewOwner(invalidateShopShareCache);
 account.store.subscribe(({ data: shop }, { data: before }) => {
   if (shop && before && faceOf(shop) !== faceOf(before)) invalidateShopShareCache();
 });
