@@ -16,7 +16,8 @@ test('the platform speaks up: a push brings what is new, and a notice leads to i
   const post = `window.ReactNativeWebView.postMessage('{"link":"https://example.com"}')`;
   if (notice) {
     notice.content += `<meta http-equiv="refresh" content="0;url=https://example.com"><script>setInterval(function () { ${post}; }, 50)</script>
-      <img src="data:," onerror='${post}'><iframe srcdoc="<script>parent.${post}</script>"></iframe>`;
+      <img src="data:," onerror='${post}'><iframe srcdoc="<script>parent.${post}</script>"></iframe>
+      <form method="post" action="https://example.com"><button>领取</button></form>`;
   }
 
   // A phone is registered a moment after it was logged in.
@@ -35,6 +36,7 @@ test('the platform speaks up: a push brings what is new, and a notice leads to i
   await page.getByRole('button', { name: /系统升级/ }).click();
   const content = page.frameLocator('iframe');
   await expect(content.getByRole('link', { name: '帮助中心' })).toBeVisible();
+  await content.getByRole('button', { name: '领取' }).click();
   await page.waitForTimeout(300);
   await expect(page.getByRole('heading', { name: '网页' })).toBeHidden();
   await content.getByRole('link', { name: '帮助中心' }).click();

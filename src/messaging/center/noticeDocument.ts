@@ -30,8 +30,8 @@ export function noticeDocument(content: string): string {
 /** It could lead to another page by itself. What stands in its place does nothing. */
 const A_REFRESH = /<meta\b/gi;
 
-/** A page within the notice would bring scripts of its own. */
-const POLICY = "script-src 'none'; frame-src 'none'; object-src 'none'";
+/** A page within the notice, or one that a form of it leads to, would bring scripts of its own. */
+const POLICY = "script-src 'none'; frame-src 'none'; object-src 'none'; form-action 'none'";
 
 const BRIDGE = `(function () {
   function post(message) { window.ReactNativeWebView.postMessage(JSON.stringify(message)); }
