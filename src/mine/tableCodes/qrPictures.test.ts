@@ -1,5 +1,6 @@
 import { useTips } from '../../../test/tips';
 import * as album from '../../platform/album';
+import * as permissions from '../../platform/permissions';
 import { createQrPictures, openQrPictures } from './qrPictures';
 
 jest.mock('../../platform/album', () => ({
@@ -10,11 +11,14 @@ jest.mock('../../platform/album', () => ({
   shareImageFile: jest.fn(),
 }));
 jest.mock('../../platform/permissions', () => ({
-  androidApiLevel: () => 34,
+  androidApiLevel: jest.fn(),
+  askPermission: jest.fn(),
+  holdsPermission: jest.fn(),
   SCOPED_STORAGE_API_LEVEL: 29,
 }));
 
 const { addToAlbum, downloadPicture, shareImageFile } = jest.mocked(album);
+const { androidApiLevel, askPermission, holdsPermission } = jest.mocked(permissions);
 const tips = useTips();
 const CODES = ['3', '4', '5'].map((table) => ({
   url: `https://codes.example/${table}.png`,
@@ -23,6 +27,7 @@ const CODES = ['3', '4', '5'].map((table) => ({
 
 beforeEach(() => {
   jest.resetAllMocks();
+  androidApiLevel.mockReturnValue(34);
   downloadPicture.mockResolvedValue({ path: '/cache/a.png', status: 200, size: 5000 });
 });
 
@@ -37,6 +42,15 @@ test('who presses again gets the codes that are missing in the album, and no oth
   ]);
   expect(addToAlbum).toHaveBeenCalledTimes(3);
   expect(downloadPicture).toHaveBeenLastCalledWith(CODES[0]?.url, 'png');
+});
+
+test('who refuses the album on an older phone is asked once, not for every code', async () => {
+  androidApiLevel.mockReturnValue(28);
+  holdsPermission.mockResolvedValue(false);
+  askPermission.mockResolvedValue('denied');
+  await createQrPictures(CODES, '桌贴1').save();
+  expect(askPermission).toHaveBeenCalledTimes(1);
+  expect(tips()).toEqual(['保存失败，请检查相册权限后重试']);
 });
 
 test('who closes the codes while they are being saved, and opens them again, saves none twice', async () => {

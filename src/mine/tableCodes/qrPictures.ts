@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { showTip } from '../../ui/dialogs';
-import { saveRemoteImageToPhotoAlbum } from '../../ui/photos/savePicture';
+import { maySavePictures, saveRemoteImageToPhotoAlbum } from '../../ui/photos/savePicture';
 import { shareRemoteImageAsFile } from '../../ui/photos/sharePicture';
 import type { QrPicture } from './tableCodes';
 
@@ -74,6 +74,8 @@ export function createQrPictures(pictures: readonly QrPicture[], shareTitle: str
     for (const { url } of missing) {
       setState({ saving: { done: saved.size, all: pictures.length } });
       if (await saveRemoteImageToPhotoAlbum(url, SILENT)) saved.add(url);
+      // Who has just refused the album is not asked again for each of the others.
+      else if (!(await maySavePictures().catch(() => false))) break;
     }
     const left = missing.filter(({ url }) => !saved.has(url)).length;
     const count = missing.length - left;

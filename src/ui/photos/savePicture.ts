@@ -53,10 +53,14 @@ function tell(message: string | null | undefined): void {
   if (message) showTip('提示', message);
 }
 
+/** Whether pictures can be saved without asking the user. */
+export async function maySavePictures(): Promise<boolean> {
+  return androidApiLevel() >= SCOPED_STORAGE_API_LEVEL || holdsPermission('writeStorage');
+}
+
 async function ensureSavePhotoPermission(): Promise<SavePermission> {
-  if (androidApiLevel() >= SCOPED_STORAGE_API_LEVEL) return { ok: true, freshlyGranted: false };
   try {
-    if (await holdsPermission('writeStorage')) return { ok: true, freshlyGranted: false };
+    if (await maySavePictures()) return { ok: true, freshlyGranted: false };
     const answer = await askPermission('writeStorage', {
       title: '存储权限',
       message: '保存图片到相册需要存储权限',
