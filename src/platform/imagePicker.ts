@@ -15,11 +15,27 @@ export type PickerOptions = Omit<CameraOptions & ImageLibraryOptions, 'quality'>
 export type PickerResult = ImagePickerResponse;
 
 export function pickFromCamera(options: PickerOptions): Promise<PickerResult> {
-  return launchCamera(options as CameraOptions);
+  return openOnce(() => launchCamera(options as CameraOptions));
 }
 
 export function pickFromLibrary(options: PickerOptions): Promise<PickerResult> {
-  return launchImageLibrary(options as ImageLibraryOptions);
+  return openOnce(() => launchImageLibrary(options as ImageLibraryOptions));
+}
+
+/** So long a slow phone needs to draw the camera or the album over the app. */
+const OPENING_MS = 1500;
+const LONG_AGO = -OPENING_MS;
+let openedAt = LONG_AGO;
+
+/** The second of two quick taps would open a second camera, and only one of them hands over its photo. */
+async function openOnce(open: () => Promise<PickerResult>): Promise<PickerResult> {
+  if (performance.now() - openedAt < OPENING_MS) return { didCancel: true };
+  openedAt = performance.now();
+  try {
+    return await open();
+  } finally {
+    openedAt = LONG_AGO;
+  }
 }
 
 /** The address under which an image view shows a picked picture. */
