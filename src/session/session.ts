@@ -58,6 +58,12 @@ export const setBusinessCode: Writer = (value) => {
 /** What belongs together changes together: no token ever stands beside the shop of another login. */
 export const changeSession = createSerialQueue();
 
+/** What the merchant reads where it can't be stored: whoever has a full phone can make room. */
+export function whyNotStored(fault: unknown, otherwise: string): string {
+  // Phones and browsers have only their words for it in common.
+  return /full|quota/i.test(String(fault)) ? '手机存储空间已满，请清理后重试' : otherwise;
+}
+
 /** A logout waits for the push service. Should the phone end the app meanwhile, the next start goes on with it. */
 export async function isLogoutUnderWay(): Promise<boolean> {
   return Boolean(await getItem(LOGOUT));

@@ -109,7 +109,7 @@ test('where the new ids cannot be stored, all three of the shop before stay', as
   await enterShop(other);
   setItem.mockRestore();
   expect(await storedIds()).toEqual(before);
-  expect(tips()).toEqual(['切换店铺失败，请重试']);
+  expect(tips()).toEqual(['切换店铺失败，手机存储空间已满，请清理后重试']);
 });
 
 test('the shop is entered also when its account cannot be loaded', async () => {

@@ -16,6 +16,7 @@ import {
   setCommercialId,
   setSchoolId,
   setShopId,
+  whyNotStored,
 } from '../session/session';
 import { showCustomConfirm, showTip } from '../ui/dialogs';
 import { atMost } from '../util/atMost';
@@ -103,9 +104,8 @@ async function keepShop(shop: Shop, known?: AccountInfo): Promise<boolean> {
       if (known) await rememberShop(known).catch(() => {});
     });
     return true;
-  } catch {
-    // The phone's store is full or out of order.
-    showTip('提示', '切换店铺失败，请重试');
+  } catch (fault) {
+    showTip('提示', `切换店铺失败，${whyNotStored(fault, '请重试')}`);
     return false;
   }
 }

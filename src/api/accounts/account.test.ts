@@ -131,14 +131,17 @@ async function codeLogin(): Promise<void> {
   await loginBySms(OWNER, '123456');
 }
 
-test.each(['@qiv_shop_id', '@qiv_account_id'])(
-  'a login of which %s finds no room is not kept at all',
-  async (full) => {
+test.each([
+  ['@qiv_shop_id', 'database or disk is full', '手机存储空间已满，请清理后重试'],
+  ['@qiv_account_id', 'database is locked', '网络异常，请重试'],
+])(
+  'a login of which %s is not stored, as the %s, is not kept at all',
+  async (refused, reason, message) => {
     const setItem = jest.spyOn(storage, 'setItem');
     setItem.mockImplementation(async (key) => {
-      if (key === full) throw new Error('full');
+      if (key === refused) throw new Error(reason);
     });
-    expect(await login(OWNER, 'abc123')).toMatchObject({ success: false });
+    expect(await login(OWNER, 'abc123')).toMatchObject({ success: false, message });
     setItem.mockRestore();
     expect([await getToken(), await getShopId()]).toEqual([undefined, undefined]);
   },

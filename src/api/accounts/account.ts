@@ -19,6 +19,7 @@ import {
   setBusinessCode,
   setShopId,
   setToken,
+  whyNotStored,
 } from '../../session/session';
 import { resetStoreOpeningProgressForNewMerchant } from '../../session/storeOpeningProgress';
 import { atMost } from '../../util/atMost';
@@ -79,9 +80,8 @@ async function openSession(
 ): Promise<LoginResult> {
   try {
     await keepSession(mobile, isNewest, session);
-  } catch {
-    // The phone's store is full or out of order.
-    return noAnswer(NO_ANSWER);
+  } catch (fault) {
+    return noAnswer(whyNotStored(fault, NO_ANSWER));
   }
   if (!isNewest()) return failure('已由新的登录代替');
   // An applicant goes back to the login page without a logout: nothing of them is left for who comes next.

@@ -99,7 +99,7 @@ export async function persistMerchantSessionFromSettleAuditData(
     await keepSession(mobile, isSamePerson, { ...session, shopId });
     return { tokenSaved: true };
   } catch {
-    // The phone's store is full or out of order: the applicant can still log in by code.
+    // The phone's store is full, which the applicant reads when they log in by code.
     return { tokenSaved: false };
   }
 }
