@@ -1,6 +1,7 @@
 import { OFFERS, type Offer } from '../../../simulator/packages/offers';
 import { newPurchase, type Purchase } from '../../../simulator/packages/purchases';
 import { logInAs, useSimulator } from '../../../test/simulator';
+import { storage } from '../../../test/storage';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
 import * as payment from '../../platform/payment';
@@ -243,6 +244,19 @@ test('who cancels a second payment may still have paid with the first', async ()
 test('of two payments that end at once neither is forgotten', async () => {
   await Promise.all([markPayment('1', BOOKED, 'tried'), markPayment('2', BOOKED, 'paid')]);
   expect([...(await markedPayments()).keys()]).toEqual(['1', '2']);
+});
+
+test('on a full phone payments are remembered, and forgotten, until there is room again', async () => {
+  const marked = async () => [...(await markedPayments()).keys()];
+  await markPayment('1', BOOKED, 'tried');
+  const setItem = jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('full'));
+  await markPayment('2', BOOKED, 'tried');
+  expect(await marked()).toEqual(['1', '2']);
+  await markPayment('1', BOOKED, undefined);
+  expect(await marked()).toEqual(['2']);
+  setItem.mockRestore();
+  await markPayment('3', BOOKED, 'tried');
+  expect(await marked()).toEqual(['2', '3']);
 });
 
 test('a payment is remembered by its order: opened again, it is not called expired', async () => {

@@ -27,6 +27,8 @@ const VALID_FOR = 24 * 60 * 60_000;
 
 const KEY = 'packagePayments';
 const inTurn = createSerialQueue();
+/** What a full phone has no room for is remembered until the app ends. */
+let unstored: string | undefined;
 
 /** A package was paid, perhaps after its page was left. */
 export const packagePaid = createEvent('packagePaid');
@@ -42,7 +44,11 @@ export async function markPayment(
     const shopId = payments.get(orderId)?.shopId ?? (await getShopId().catch(() => undefined));
     if (mark) payments.set(orderId, { mark, booked, shopId, since: Date.now() });
     else payments.delete(orderId);
-    await setItem(KEY, JSON.stringify(Object.fromEntries(payments))).catch(() => {});
+    const text = JSON.stringify(Object.fromEntries(payments));
+    unstored = await setItem(KEY, text).then(
+      () => undefined,
+      () => text,
+    );
   });
   if (mark === 'paid') packagePaid.emit();
 }
@@ -57,7 +63,8 @@ export async function markedPayments(): Promise<ReadonlyMap<string, Payment>> {
 }
 
 async function readPayments(): Promise<Map<string, Payment>> {
-  const stored = asApiRecord(parseJsonIfString(await getItem(KEY).catch(() => undefined)));
+  const text = unstored ?? (await getItem(KEY).catch(() => undefined));
+  const stored = asApiRecord(parseJsonIfString(text));
   const payments = Object.entries(stored as Record<string, Payment>);
   return new Map(payments.filter(([, { since }]) => Date.now() - since < VALID_FOR));
 }
