@@ -31,9 +31,7 @@ export type ShopSubPage =
 export type MinePage =
   | { name: MinePageName | ShopSubPage | 'settings' | SettingsPage }
   | { name: 'shopText'; field: ShopTextField }
-  | { name: 'managerChat'; conversation: MerchantImConversation }
-  /** A link named a page that this version of the app does not have. */
-  | { name: 'unknown'; title: string };
+  | { name: 'managerChat'; conversation: MerchantImConversation };
 
 /** Opens the page that a link asked for over whatever is open: now, and from now on. */
 export function followMineLinks(pages: Pages<MinePage>): () => void {
@@ -43,16 +41,10 @@ export function followMineLinks(pages: Pages<MinePage>): () => void {
   });
 
   function openPendingPage(): void {
-    const title = consumePendingMineNav()?.page;
-    if (!title) return;
-    const known = MINE_PAGE_NAMES.find((name) => name === title);
-    const page: MinePage = known ? { name: known } : { name: 'unknown', title };
+    const asked = consumePendingMineNav()?.page;
+    // A link to a page that this version of the app does not have leads to the tab alone.
+    const name = MINE_PAGE_NAMES.find((each) => each === asked);
     // Who taps the same notice twice goes back once.
-    const shown = pages.store.getState().at(-1)?.page;
-    if (!shown || titleOf(shown) !== title) pages.open(page);
+    if (name && pages.store.getState().at(-1)?.page.name !== name) pages.open({ name });
   }
-}
-
-function titleOf(page: MinePage): string {
-  return page.name === 'unknown' ? page.title : page.name;
 }
