@@ -104,6 +104,15 @@ test('photos are read once although the answer was lost', async () => {
   expect(tips).toEqual([]);
 });
 
+test('menus that were read lately stay listed when the next answer names none', async () => {
+  const { recent } = openReader();
+  const known = await recent.load();
+  expect(known).not.toHaveLength(0);
+  simulator.next({ path: PATHS.menuRecognitionRecent, answer: { code: 0, data: { list: [] } } });
+  await recent.load();
+  expect(recent.store.getState().data).toEqual(known);
+});
+
 test('other photos are read although nobody knows what became of the first ones', async () => {
   const before = recognitionsOf(simulator.world.at()).length;
   const first = openReader();

@@ -2,13 +2,14 @@ import { createStore } from 'zustand/vanilla';
 import {
   type MenuRecognitionDetail,
   type MenuRecognitionItem,
+  type MenuRecognitionJob,
   menuRecognitionDetail,
   menuRecognitionPublish,
   menuRecognitionRecent,
   menuRecognitionStart,
 } from '../../api/goods/menuRecognition';
 import { failure } from '../../net/answer';
-import { createLoad } from '../../records/load';
+import { createLoad, type Load } from '../../records/load';
 import { act } from '../../ui/act';
 import { showConfirm, showTip } from '../../ui/dialogs';
 import { uploadPhoto } from '../../ui/photos/photo';
@@ -57,8 +58,12 @@ export function createMenuReader({ onBatchListed, onClose }: MenuReaderOptions) 
     stock: 100,
   }));
   const { getState, setState } = store;
-  /** What was read lately. */
-  const recent = createLoad(() => menuRecognitionRecent({ pageNo: 1, pageSize: 5 }));
+  /** What was read lately. None of it is ever taken away: an empty list says nothing new. */
+  const recent: Load<MenuRecognitionJob[]> = createLoad(async () => {
+    const answer = await menuRecognitionRecent({ pageNo: 1, pageSize: 5 });
+    const { data } = recent.store.getState();
+    return data && answer.data?.length === 0 ? { success: true, data } : answer;
+  });
   const looks = createLatest();
   const follows = createLatest();
   let isOpen = false;
