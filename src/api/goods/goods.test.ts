@@ -45,8 +45,10 @@ test('codes beyond what a number holds keep every digit', async () => {
 
 test('one dish is found in whatever it is wrapped, and an answer without one is a failure', async () => {
   const data = [{ goods: { data: { gdName: '米饭' } } }];
-  simulator.next({ path: PATHS.shopGoodListInfo, answer: { code: 0, data } });
-  expect((await shopGoodListInfo({ gdCode: '1' })).data).toMatchObject({ gdName: '米饭' });
+  for (const answer of [{ data }, { gdName: '米饭' }, { goods: { gdName: '米饭' } }]) {
+    simulator.next({ path: PATHS.shopGoodListInfo, answer: { code: 0, ...answer } });
+    expect((await shopGoodListInfo({ gdCode: '1' })).data).toMatchObject({ gdName: '米饭' });
+  }
   simulator.next({ path: PATHS.shopGoodListInfo, answer: { code: 0, data: null } });
   expect(await shopGoodListInfo({ gdCode: '1' })).toMatchObject({ success: false });
 });

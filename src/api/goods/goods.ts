@@ -1,4 +1,4 @@
-import type { ApiFailure, ApiResult } from '../../net/answer';
+import { type ApiFailure, type ApiResult, isWholeAnswer } from '../../net/answer';
 import { forShop } from '../../net/currentShop';
 import { PATHS } from '../../net/paths';
 import { apiGetWithBigInt, apiPostWithBigInt } from '../../net/requests';
@@ -209,8 +209,9 @@ export function shopGoodListInfo({
     const asked = { shopCode, gdCode, source: source || '0' };
     const answer = await apiGetWithBigInt('business_gc', PATHS.shopGoodListInfo, asked);
     if (!answer.success) return answer;
-    const only = { ...answer, data: rowsOf(answer.data)[0] };
-    return readRecord(only, (goods) =>
+    // Without data, its fields may stand beside those that say how the request went.
+    const whole = isWholeAnswer(answer.data) ? answer.data : undefined;
+    return readRecord({ ...answer, data: rowsOf(answer.data)[0] ?? whole }, (goods) =>
       normalizeGoodsListItemFromApi(unwrapShopGoodsItemPayload(asApiRecord(goods))),
     );
   });
