@@ -43,6 +43,10 @@ export function createScreen({ own, emit }) {
     visible,
     measures: {
       measureInWindow: (node, tell) => tell(...placeOf(node)),
+      measure(node, tell) {
+        const [x, y, width, height] = placeOf(node);
+        tell(0, 0, width, height, x, y);
+      },
       getBoundingClientRect: (node) => own(placeOf(node)),
     },
     touch,

@@ -49,7 +49,8 @@ export function OptionSelect({
         accessibilityLabel={accessibilityLabel}
         isOpen={anchor !== undefined}
         onPress={() =>
-          button.current?.measureInWindow((x, y, width, height) =>
+          // `measureInWindow` is off by the status bar on a phone.
+          button.current?.measure((_x, _y, width, height, x, y) =>
             setAnchor({ x, y, width, height }),
           )
         }
