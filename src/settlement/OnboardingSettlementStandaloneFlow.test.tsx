@@ -24,6 +24,14 @@ test("today's income is not called 0.00 when it could not be read", async () => 
   expect(screen.getByText('订单销量（7单）')).toBeTruthy();
 });
 
+test('the progress of the account can be looked up also while nobody tells it here', async () => {
+  simulator.next({ path: PATHS.settleOpenProgress, cut: true });
+  open();
+  await screen.findByText(/^暂时无法确认进件状态/);
+  press('查看进度');
+  expect(await screen.findByText('店铺')).toBeTruthy();
+});
+
 test('a day leads to its orders, and an order to its fees', async () => {
   const list = [
     { order_id: '88', real_pay: '8' },

@@ -83,6 +83,7 @@ function AccountCard({ progress, onSupplement, onView }: AccountCardProps) {
           <LoadFailure from={progress} />
           {/* A service that refuses for good keeps nobody from applying. */}
           {!failure.kind && <Button look="text" label="去补充进件资料" onPress={onSupplement} />}
+          <Button look="text" label="查看进度" onPress={onView} />
         </SectionCard>
       )
     );
