@@ -1,4 +1,4 @@
-import type { ApiResult, JsonRecord } from '../../net/answer';
+import type { ApiFailure, ApiResult, JsonRecord } from '../../net/answer';
 import { DOMAINS } from '../../net/domains';
 import { APP_SHORT_VERSION, buildGetQuery, buildPostParams } from '../../net/envelope';
 import {
@@ -8,7 +8,7 @@ import {
   type MerchantRequest,
 } from '../../net/merchantRequest';
 import { PATHS } from '../../net/paths';
-import { jsonPost, type OutgoingRequest, send } from '../../net/sender';
+import { jsonPost, NO_ANSWER, type OutgoingRequest, send } from '../../net/sender';
 import { getToken } from '../../session/session';
 import { formEncode } from '../../util/percentEncode';
 import { listIn } from '../listIn';
@@ -82,6 +82,11 @@ export async function fetchMerchantNoticeList({
 }
 
 const readPlace = recordReader({ page_no: int('page_no'), page_count: int('page_count') });
+
+/** An error page is no answer either, but there somebody was reached. */
+export function isLineDead({ message }: ApiFailure): boolean {
+  return message === NO_ANSWER;
+}
 
 /** The older lists know neither pages nor categories, and one of them no signature. */
 export async function fetchSignedMpnsNoticeList(

@@ -35,7 +35,8 @@ test('a page that failed can be asked for again', async () => {
 });
 
 test('the older service steps in for the new one, and shows no row twice', async () => {
-  simulator.next({ path: PATHS.noticeList, status: 404, text: 'Not found', times: 2 });
+  simulator.next({ path: PATHS.noticeList, status: 404, text: 'Not found' });
+  simulator.next({ path: PATHS.noticeList, status: 502, text: '<html>' });
   await list.rows.loadFromTop();
   expect(await readToEnd()).toEqual(
     seeded()
@@ -50,6 +51,13 @@ test('the older service steps in for the new one, and shows no row twice', async
   simulator.next({ path: PATHS.olderNoticeH5List, answer });
   await list.rows.loadFromTop();
   expect(await readToEnd()).toEqual(['停水通知', '停电通知']);
+});
+
+test('on a dead line nobody waits for the older service, too', async () => {
+  simulator.next({ path: PATHS.noticeList, cut: true });
+  await list.rows.loadFromTop();
+  expect(shown().failed).toBe('top');
+  expect(simulator.log.some(({ path }) => path === PATHS.olderNoticeList)).toBe(false);
 });
 
 test('a late answer never stands under another category', async () => {

@@ -3,6 +3,7 @@ import {
   fetchMerchantNoticeDetail,
   fetchMerchantNoticeList,
   fetchSignedMpnsNoticeList,
+  isLineDead,
   type MerchantNoticeDetail,
   type MerchantNoticeListItem,
   type MerchantNoticeListPage,
@@ -21,7 +22,7 @@ export async function fetchMerchantNoticeListResilient(
 ): Promise<ApiResult<MerchantNoticeListPage>> {
   const answer = await fetchMerchantNoticeList(query);
   // On a dead line the older service can't be reached either.
-  if (answer.success || answer.kind === 'noAnswer') return answer;
+  if (answer.success || isLineDead(answer)) return answer;
   for (const askOlder of [() => fetchSignedMpnsNoticeList(query.ps), fetchLegacyNoticeH5List]) {
     const { data } = await askOlder();
     if (data) return { success: true, data: { page_list: data, hasMore: false } };
