@@ -7,6 +7,8 @@ const many = (count: number, tier: object) => Array.from({ length: count }, () =
 test.each<[Record<string, unknown>, Record<string, string>]>([
   [{ num_per_order: 9999, order_num_per_day: '5' }, { 单日可参与次数: '5' }],
   [{ valid_time: 36 }, { 有效时长: '36 小时' }],
+  [{ status: 8 }, { 状态: '已开始' }],
+  [{ status: 4 }, { 状态: '4' }],
   [
     { valid_time: 24, promotion_type: '12' },
     { 活动类型: '拼团活动（12）', 拼团截止: '24小时' },

@@ -31,12 +31,13 @@ export function activitySummary(detail: ShopActivityDetail): SummaryRow[] {
   const tiers = listed('reduce_info', 'reduceInfo');
   const goods = listed('goods_list', 'goodsList');
   const groups = listed('promotion_slot', 'promotionSlot');
+  const status = first('status');
 
   const rows: [label: string, value: string][] = [
     ['活动名称', first('promotion_name', 'promotionName', 'name')],
     ['开始时间', first(...BEGIN_TIMES)],
     ['结束时间', first(...END_TIMES)],
-    ['状态', activityStatusText({ show_status: first(...STATUS_TEXTS), status: first('status') })],
+    ['状态', activityStatusText({ show_status: first(...STATUS_TEXTS), status }) || status],
     [ACTIVITY_ID, first('promotion_id', 'promotionId', 'id')],
     ['创建时间', first('created_at', 'createdAt', 'create_time', 'createTime')],
     ['活动类型', typeText(type)],
