@@ -64,6 +64,7 @@ export function createGroupBuyForm({ onSuccess, isShown, ...opening }: GroupBuyO
   const { getState, setState } = store;
   const saved = createSavedPromotion({
     ...opening,
+    isShown,
     type: '12',
     fill(detail) {
       // For whom it counts, the page before did not know.

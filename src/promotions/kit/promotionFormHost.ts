@@ -1,7 +1,8 @@
 import type { ShopActivityPromotionType } from './promotionTypes';
 
-/** Whom a form tells that its promotion was published. */
-export type PublishHost = Pick<PromotionFormHost, 'onSuccess' | 'isShown'>;
+/** Whom a form tells that its promotion was published, or that the merchant wants to see it. */
+export type PublishHost = Pick<PromotionFormHost, 'onSuccess' | 'isShown'> &
+  Partial<Pick<PromotionFormHost, 'onViewCreatedActivity'>>;
 
 /** What every form of a promotion tells whoever opened it. */
 export interface PromotionFormHost {

@@ -19,9 +19,12 @@ const promotionNamed = (name: string) =>
 
 const FORMS = { 拼团: createGroupBuyForm, 促销: createTimePromoForm };
 type Kind = keyof typeof FORMS;
+const onView = jest.fn();
+const isShown = jest.fn(() => true);
 
 function openForm(kind: Kind, initial?: PromotionEditHandOff) {
-  const form = FORMS[kind]({ initial, onSuccess: jest.fn(), isShown: () => true });
+  const host = { onSuccess: jest.fn(), isShown, onViewCreatedActivity: onView };
+  const form = FORMS[kind]({ initial, ...host });
   const isDraft = initial?.mode !== 'edit';
   async function save() {
     form.change({ isAgreed: true });
@@ -106,6 +109,60 @@ test.each(SAVED)(
     });
   },
 );
+
+test.each<[kind: Kind, name: string]>([
+  ['拼团', '周末拼团'],
+  ['促销', '下周特价'],
+])(
+  'a %s that begins with a change whose answer was lost refuses it, and one can look whether it was saved',
+  async (kind, name) => {
+    async function change(promotion: string, of: Kind, begin?: string) {
+      const promotionId = String(promotionNamed(promotion)?.id);
+      const form = openForm(of, { mode: 'edit', promotionId });
+      await form.opened;
+      const { period } = form.store.getState();
+      if (begin) form.change({ period: { ...period, begin } });
+      await form.save();
+      return form;
+    }
+    // Its dishes can't be in two at once.
+    Object.assign(promotionNamed('招牌特价') ?? {}, { isAbandoned: true });
+    simulator.next({ path: PATH_OF.edit[kind], lost: true });
+    const form = await change(name, kind, '2020-01-01 10:00');
+    await change('下周九折', '促销');
+    await change('同学拼团', '拼团');
+    expect(tips().at(-1)).toBe('活动已开始或已结束，不能修改');
+
+    const doubt = `活动「${name}」上次的修改可能已保存，请核对`;
+    isShown.mockReturnValueOnce(false);
+    await form.save();
+    expect(tips().at(-1)).toBe(doubt);
+    // Who has left the form is not offered what leads nowhere from there.
+    await expect(tips.press('查看活动')).rejects.toThrow();
+    await change(name, kind);
+    expect(tips().at(-1)).toBe(doubt);
+    await tips.press('查看活动');
+    const type = kind === '拼团' ? '12' : '1';
+    expect(onView).toHaveBeenCalledWith(String(promotionNamed(name)?.id), type);
+  },
+);
+
+test('a draft whose publishing had no answer is in no doubt once it was found published', async () => {
+  const promotionId = String(promotionNamed('社团拼团 1')?.id);
+  const draft = openForm('拼团', { mode: 'draft', promotionId });
+  await draft.opened;
+  draft.change({ isAgreed: true });
+  simulator.next({ path: PATHS.urlGroupActCreate, lost: true });
+  draft.confirm();
+  await tips.press('确定');
+  expect(draft.store.getState().outcome).toBeDefined();
+
+  const form = openForm('拼团', { mode: 'edit', promotionId });
+  await form.opened;
+  simulator.next({ path: PATHS.urlGroupActCreate, answer: { code: 1, msg: '名称不合规' } });
+  await form.save();
+  expect(tips().at(-1)).toBe('名称不合规');
+});
 
 test.each<[step: string, slow: string, begin: () => Promise<unknown>]>([
   ['the look at what runs', PATHS.shopActivityListURL, () => newGroupBuy().publish()],

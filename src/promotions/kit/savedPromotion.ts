@@ -6,12 +6,14 @@ import { createNewcomers } from '../../records/newcomers';
 import type { Wanted } from '../../records/sendOnce';
 import { readToEdit } from '../../records/underWay';
 import { takeShopTicket } from '../../session/appEvents';
+import { keptForShop } from '../../session/keptForShop';
 import { act } from '../../ui/act';
-import { mayReplace, showRefusal } from '../../ui/dialogs';
+import { mayReplace, showCustomConfirm, showRefusal, showTip } from '../../ui/dialogs';
 import { type Changes, changesSince } from '../../util/changesSince';
 import { createLatest } from '../../util/latest';
 import { layPromotion, type PromotionBody } from './layPromotion';
 import type { ShopActivityDetail } from './mergeShopActivityDetailPayload';
+import type { PublishHost } from './promotionFormHost';
 import { titleOf } from './publishOnce';
 import { type PromotionEditHandOff, readStored, storedPromotion } from './storedPromotion';
 
@@ -34,7 +36,8 @@ interface SavedPromotionState {
   savedDraftId: string;
 }
 
-interface SavedPromotionOptions<Body> {
+interface SavedPromotionOptions<Body>
+  extends Partial<Pick<PublishHost, 'onViewCreatedActivity' | 'isShown'>> {
   type: DraftType;
   initial?: PromotionEditHandOff;
   /** The merchant came for the drafts: they lie over the form at once. */
@@ -68,6 +71,8 @@ export function createSavedPromotion<Body extends PromotionBody>({
   opensDrafts = false,
   fill,
   bodyOf,
+  onViewCreatedActivity,
+  isShown = () => false,
 }: SavedPromotionOptions<Body>) {
   const store = createStore<SavedPromotionState>(() => ({
     handOff: initial,
@@ -232,7 +237,20 @@ export function createSavedPromotion<Body extends PromotionBody>({
       return stored.blank ? CALLED_OFF : failure(stored.message);
     }
     const body = stored.success && touched ? touched(bodyOf(stored.data), typed) : typed;
-    return sendBody({ ...body, promotion_id });
+    const answer = await sendBody({ ...body, promotion_id });
+    if (mode === 'draft') return answer;
+    if (answer.success) lostChanges.now.delete(promotion_id);
+    if (answer.kind === 'noAnswer') lostChanges.now.add(promotion_id);
+    const isRefused = !answer.success && !answer.kind;
+    if (!isRefused || !lostChanges.now.has(promotion_id)) return answer;
+    // A change that let the promotion begin at once is refused when it is sent again.
+    const reason = answer.message?.trim() || '保存失败';
+    const doubt = `${titleOf({ ...body, type })}上次的修改可能已保存，请核对`;
+    const view = () => onViewCreatedActivity?.(promotion_id, body.type === 2 ? '2' : type);
+    // From elsewhere the form leads nowhere any more.
+    if (isShown()) showCustomConfirm(reason, doubt, '知道了', '查看活动', view);
+    else showTip(reason, doubt);
+    return CALLED_OFF;
   }
 
   async function read(handOff: PromotionEditHandOff) {
@@ -265,6 +283,9 @@ export function createSavedPromotion<Body extends PromotionBody>({
     if (!areFieldsFilled) void openInitial();
   }
 }
+
+/** The promotions of which nobody knows whether their last change was saved. */
+const lostChanges = keptForShop(() => new Set<string>());
 
 /** The promotion or draft that a form saves to; nothing for a new one. A copy is a new one. */
 function promotionIdForApiBody({

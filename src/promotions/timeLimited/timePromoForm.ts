@@ -60,6 +60,7 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
   const menuGoods = () => menu.store.getState().goods;
   const saved = createSavedPromotion({
     ...opening,
+    isShown,
     type: '1',
     async fill(detail, isWanted) {
       // The specifications of its dishes are known from the menu.
