@@ -257,7 +257,8 @@ test('an order that was delivered here is soon found among those that are done',
   expect(tab.orders.store.getState().items.map((order) => order.id)).toContain(id);
 });
 
-test('guests who ordered before midnight still wait at their tables after it', async () => {
+/** Of a shop where guests eat. */
+async function openTablesBeforeMidnight() {
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59) });
   simulator.next({
     path: PATHS.accountInfo,
@@ -266,6 +267,11 @@ test('guests who ordered before midnight still wait at their tables after it', a
   const tab = createOrderTab();
   const stop = tab.start();
   await jest.advanceTimersByTimeAsync(30_000);
+  return { tab, stop };
+}
+
+test('guests who ordered before midnight still wait at their tables after it', async () => {
+  const { tab, stop } = await openTablesBeforeMidnight();
   expect([tab.store.getState().mode, askedDays().at(-1)]).toEqual(['dinein', '20270104']);
   await jest.advanceTimersByTimeAsync(60_000);
   expect(askedDays()).toEqual(expect.arrayContaining(['20270104', '20270105']));
@@ -278,14 +284,7 @@ test('guests who ordered before midnight still wait at their tables after it', a
 });
 
 test('a dine-in shop whose deliveries were looked at overnight has the tables of the new day', async () => {
-  jest.useFakeTimers({ now: new Date(2027, 0, 4, 23, 59) });
-  simulator.next({
-    path: PATHS.accountInfo,
-    answer: { flag: 1, data: { is_self_take_new: '001' } },
-  });
-  const tab = createOrderTab();
-  const stop = tab.start();
-  await jest.advanceTimersByTimeAsync(30_000);
+  const { tab, stop } = await openTablesBeforeMidnight();
   tab.selectMode('takeout');
   await jest.advanceTimersByTimeAsync(12 * 3_600_000);
   simulator.log.length = 0;
