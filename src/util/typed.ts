@@ -1,3 +1,5 @@
+import { digitsOnly } from './text';
+
 /**
  * What somebody typed, as it is sent. Thumbs, a Chinese keyboard and the clipboard write one number in
  * many ways; what can't be read for sure is no number, and the form says so. A field keeps the text as it
@@ -38,6 +40,11 @@ export function typedWords(text: string): string {
 /** A bank card, an account or the number of a machine: blanks and line breaks don't belong to it. */
 export function typedCode(text: string): string {
   return ordinary(text).replace(/\s/g, '');
+}
+
+/** A number of which each digit counts, as that of an order or a table: "１２ 号" gives "12". */
+export function typedDigits(text: string): string {
+  return digitsOnly(ordinary(text));
 }
 
 /** Where money is paid to: a card, or an account of a company. Undefined unless it is a number. */

@@ -14,8 +14,7 @@ import { PageFooter } from '../../ui/PageFooter';
 import { INK, SPACE, TEXT } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
 import { TabPage } from '../../ui/TabPage';
-import { digitsOnly } from '../../util/text';
-import { typedCode } from '../../util/typed';
+import { typedDigits } from '../../util/typed';
 import { type AliPayout, aliPayout, PAYOUT_ACCOUNT } from './aliPayout';
 import { payoutAccount } from './payoutAccount';
 
@@ -104,7 +103,7 @@ function PayoutForm({ payout, bound, onSaved }: PayoutFormProps) {
                 keyboardType="number-pad"
                 autoComplete="one-time-code"
                 value={captcha}
-                clean={(text) => digitsOnly(typedCode(text))}
+                clean={typedDigits}
                 onChangeText={(typed) => payout.change({ captcha: typed })}
                 style={[styles.left, styles.typedCode]}
               />

@@ -14,8 +14,8 @@ import { OnOffSwitch } from '../../ui/OnOffSwitch';
 import { PageFooter } from '../../ui/PageFooter';
 import { INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
+import { typedDigits } from '../../util/typed';
 import { codesToEdit, createTableCodesForm } from './codesForm';
-import { typedTable } from './tableNumbers';
 
 interface TableCodesFormProps {
   entries: Rows<ScanTableItem>;
@@ -49,7 +49,7 @@ function CodesFields({ entries, item, onBack }: TableCodesFormProps) {
   const numberField = (field: keyof typeof numbers): CleanInputProps => ({
     keyboardType: 'number-pad',
     value: numbers[field],
-    clean: typedTable,
+    clean: typedDigits,
     most: 4,
     onChangeText: (typed) => form.change({ [field]: typed }),
     onBlur: () => form.leave(field),

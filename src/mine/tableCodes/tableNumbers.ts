@@ -1,7 +1,5 @@
 import type { ScanTableForm, TableCode } from '../../api/shop/tableCodes';
 import { leadingInt } from '../../util/numbers';
-import { digitsOnly } from '../../util/text';
-import { typedCode } from '../../util/typed';
 
 const HIGHEST_TABLE = 9999;
 const TABLE_NUMBER = /^(?!0+$)[0-9]{1,4}$/;
@@ -16,11 +14,6 @@ export function tableFault(value: string): string | undefined {
 export function rangeFault(value: string, name: '最小桌号' | '最大桌号'): string | undefined {
   if (!value.trim()) return `请填写${name}`;
   return TABLE_NUMBER.test(value.trim()) ? undefined : `${name}须为1–4位数字`;
-}
-
-/** What may be typed for a table. */
-export function typedTable(text: string): string {
-  return digitsOnly(typedCode(text));
 }
 
 /** The number as it will stand on the table: "12" for "0012". */

@@ -2,7 +2,7 @@ import type { OrderListFilter, OrderStatusOption } from '../../api/orders/orders
 import { toCompactDay } from '../../util/days';
 import { leadingInt } from '../../util/numbers';
 import { digitsOnly, textOf } from '../../util/text';
-import { typedCode, typedMobile } from '../../util/typed';
+import { typedDigits, typedMobile } from '../../util/typed';
 
 /** What a merchant looks for on the query page. */
 export interface OrderQueryFilter {
@@ -69,7 +69,7 @@ export function toOrderQueryDateApiParam(day: string): string | undefined {
 }
 
 /** What the form takes of an order number that was typed. */
-export const typedOrderNo = (text: string) => digitsOnly(typedCode(text)).slice(0, 32);
+export const typedOrderNo = (text: string) => typedDigits(text).slice(0, 32);
 /** The same for a phone. A pasted number may begin with that of the country. */
 export const typedPhone = (text: string) => digitsOnly(typedMobile(text)).slice(0, 11);
 

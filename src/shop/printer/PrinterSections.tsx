@@ -12,13 +12,13 @@ import { imageSourceMap } from '../../ui/images';
 import { OnOffSwitch } from '../../ui/OnOffSwitch';
 import { CARD, INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { openUrlSafeWithTitle } from '../../ui/webPages/webPages';
+import { typedDigits } from '../../util/typed';
 import {
   chosenBrand,
   type PrinterData,
   type PrinterForm,
   type PrinterSettings,
   TEST_PRINT,
-  typedSmallNumber,
 } from './printer';
 
 interface PrinterSectionsProps {
@@ -86,7 +86,7 @@ export function PrinterSections({ printer, data, colon = '', limitHint }: Printe
   );
 }
 
-const SMALL_NUMBER = { keyboardType: 'number-pad', clean: typedSmallNumber, most: 3 } as const;
+const SMALL_NUMBER = { keyboardType: 'number-pad', clean: typedDigits, most: 3 } as const;
 
 interface TextRowProps
   extends Pick<CleanInputProps, 'placeholder' | 'keyboardType' | 'clean' | 'most'> {

@@ -1,7 +1,8 @@
 import { useSimulator } from '../../../test/simulator';
 import { useTips } from '../../../test/tips';
 import { PATHS } from '../../net/paths';
-import { createPrinterSettings, typedSmallNumber } from './printer';
+import { typedDigits } from '../../util/typed';
+import { createPrinterSettings } from './printer';
 
 const simulator = useSimulator();
 const tips = useTips();
@@ -26,7 +27,7 @@ test('a remark may be cut to the least that is allowed, and to no less', async (
   change({ remarkLimit: '7' });
   await print();
   expect(tips()).toEqual(['字数限制至少为 8']);
-  change({ remarkLimit: typedSmallNumber('８') });
+  change({ remarkLimit: typedDigits('８') });
   await print();
   // Who cuts no remark needs no number for it.
   change({ limitRemark: false, remarkLimit: '' });

@@ -15,7 +15,6 @@ import { showOptions } from '../../ui/actionSheet';
 import { mayReplace, showTip } from '../../ui/dialogs';
 import { type Changes, changesSince } from '../../util/changesSince';
 import { layTogether } from '../../util/layOver';
-import { digitsOnly } from '../../util/text';
 import { typedCode, unlessSame } from '../../util/typed';
 
 /** The receipt printer of a shop as its form shows it: texts as they were typed. */
@@ -217,9 +216,4 @@ function faultOf(
   return Number(form.remarkLimit) < leastRemarkLimit
     ? `字数限制至少为 ${leastRemarkLimit}`
     : undefined;
-}
-
-/** What may be typed for copies and limits: whole numbers. */
-export function typedSmallNumber(text: string): string {
-  return digitsOnly(typedCode(text));
 }
