@@ -12,7 +12,7 @@ export const advertisementOperations = [
     return {
       list: BANNERS.map(({ picture, page, ...banner }) => ({
         ...banner,
-        imageUrl: `${origin}/h5/pictures/${picture}.png?w=780&h=250`,
+        imageUrl: `${origin}/h5/pictures/${picture}.png?w=780&h=250&words=${encodeURIComponent(banner.title)}`,
         data: JSON.stringify(page ? { url: `${origin}/h5${page}`, title: banner.title } : {}),
       })),
     };

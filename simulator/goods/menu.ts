@@ -136,7 +136,7 @@ export function createMenu(shop: Shop): Menu {
       category: categories[names.indexOf(category)]?.code ?? 0n,
       picture,
       detail: recipe.detail ?? '',
-      sold: ((index * 37) % 90) * 12,
+      sold: (90 - ((index * 37) % 90)) * 12,
       packingFee: 100,
       portionsPerPacking: 1,
       sizes: sizes.map(([size, cost], place) => ({

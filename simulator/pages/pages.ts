@@ -41,11 +41,12 @@ pages.get('/documents/:name{.+\\.pdf}', (context) => {
 pages.get('/favicon.ico', (context) => context.body(null, 204));
 pages.get('/generate_204', (context) => context.body(null, 204));
 
-/** "soup-e8590c.png?w=750&h=400": an icon, white on a colour, in the size that is asked for. */
+/** "soup-e8590c.png?w=750&h=400&words=…": an icon, white on a colour, in the size that is asked for. */
 pages.get('/pictures/:name{[a-z0-9-]+-[0-9a-f]{6}\\.png}', async (context) => {
   const [, icon = '', colour = ''] = /^(.+)-(.{6})\.png$/.exec(context.req.param('name')) ?? [];
   const side = (name: string) => Math.min(Number(context.req.query(name)) || 360, 2000);
-  const png = await drawIcon(icon, colour, { width: side('w'), height: side('h') });
+  const words = context.req.query('words');
+  const png = await drawIcon(icon, colour, { width: side('w'), height: side('h'), words });
   return png ? context.body(png, 200, { 'Content-Type': 'image/png' }) : context.notFound();
 });
 
