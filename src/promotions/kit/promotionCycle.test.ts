@@ -71,7 +71,7 @@ test.each([
   ],
   [
     { open_type: 2, time_setting: { weeks: '1', times: [{ begin_time: '', end_time: '' }] } },
-    weekly([1], '-'),
+    weekly([1], '09:00-10:00'),
   ],
 ])('the saved cycle %j', (detail, cycle) => {
   expect(parseTimePromoCycleFromDetail(detail)).toEqual(cycle);

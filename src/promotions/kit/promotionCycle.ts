@@ -97,11 +97,10 @@ export function timeSettingOf({ time_setting, timeSetting }: ApiRecord): ApiReco
   return asApiRecord(parseJsonIfString(time_setting ?? timeSetting));
 }
 
-/** What a draft has left blank stays blank: else it would count at a time that nobody chose. */
 function savedSlot({ begin_time, beginTime, end_time, endTime }: ApiRecord): TimeSlot {
   return {
-    begin: withoutSeconds(begin_time ?? beginTime ?? FIRST_SLOT.begin),
-    end: toEndOfDay(withoutSeconds(end_time ?? endTime ?? FIRST_SLOT.end)),
+    begin: withoutSeconds(begin_time ?? beginTime) || FIRST_SLOT.begin,
+    end: toEndOfDay(withoutSeconds(end_time ?? endTime)) || FIRST_SLOT.end,
   };
 }
 
