@@ -31,7 +31,7 @@ export function ActivityPeriodField({ period, onChange }: ActivityPeriodFieldPro
       return;
     }
     setPicking(undefined);
-    const changed = withBound(period, bound, picked);
+    const changed = withBound(period, bound, picked, new Date());
     if (changed) onChange(changed);
     else showTip('', '开始时间不能大于结束时间～');
   }

@@ -23,8 +23,9 @@ test.each([
 test('a picked day keeps the time of day, and a bound never passes the other', () => {
   const moment = mergePickedDateKeepTime(new Date(2024, 5, 1, 3), now);
   expect(moment).toEqual(new Date(2024, 5, 1, 12, 30));
-  const until = (end: string) => withBound(period('', end), 'begin', moment);
+  const until = (end: string) => withBound(period('', end), 'begin', moment, now);
   expect(until('2024-06-01 12:30')).toEqual(period('2024-06-01 12:30', '2024-06-01 12:30'));
-  expect(until('2024-06-01 12:29')).toEqual(period('2024-06-01 12:30', ''));
-  expect(withBound(period('2024-06-01 12:31', ''), 'end', moment)).toBeUndefined();
+  expect(until('2024-06-01 12:29')).toBeUndefined();
+  expect(until('2024-04-30 12:30')).toEqual(period('2024-06-01 12:30', ''));
+  expect(withBound(period('2024-06-01 12:31', ''), 'end', moment, now)).toBeUndefined();
 });

@@ -42,17 +42,18 @@ export function mergePickedDateKeepTime(day: Date, time: Date): Date {
 }
 
 /**
- * The period with its new bound; nothing when it would end before it begins. But an old end, as a copy
- * comes with, holds back no new start: it is picked anew.
+ * The period with its new bound; nothing when it would end before it begins. But an end that is past, as a
+ * copy comes with, holds back no new start: it is picked anew.
  */
 export function withBound(
   period: ActivityPeriod,
   bound: keyof ActivityPeriod,
   moment: Date,
+  now: Date,
 ): ActivityPeriod | undefined {
   const changed = { ...period, [bound]: activityTimeText(moment) };
   const begin = parsePromoDateTimeLoose(changed.begin);
   const end = parsePromoDateTimeLoose(changed.end);
   if (!begin || !end || begin <= end) return changed;
-  return bound === 'begin' ? { ...changed, end: '' } : undefined;
+  return bound === 'begin' && end < now ? { ...changed, end: '' } : undefined;
 }
