@@ -11,7 +11,6 @@ import {
   startPicking,
   withBound,
 } from './activityPicking';
-import { normalizeDateTimeForTimePromoApi } from './activityTimes';
 import { OperationDateTimeSheet } from './OperationDateTimeSheet';
 import { TimeButton } from './TimeButton';
 
@@ -39,17 +38,9 @@ export function ActivityPeriodField({ period, onChange }: ActivityPeriodFieldPro
   return (
     <FieldBlock name="活动时间" isRequired>
       <View style={styles.row}>
-        <TimeButton
-          text={normalizeDateTimeForTimePromoApi(period.begin)}
-          placeholder="活动开始时间"
-          onPress={() => open('begin')}
-        />
+        <TimeButton text={period.begin} placeholder="活动开始时间" onPress={() => open('begin')} />
         <Text style={styles.dash}>-</Text>
-        <TimeButton
-          text={normalizeDateTimeForTimePromoApi(period.end)}
-          placeholder="活动结束时间"
-          onPress={() => open('end')}
-        />
+        <TimeButton text={period.end} placeholder="活动结束时间" onPress={() => open('end')} />
       </View>
       {picking && (
         <OperationDateTimeSheet
