@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { showTip } from '../../ui/dialogs';
 import { FieldBlock } from '../../ui/forms/Field';
+import { imageSourceMap } from '../../ui/images';
 import { INK, SPACE } from '../../ui/palette';
 import {
   type ActivityPeriod,
@@ -41,6 +42,7 @@ export function ActivityPeriodField({ period, onChange }: ActivityPeriodFieldPro
         <TimeButton text={period.begin} placeholder="活动开始时间" onPress={() => open('begin')} />
         <Text style={styles.dash}>-</Text>
         <TimeButton text={period.end} placeholder="活动结束时间" onPress={() => open('end')} />
+        <Image source={imageSourceMap.cell_right_arrow_next} style={styles.arrow} />
       </View>
       {picking && (
         <OperationDateTimeSheet
@@ -58,4 +60,5 @@ export function ActivityPeriodField({ period, onChange }: ActivityPeriodFieldPro
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: SPACE.s },
   dash: { color: INK.secondary },
+  arrow: { width: 12, height: 12 },
 });
