@@ -41,7 +41,7 @@ export function CouponCard({ form, coupon, index, layout }: CouponCardProps) {
     <Field name={name} isRequired>
       <FieldInput
         accessibilityLabel={`${title}${name}`}
-        placeholder="0"
+        placeholder={key === 'count' && isGrouped ? '输入优惠券数量' : '0'}
         unit={unit}
         keyboardType={key === 'count' ? 'number-pad' : 'decimal-pad'}
         value={coupon[key]}
