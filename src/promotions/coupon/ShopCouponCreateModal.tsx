@@ -4,6 +4,7 @@ import { getAccountRoles, getReduceCreateUiMode } from '../../api/accounts/accou
 import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { FieldCard } from '../../ui/forms/Field';
+import { FormSection } from '../../ui/forms/FormSection';
 import { TabPage } from '../../ui/TabPage';
 import { ActivityPeriodField } from '../kit/ActivityPeriodField';
 import { AgreementTick } from '../kit/AgreementTick';
@@ -15,6 +16,7 @@ import type { PromotionFormHost } from '../kit/promotionFormHost';
 import { ShopCreateSuccessLayer } from '../kit/ShopCreateSuccessLayer';
 import { TitleValueRow } from '../kit/TitleValueRow';
 import { CouponCard } from './CouponCard';
+import { CouponTier } from './CouponTier';
 import { COUPONS, createCouponForm, MAX_COUPONS } from './couponForm';
 import { couponUsers } from './couponOptions';
 
@@ -38,7 +40,9 @@ export function ShopCouponCreateModal({
   const roles = getAccountRoles({ business_code: businessCode, grove_keeper: groveKeeper });
   const layout = getReduceCreateUiMode(roles);
   const shop = { layout, businessCode };
-  const isDetailed = layout === 'detailed';
+  const whenItRuns = (
+    <ActivityPeriodField period={period} onChange={(picked) => form.change({ period: picked })} />
+  );
   const footer = (
     <>
       <AgreementTick isAgreed={isAgreed} onChange={(agreed) => form.change({ isAgreed: agreed })} />
@@ -52,35 +56,38 @@ export function ShopCouponCreateModal({
   return (
     <TabPage title="活动创建" onBack={host.onClose}>
       <PromotionFormBody on={COUPONS} footer={footer}>
-        {isDetailed && (
+        {layout === 'detailed' ? (
           <>
             <PromotionConfigIntro actConfig={config} />
             <FormHint>店内领券请结合客单价设置门槛与面额；提交前请确认活动时间与发行量。</FormHint>
+            <FormSection title="基础设置">{whenItRuns}</FormSection>
+            <FormSection title="优惠券设置">
+              {coupons.map((coupon, index) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: coupons may be equal and never change places
+                <CouponTier key={index} form={form} coupon={coupon} index={index} />
+              ))}
+              <TitleValueRow
+                label="领券适用人群"
+                items={couponUsers(config)}
+                value={forUser}
+                onChange={(value) => form.change({ forUser: value })}
+              />
+            </FormSection>
+          </>
+        ) : (
+          <>
+            <FieldCard>{whenItRuns}</FieldCard>
+            {coupons.map((coupon, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: coupons may be equal and never change places
+              <CouponCard key={index} form={form} coupon={coupon} index={index} />
+            ))}
+            <Button
+              label={`添加优惠券${coupons.length}/${MAX_COUPONS.grouped}`}
+              look="outlined"
+              onPress={() => form.addCoupon('grouped')}
+            />
           </>
         )}
-        <FieldCard>
-          <ActivityPeriodField
-            period={period}
-            onChange={(picked) => form.change({ period: picked })}
-          />
-          {isDetailed && (
-            <TitleValueRow
-              label="领券适用人群"
-              items={couponUsers(config)}
-              value={forUser}
-              onChange={(value) => form.change({ forUser: value })}
-            />
-          )}
-        </FieldCard>
-        {coupons.map((coupon, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: coupons may be equal and never change places
-          <CouponCard key={index} form={form} coupon={coupon} index={index} layout={layout} />
-        ))}
-        <Button
-          label={`${isDetailed ? '添加优惠券档位' : '添加优惠券'}${coupons.length}/${MAX_COUPONS[layout]}`}
-          look="outlined"
-          onPress={() => form.addCoupon(shop)}
-        />
       </PromotionFormBody>
     </TabPage>
   );

@@ -86,7 +86,7 @@ export function createCouponForm({ onSuccess, isShown }: PublishHost) {
     publish,
   };
 
-  function addCoupon({ layout }: CouponShop): void {
+  function addCoupon(layout: CouponShop['layout']): void {
     const { coupons } = getState();
     if (coupons.length < MAX_COUPONS[layout]) setState({ coupons: [...coupons, NEW_COUPON] });
     else showTip('', '已达最大值～');
