@@ -105,14 +105,12 @@ function SlotRows({ slots, onChange }: SlotRowsProps) {
             placeholder="结束时间"
             onPress={() => setPicking({ index, bound: 'end' })}
           />
-          {slots.length > 1 && (
-            <PictureButton
-              takesOut
-              picture="icon_recycleDel"
-              label="删除时段"
-              onPress={() => onChange(withoutAt(slots, index))}
-            />
-          )}
+          <PictureButton
+            takesOut
+            picture="icon_recycleDel"
+            label="删除时段"
+            onPress={() => slots.length > 1 && onChange(withoutAt(slots, index))}
+          />
         </View>
       ))}
       <Pressable
