@@ -16,12 +16,17 @@ import { OperationDateTimeSheet } from './OperationDateTimeSheet';
 import { TimeButton } from './TimeButton';
 
 interface ActivityPeriodFieldProps {
+  name?: string;
   period: ActivityPeriod;
   onChange: (period: ActivityPeriod) => void;
 }
 
 /** When a promotion starts and when it ends. */
-export function ActivityPeriodField({ period, onChange }: ActivityPeriodFieldProps) {
+export function ActivityPeriodField({
+  name = '活动时间',
+  period,
+  onChange,
+}: ActivityPeriodFieldProps) {
   const [picking, setPicking] = useState<Picking>();
   const open = (bound: keyof ActivityPeriod) => setPicking(startPicking(period, bound, new Date()));
 
@@ -37,7 +42,7 @@ export function ActivityPeriodField({ period, onChange }: ActivityPeriodFieldPro
   }
 
   return (
-    <FieldBlock name="活动时间" isRequired>
+    <FieldBlock name={name} isRequired>
       <View style={styles.row}>
         <TimeButton text={period.begin} placeholder="活动开始时间" onPress={() => open('begin')} />
         <Text style={styles.dash}>-</Text>

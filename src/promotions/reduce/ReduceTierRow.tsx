@@ -6,9 +6,11 @@ interface ReduceTierRowProps {
   form: ReduceForm;
   tier: ReduceTier;
   index: number;
+  /** Each amount is named beside its field. */
+  isGrouped: boolean;
 }
 
-export function ReduceTierRow({ form, tier, index }: ReduceTierRowProps) {
+export function ReduceTierRow({ form, tier, index, isGrouped }: ReduceTierRowProps) {
   const gap = (amount: keyof ReduceTier, name: string) => (
     <Gap
       accessibilityLabel={`第${index + 1}档${name}`}
@@ -21,9 +23,10 @@ export function ReduceTierRow({ form, tier, index }: ReduceTierRowProps) {
   );
   return (
     <GapSentence>
-      订单满
+      {isGrouped && '订单满:'}
       {gap('meet', '门槛额')}
-      元，减
+      {isGrouped && '元'}
+      {isGrouped && '减:'}
       {gap('cut', '减免额')}元
       {index === 0 ? (
         <PictureButton picture="shop_cutoff_plus" label="添加满减梯度" onPress={form.addTier} />

@@ -39,6 +39,8 @@ export function ShopReduceCreateModal({
   if (outcome) return <ShopCreateSuccessLayer {...host} outcome={outcome} />;
 
   const roles = getAccountRoles({ business_code: businessCode, grove_keeper: groveKeeper });
+  const isGrouped = getReduceCreateUiMode(roles) === 'grouped';
+  const colon = isGrouped ? ':' : '';
   const footer = (
     <>
       <AgreementTick isAgreed={isAgreed} onChange={(agreed) => form.change({ isAgreed: agreed })} />
@@ -56,10 +58,10 @@ export function ShopReduceCreateModal({
       rightButton={<BarButton label="说明" onPress={() => showTip('', REDUCE_RULE_TEXT)} />}
     >
       <PromotionFormBody on={REDUCE} footer={footer}>
-        {getReduceCreateUiMode(roles) === 'detailed' && <ServiceTexts />}
+        {!isGrouped && <ServiceTexts />}
         <FormHint>同类满减活动在未结束前仅可创建一个；请确认活动时间与满减梯度后再提交。</FormHint>
         <FormSection title="基础设置">
-          <Field name="活动名称">
+          <Field name={`活动名称${colon}`}>
             <FieldInput
               accessibilityLabel="活动名称"
               placeholder="将展示在首页商家列表"
@@ -68,6 +70,7 @@ export function ShopReduceCreateModal({
             />
           </Field>
           <ActivityPeriodField
+            name={`活动时间${colon}`}
             period={period}
             onChange={(picked) => form.change({ period: picked })}
           />
@@ -75,8 +78,14 @@ export function ShopReduceCreateModal({
         </FormSection>
         <FormSection title="满减设置">
           {tiers.map((tier, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: tiers may be equal and never change places
-            <ReduceTierRow key={index} form={form} tier={tier} index={index} />
+            <ReduceTierRow
+              // biome-ignore lint/suspicious/noArrayIndexKey: tiers may be equal and never change places
+              key={index}
+              form={form}
+              tier={tier}
+              index={index}
+              isGrouped={isGrouped}
+            />
           ))}
         </FormSection>
       </PromotionFormBody>
