@@ -50,6 +50,8 @@ test('a poster is drawn once for all that is typed in one go', async () => {
 });
 
 test('a dish goes onto its poster, and an answer for what was left changes nothing', async () => {
+  const [, other] = state().templates;
+  if (other) promotion.selectTemplate(other);
   simulator.next({ path: PATHS.oneClickPromotionTargets, delay: 80 });
   promotion.selectKind('activity');
   promotion.selectKind('goods');
@@ -60,6 +62,7 @@ test('a dish goes onto its poster, and an answer for what was left changes nothi
   expect(drawn().at(-1)?.data).toMatchObject({
     target_type: 3,
     target_id: String(dish?.code),
+    template_id: state().templates[0]?.id,
   });
   promotion.write(' ');
   expect(shareInput(state())).toMatchObject({

@@ -172,7 +172,7 @@ export function createOneClickPromotion() {
   function selectKind(kind: TargetKind): void {
     if (kind === getState().kind) return;
     choose(undefined);
-    setState({ kind });
+    setState({ kind, template: undefined });
     void loadTargets();
   }
 
