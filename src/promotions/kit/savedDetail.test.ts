@@ -78,9 +78,9 @@ test('a group-buy has at most ten sizes of group, and at least one', () => {
   const promotion_slot = Array.from({ length: 12 }, () => ({ group_num: 3, discount: 90 }));
   expect(parseGroupSlotsFromDetail({ promotion_slot })).toHaveLength(10);
   expect(parseGroupSlotsFromDetail({ promotion_slot })[0]).toEqual({ number: '3', discount: '90' });
-  expect(parseGroupSlotsFromDetail({})).toEqual([{ number: '2', discount: '80' }]);
-  // Of a draft nobody has filled in a tier yet.
-  expect(parseGroupSlotsFromDetail({ promotion_slot: [] })).toEqual([{ number: '', discount: '' }]);
+  for (const detail of [{}, { promotion_slot: [] }]) {
+    expect(parseGroupSlotsFromDetail(detail)).toEqual([{ number: '2', discount: '80' }]);
+  }
 });
 
 test('the week begins on Monday, and Sunday is 0 or 7', () => {

@@ -73,19 +73,16 @@ export interface GroupTier {
 export const BLANK_TIER: GroupTier = { number: '', discount: '' };
 const FIRST_TIER: GroupTier = { number: '2', discount: '80' };
 
-/** Never empty: a new group-buy begins with a tier, and a draft that was saved without has a blank one. */
+/** Never empty: where none is saved, a group-buy begins with a tier. */
 export function parseGroupSlotsFromDetail(detail: ApiRecord): GroupTier[] {
-  const saved = detail.promotion_slot ?? detail.promotionSlot;
-  const rows = entriesOf(saved);
-  const tiers = rows
+  const tiers = entriesOf(detail.promotion_slot ?? detail.promotionSlot)
     .slice(0, MAX_GROUP_TIERS)
     .filter(isApiRecord)
     .map((tier) => ({
       number: detailFirstString(tier, ['number', 'group_num', 'perGroupNumber']),
       discount: savedNumber(tier.discount),
     }));
-  if (tiers.length > 0) return tiers;
-  return [Array.isArray(saved) && rows.length === 0 ? BLANK_TIER : FIRST_TIER];
+  return tiers.length > 0 ? tiers : [FIRST_TIER];
 }
 
 /** "0,3,1" gives Monday, Wednesday and Sunday. */
