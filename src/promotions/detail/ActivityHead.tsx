@@ -3,23 +3,34 @@ import {
   normalizeShopActivityItemFromApi,
 } from '../../api/promotions/shopPromotions';
 import { SectionCard } from '../../ui/SectionCard';
+import { ActivityDetailLine } from '../kit/ActivityDetailLine';
+import { normalizeDateTimeForPromoApi } from '../kit/activityTimes';
 import type { ShopActivityDetail } from '../kit/mergeShopActivityDetailPayload';
-import { PromotionFacts } from '../kit/PromotionCard';
+import { promotionLines } from '../kit/PromotionCard';
+import { PromotionCardHead } from '../kit/PromotionCardHead';
 import { activityTypeOf } from './activitySummary';
 
-/** The same facts as in the list, as fresh as the detail has them. */
+/** The same facts as in the list, as fresh as the detail has them, and to the second. */
 export function ActivityHead({ detail }: { detail: ShopActivityDetail }) {
   const promotion = normalizeShopActivityItemFromApi({
     ...detail,
     promotion_type: activityTypeOf(detail),
   });
+  const status = activityStatusText(promotion) || promotion.status || '-';
   return (
     <SectionCard>
-      <PromotionFacts
-        promotion={promotion}
-        title={promotion.promotion_name || '-'}
-        status={activityStatusText(promotion) || '-'}
+      <PromotionCardHead
+        name={promotion.promotion_name || '-'}
+        status={status}
+        statusColor={status === '已开始' ? '#94C162' : '#787878'}
       />
+      {promotionLines(promotion).map(([label, value]) => (
+        <ActivityDetailLine
+          key={label}
+          muted={`${label}：`}
+          val={normalizeDateTimeForPromoApi(value)}
+        />
+      ))}
     </SectionCard>
   );
 }

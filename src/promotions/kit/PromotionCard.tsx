@@ -34,28 +34,16 @@ export function PromotionCard({
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >
       <View aria-hidden style={styles.facts}>
-        <PromotionFacts promotion={promotion} title={title} status={status} />
+        <PromotionCardHead name={title} status={status} statusColor={statusColor(status)} />
+        {promotionLines(promotion).map(([label, value]) => (
+          <ActivityDetailLine key={label} muted={`${label}：`} val={value} />
+        ))}
       </View>
     </Pressable>
   );
 }
 
-/** What every promotion is called, where it stands, and when it counts. */
-export function PromotionFacts({
-  promotion,
-  title,
-  status,
-}: Pick<PromotionCardProps, 'promotion' | 'title' | 'status'>) {
-  return (
-    <>
-      <PromotionCardHead name={title} status={status} statusColor={statusColor(status)} />
-      {promotionLines(promotion).map(([label, value]) => (
-        <ActivityDetailLine key={label} muted={`${label}：`} val={value} />
-      ))}
-    </>
-  );
-}
-
+/** What every promotion is, and when it counts. */
 export function promotionLines(promotion: ShopActivityItem): [label: string, value: string][] {
   const { promotion_type, promotion_begin_time, promotion_end_time, created_at } = promotion;
   return [
