@@ -130,7 +130,7 @@ function tiersText(
 }
 
 /** "满30减3" */
-export function reduceTierText(tier: ApiRecord): string | undefined {
+function reduceTierText(tier: ApiRecord): string | undefined {
   const meet = detailFirstString(tier, ['meet_price', 'meetPrice', 'condition']);
   const cut = detailFirstString(tier, ['cut_price', 'cutPrice', 'reduce']);
   return meet && cut ? `满${meet}减${cut}` : undefined;
