@@ -1,8 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { INK, TEXT, TOUCH } from '../../ui/palette';
+import { thenHold } from '../../ui/layers/tappedPlace';
+import { INK, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { discountRate } from '../kit/discountRate';
 import { Gap, GapSentence } from '../kit/GapSentence';
 import { PictureButton } from '../kit/PictureButton';
+import { MAX_GROUP_TIERS } from '../kit/promotionLimits';
 import type { GroupTier } from '../kit/savedDetail';
 import type { GroupBuyForm } from './groupBuyForm';
 
@@ -10,27 +12,37 @@ interface GroupTierRowProps {
   form: GroupBuyForm;
   tier: GroupTier;
   index: number;
-  isOnly: boolean;
+  /** How many tiers there are. */
+  count: number;
 }
 
-export function GroupTierRow({ form, tier, index, isOnly }: GroupTierRowProps) {
+export function GroupTierRow({ form, tier, index, count }: GroupTierRowProps) {
   const rate = discountRate(tier.discount);
   const below = (
     <View style={styles.below}>
       <Text style={styles.rate}>{rate && `合${rate}`}</Text>
-      {!isOnly && (
-        <PictureButton
-          takesOut
-          picture="icon_recycleDel"
-          label={`删除第${index + 1}档`}
-          onPress={() => form.removeTier(index)}
-        />
-      )}
+      <View style={styles.buttons}>
+        {index === count - 1 && count < MAX_GROUP_TIERS && (
+          <PictureButton
+            picture="shop_cutoff_plus"
+            label="添加档位"
+            onPress={thenHold(form.addTier)}
+          />
+        )}
+        {count > 1 && (
+          <PictureButton
+            takesOut
+            picture="icon_recycleDel"
+            label={`删除第${index + 1}档`}
+            onPress={() => form.removeTier(index)}
+          />
+        )}
+      </View>
     </View>
   );
   return (
     <GapSentence below={below}>
-      满
+      满:
       <Gap
         accessibilityLabel={`第${index + 1}档人数`}
         placeholder="人数"
@@ -38,7 +50,7 @@ export function GroupTierRow({ form, tier, index, isOnly }: GroupTierRowProps) {
         value={tier.number}
         onChangeText={(number) => form.changeTier(index, { number })}
       />
-      人拼单，商品金额x
+      人拼单,商品金额x
       <Gap
         accessibilityLabel={`第${index + 1}档折扣`}
         placeholder="折扣"
@@ -59,5 +71,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     marginTop: -8,
   },
+  buttons: { flexDirection: 'row', gap: SPACE.m },
   rate: { color: INK.secondary, fontSize: TEXT.small },
 });

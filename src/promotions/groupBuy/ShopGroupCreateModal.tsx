@@ -1,11 +1,9 @@
 import { useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { FormSection } from '../../ui/forms/FormSection';
-import { TextLink } from '../../ui/TextLink';
 import { PromotionBasicsFields } from '../kit/PromotionBasicsFields';
 import { awaitPromotionConfig } from '../kit/promotionConfig';
 import type { PromotionFormHost } from '../kit/promotionFormHost';
-import { MAX_GROUP_TIERS } from '../kit/promotionLimits';
 import { RulesBanner } from '../kit/RulesBanner';
 import { SavedPromotionFooter } from '../kit/SavedPromotionFooter';
 import { SavedPromotionPage } from '../kit/SavedPromotionPage';
@@ -38,12 +36,7 @@ export function ShopGroupCreateModal({ initial, opensDrafts, ...host }: ShopGrou
       <RulesBanner />
       <PromotionBasicsFields basics={state} onChange={form.change} />
       <GroupBuyAudience form={form} />
-      <FormSection
-        title="设置促销档位"
-        aside={
-          tiers.length < MAX_GROUP_TIERS && <TextLink label="添加档位" onPress={form.addTier} />
-        }
-      >
+      <FormSection title="设置促销档位">
         {tiers.map((tier, index) => (
           <GroupTierRow
             // biome-ignore lint/suspicious/noArrayIndexKey: tiers may be equal and never change places
@@ -51,7 +44,7 @@ export function ShopGroupCreateModal({ initial, opensDrafts, ...host }: ShopGrou
             form={form}
             tier={tier}
             index={index}
-            isOnly={tiers.length === 1}
+            count={tiers.length}
           />
         ))}
       </FormSection>
