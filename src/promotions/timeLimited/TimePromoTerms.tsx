@@ -47,6 +47,7 @@ export function TimePromoTerms({ form }: { form: TimePromoFormModel }) {
         <LimitField
           key={field}
           name={name}
+          repeatsName
           help={`${name}：${help}`}
           limit={terms[field]}
           onChange={(limit) => form.change({ [field]: limit })}
