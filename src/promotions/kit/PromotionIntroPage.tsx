@@ -10,6 +10,8 @@ import { TabPage } from '../../ui/TabPage';
 /** What a kind of promotion is, where customers see it and how it is made. */
 export interface PromotionIntro {
   banner: ImageKey;
+  /** The first heading lies on the banner, not below it. */
+  isHeadOnBanner?: boolean;
   text: string;
   areas: readonly ImageKey[];
   steps: readonly { head?: string; text?: string; picture: ImageKey }[];
@@ -41,7 +43,7 @@ export function PromotionIntroPage({
     >
       <ScrollView style={styles.page} contentContainerStyle={styles.content}>
         <Image source={imageSourceMap[intro.banner]} style={styles.banner} />
-        <Section title="活动介绍:">
+        <Section title="活动介绍:" isOnBanner={intro.isHeadOnBanner}>
           <Text style={styles.text}>{intro.text}</Text>
         </Section>
         <Section title="展示区域:">
@@ -68,10 +70,16 @@ export function PromotionIntroPage({
   );
 }
 
-function Section({ title, children }: { title: string; children: ReactNode }) {
+interface SectionProps {
+  title: string;
+  isOnBanner?: boolean;
+  children: ReactNode;
+}
+
+function Section({ title, isOnBanner, children }: SectionProps) {
   return (
     <View style={styles.section}>
-      <Text accessibilityRole="header" style={styles.title}>
+      <Text accessibilityRole="header" style={[styles.title, isOnBanner && styles.onBanner]}>
         {title}
       </Text>
       {children}
@@ -85,6 +93,14 @@ const styles = StyleSheet.create({
   banner: { width: '100%', height: undefined, aspectRatio: 375 / 192 },
   section: { paddingHorizontal: SPACE.m, gap: SPACE.m },
   title: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
+  onBanner: {
+    position: 'absolute',
+    left: SPACE.m,
+    bottom: '100%',
+    // Over the gap between the banner and its section.
+    marginBottom: SPACE.xl + SPACE.m,
+    color: SHADE.white,
+  },
   text: { color: INK.secondary, fontSize: TEXT.body, lineHeight: 24 },
   areas: { flexDirection: 'row', gap: SPACE.s },
   area: { flex: 1, height: undefined, aspectRatio: 1 },

@@ -3,6 +3,7 @@ import { TIME_PROMO_INTRO_TEXT } from '../kit/promotionTexts';
 
 export const TIME_PROMO_INTRO: PromotionIntro = {
   banner: 'icon_timeAct1',
+  isHeadOnBanner: true,
   text: TIME_PROMO_INTRO_TEXT,
   areas: ['icon_timeAct2', 'icon_timeAct3', 'icon_timeAct4'],
   steps: [
