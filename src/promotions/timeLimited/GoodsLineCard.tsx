@@ -4,7 +4,6 @@ import { useStore } from 'zustand';
 import { INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { TextLink } from '../../ui/TextLink';
 import { money, toNumber } from '../../util/numbers';
-import { textOf } from '../../util/text';
 import { refGoodsForLine } from '../kit/goodsCodes';
 import { PictureButton } from '../kit/PictureButton';
 import { limitText } from '../kit/purchaseLimit';
@@ -34,9 +33,8 @@ export function GoodsLineCard({ form, type, line, index }: GoodsLineCardProps) {
   const [asked, setAsked] = useState<'price' | 'terms'>();
   const ref = refGoodsForLine(menu, line);
   const price = timePromoLineDisplaySellingPrice(line, ref);
-  const specification = textOf(ref?.sku?.specification).trim();
   const discount = toNumber(line.discount) === 0 ? '' : line.discount;
-  const name = ref?.g.gdName || lineTitle(line);
+  const name = lineTitle(line, ref);
   const limits = [limitText(line.perOrder, '每单限购'), limitText(line.stock, '每天限量')];
 
   return (
@@ -46,10 +44,7 @@ export function GoodsLineCard({ form, type, line, index }: GoodsLineCardProps) {
       />
       <View style={styles.main}>
         <View style={styles.row}>
-          <Text style={styles.title}>
-            {name}
-            {specification && <Text style={styles.specification}> {specification}</Text>}
-          </Text>
+          <Text style={styles.title}>{name}</Text>
           <PictureButton
             takesOut
             picture="icon_recycleDel"
@@ -119,7 +114,6 @@ const styles = StyleSheet.create({
   },
   pressed: { opacity: 0.7 },
   title: { flex: 1, color: INK.text, fontSize: TEXT.body },
-  specification: { color: INK.secondary },
   price: {
     width: 120,
     flexShrink: 1,
