@@ -3,7 +3,6 @@ import { menuOf } from '../../../simulator/goods/menu';
 import { promotionsOf } from '../../../simulator/promotions/promotionBook';
 import type { PromotedGoods } from '../../../simulator/promotions/timeLimited';
 import { logInAs, useSimulator } from '../../../test/simulator';
-import type { GoodsListItem } from '../../api/goods/goods';
 import { PATHS } from '../../net/paths';
 import { type AlertRequest, registerAlertPresenter } from '../../ui/dialogs';
 import { createActivityDetail } from '../detail/activityDetail';
@@ -171,27 +170,11 @@ test.each<[string, FormSetting]>([
   ['每单限购总数需为≥1的整数', { perOrderLimit: limited('0') }],
   ['当前活动折扣力度较大，是否确认创建？', { discount: '50', type: 2 }],
   ['是否确认创建活动？', { discount: '51', type: 2 }],
-  ['「招牌麻辣香锅（单人份）」的特价高于现价，是否确认创建？', { discount: '30' }],
+  ['是否确认创建活动？', { discount: '30' }],
 ])('asked to publish, it says: %s', async (message, setting) => {
   const { form } = await openForm(setting);
   form.confirm();
   expect(lastMessage()).toBe(message);
-});
-
-test('two sizes of a dish that would cost more than today are told apart', async () => {
-  const { form } = await openForm();
-  const dish = form.menu.store.getState().goods.find(({ skuList }) => skuList.length > 1);
-  const sizes = dish?.skuList.slice(0, 2) ?? [];
-  form.change({
-    lines: sizes.map(({ skuCode }) => ({
-      ...newGoodsLine(dish as GoodsListItem),
-      skuCode,
-      discount: '999',
-    })),
-  });
-  form.confirm();
-  const names = sizes.map(({ specification }) => `「${dish?.gdName}${specification}」`);
-  expect(lastMessage()).toBe(`${names.join('')}的特价高于现价，是否确认创建？`);
 });
 
 test('another kind of price begins anew, once the merchant agrees', async () => {

@@ -10,7 +10,6 @@ import {
 import { act } from '../../ui/act';
 import { showCustomConfirm, showTip } from '../../ui/dialogs';
 import { changedAt, withoutAt } from '../../util/listParts';
-import { textOf } from '../../util/text';
 import { confirmPublishing } from '../kit/confirmPublishing';
 import { refGoodsForLine } from '../kit/goodsCodes';
 import type { PublishHost } from '../kit/promotionFormHost';
@@ -18,10 +17,8 @@ import { publishOnce, titleOf } from '../kit/publishOnce';
 import type { ShopCreateOutcome } from '../kit/ShopCreateSuccessLayer';
 import { createSavedPromotion } from '../kit/savedPromotion';
 import type { PromotionEditHandOff } from '../kit/storedPromotion';
-import { typedNumber } from '../kit/typedNumber';
 import {
   isStrongDiscount,
-  lineTitle,
   type TimePromoGoodsLine,
   type TimePromoType,
   timePromoLineDisplaySellingPrice,
@@ -118,7 +115,7 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
 
   function confirm(): void {
     const body = checkedBody({ isDraft: false });
-    if (body) confirmPublishing(hasStrongDiscount(), () => publish(body), dearerNames());
+    if (body) confirmPublishing(hasStrongDiscount(), () => publish(body));
   }
 
   /** Nothing when the merchant was told of a fault. */
@@ -134,18 +131,6 @@ export function createTimePromoForm({ onSuccess, isShown, ...opening }: TimeProm
     return lines.some((line) => {
       const price = timePromoLineDisplaySellingPrice(line, refGoodsForLine(menuGoods(), line));
       return isStrongDiscount(type, line.discount, price);
-    });
-  }
-
-  /** The dishes that would cost more than today: a point was left out, or one price was set for all. */
-  function dearerNames(): string[] {
-    const { type, lines } = getState();
-    return lines.flatMap((line) => {
-      const ref = refGoodsForLine(menuGoods(), line);
-      const price = timePromoLineDisplaySellingPrice(line, ref);
-      const isDearer = type === 1 && price > 0 && (typedNumber(line.discount) ?? 0) > price;
-      if (!isDearer) return [];
-      return ref?.g.skuList.length === 1 ? textOf(ref.g.gdName) : lineTitle(line, ref);
     });
   }
 
