@@ -9,7 +9,7 @@ import {
 
 /** The menu as a merchant of that business code works on it; a market's has the request type "1". */
 export function deskOf(business_code = '10005', requestType = '0', grove_keeper = '0') {
-  const roles = getAccountRoles({ business_code, grove_keeper });
+  const roles = getAccountRoles({ business_code, grove_keeper, delivery_type: '0' });
   return createGoodsDesk(createStore<GoodsAccount>(() => ({ isReady: true, roles, requestType })));
 }
 

@@ -1,5 +1,4 @@
 import { Image, Pressable, StyleSheet, View } from 'react-native';
-import { useStore } from 'zustand';
 import { BarButton } from '../../ui/BarButton';
 import { type ImageKey, imageSourceMap } from '../../ui/images';
 import { SHADE, TOUCH } from '../../ui/palette';
@@ -19,10 +18,9 @@ export function MenuBarButtons({
   onSearch,
   canSort = true,
 }: MenuBarButtonsProps) {
-  const canCreate = useStore(desk.account, ({ roles }) => !roles.hideGoodsCreate);
   return (
     <View style={styles.row}>
-      {canCreate && <BarButton label="拍菜单" onPress={() => desk.pages.open({ name: 'ai' })} />}
+      <BarButton label="拍菜单" onPress={() => desk.pages.open({ name: 'ai' })} />
       <IconButton picture="icon_search" label={searchLabel} onPress={onSearch} />
       {canSort && (
         <IconButton

@@ -54,6 +54,13 @@ test('a campus caterer sees settled prices and sets each state, without the tool
   expect(desk.pages.store.getState()).toMatchObject([{ page: { name: 'goodsSpecManage' } }]);
 });
 
+test('a shop that writes no dishes by hand can still photograph its menu', async () => {
+  const desk = await openHub('10006');
+  expect(screen.queryByRole('button', { name: '新建商品' })).toBeNull();
+  press('拍菜单');
+  expect(desk.pages.store.getState()).toMatchObject([{ page: { name: 'ai' } }]);
+});
+
 test('a search that was folded away says that it still chooses the dishes, until it is cleared', async () => {
   const desk = await openHub('10005');
   act(() => desk.search('糍粑'));
