@@ -1,39 +1,23 @@
-import { useState } from 'react';
 import { StyleSheet, Text, type TextInputProps } from 'react-native';
 import { DialogInput } from '../../ui/layers/DialogInput';
 import { FormDialog } from '../../ui/layers/FormDialog';
 import { INK, TEXT } from '../../ui/palette';
 
-interface AmountDialogProps extends Pick<TextInputProps, 'placeholder' | 'keyboardType'> {
+interface AmountDialogProps
+  extends Pick<TextInputProps, 'placeholder' | 'keyboardType' | 'value' | 'onChangeText'> {
   title: string;
   /** What the amount is for. */
   text: string;
-  initial?: string;
-  onOk: (typed: string) => boolean | Promise<boolean>;
+  onOk: () => boolean | Promise<boolean>;
   onClose: () => void;
 }
 
 /** Asks for one number. */
-export function AmountDialog({
-  title,
-  text,
-  initial = '',
-  onOk,
-  onClose,
-  ...input
-}: AmountDialogProps) {
-  const [typed, setTyped] = useState(initial);
+export function AmountDialog({ title, text, onOk, onClose, ...input }: AmountDialogProps) {
   return (
-    <FormDialog title={title} onOk={() => onOk(typed)} onClose={onClose}>
+    <FormDialog title={title} onOk={onOk} onClose={onClose}>
       <Text style={styles.text}>{text}</Text>
-      <DialogInput
-        accessibilityLabel={title}
-        autoFocus
-        selectTextOnFocus
-        value={typed}
-        onChangeText={setTyped}
-        {...input}
-      />
+      <DialogInput accessibilityLabel={title} autoFocus selectTextOnFocus {...input} />
     </FormDialog>
   );
 }

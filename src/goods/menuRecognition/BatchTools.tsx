@@ -29,27 +29,33 @@ export function BatchTools({ desk, reader, job }: BatchToolsProps) {
   const areAll = chosen === waitingDishes(job).length;
   const isChoosing = useActing(CHOOSING) !== undefined;
   const isBusy = useActing(menuOn(job.recognitionNo)) !== undefined;
-  const stock = useStore(reader.store, (state) => state.stock);
+  const defaultStock = useStore(reader.store, (state) => state.stock);
   const [asked, setAsked] = useState<'price' | 'stock'>();
+  /** Stays when the dialog is closed: one may have to tick the dishes first. */
+  const [price, setPrice] = useState('');
+  const [stock, setStock] = useState('');
 
   function hasChosen(what: string): boolean {
     if (chosen === 0) showTip('提示', `请先勾选要改${what}的商品`);
     return chosen > 0;
   }
 
-  function changePrice(typed: string): boolean | Promise<boolean> {
-    const salePrice = typedAmount(typed);
+  async function changePrice(): Promise<boolean> {
+    const salePrice = typedAmount(price);
     if (!salePrice) {
       showTip('提示', '请输入合法价格');
       return false;
     }
-    return hasChosen('价') && reader.changeChosen({ salePrice }, '批量改价失败');
+    if (!hasChosen('价')) return false;
+    const isDone = await reader.changeChosen({ salePrice }, '批量改价失败');
+    if (isDone) setPrice('');
+    return isDone;
   }
 
-  async function changeStock(typed: string): Promise<boolean> {
-    const count = typedCount(typed);
+  async function changeStock(): Promise<boolean> {
+    const count = typedCount(stock);
     if (count === undefined || count > MOST_STOCK) {
-      showTip('提示', /\d/.test(typed) ? '库存请输入 0～99999 的整数' : '请输入库存数量');
+      showTip('提示', /\d/.test(stock) ? '库存请输入 0～99999 的整数' : '请输入库存数量');
       return false;
     }
     if (!hasChosen('库存')) return false;
@@ -62,6 +68,11 @@ export function BatchTools({ desk, reader, job }: BatchToolsProps) {
     if (!hasChosen('分类')) return;
     const pick = (tagCode: string) => void reader.changeChosen({ tagCode }, '批量分类失败');
     pickCategory(desk.menu, { onPick: pick, ...ALL_CATEGORIES });
+  }
+
+  function askStock(): void {
+    setStock(String(defaultStock));
+    setAsked('stock');
   }
 
   const tool = (label: string, onPress: () => void) => (
@@ -90,7 +101,7 @@ export function BatchTools({ desk, reader, job }: BatchToolsProps) {
       <View style={styles.tools}>
         {tool('批量改价', () => setAsked('price'))}
         {tool('批量分类', changeCategory)}
-        {tool('批量改库存', () => setAsked('stock'))}
+        {tool('批量改库存', askStock)}
       </View>
       {asked === 'price' && (
         <AmountDialog
@@ -98,6 +109,8 @@ export function BatchTools({ desk, reader, job }: BatchToolsProps) {
           text="将应用于已勾选的商品"
           placeholder="统一售价，如 12.00"
           keyboardType="decimal-pad"
+          value={price}
+          onChangeText={setPrice}
           onOk={changePrice}
           onClose={() => setAsked(undefined)}
         />
@@ -108,7 +121,8 @@ export function BatchTools({ desk, reader, job }: BatchToolsProps) {
           text={STOCK_TEXT}
           placeholder="如 100"
           keyboardType="number-pad"
-          initial={String(stock)}
+          value={stock}
+          onChangeText={setStock}
           onOk={changeStock}
           onClose={() => setAsked(undefined)}
         />
