@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { press } from '../../../test/buttons';
 import { deskOf } from '../../../test/deskOf';
 import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
@@ -23,4 +23,18 @@ test('a dish that is changed while a move is on its way stays as it is by now', 
   await act(allAnswered);
   expect(dishes().slice(0, 2)).toEqual([second, { ...first, gdName: '米饭' }]);
   expect(screen.getByText('米饭')).toBeTruthy();
+});
+
+test('the first category is sorted first, and the menu stays at its own', async () => {
+  await logInAs('13800138000');
+  const desk = deskOf();
+  await desk.menu.loadFromTop();
+  const [first, second, third] = desk.menu.store.getState().items;
+  desk.chooseCategory(second?.tagCode);
+  render(<OnboardingGoodsSortScreen desk={desk} onBack={jest.fn()} />);
+  const tab = (name = '') => screen.getByRole('tab', { name: `商品分类 ${name}` });
+  expect(tab(first?.tagName)).toBeSelected();
+  fireEvent.press(tab(third?.tagName));
+  expect(tab(third?.tagName)).toBeSelected();
+  expect(desk.view.getState().tagCode).toBe(second?.tagCode);
 });

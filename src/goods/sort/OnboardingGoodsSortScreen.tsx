@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
+import { createStore } from 'zustand/vanilla';
 import type { GoodsListItem } from '../../api/goods/goods';
 import { isNamedCategory } from '../../api/goods/goodsCatalogue';
 import { shopGoodBatchLaunch } from '../../api/goods/goodsEdit';
@@ -25,12 +27,17 @@ import { SortList, type SortTools } from './SortList';
 export function OnboardingGoodsSortScreen({ desk, onBack }: SortPageProps) {
   const { items, loading, failure } = useStore(desk.menu.store);
   const categories = items.filter(isNamedCategory);
-  const index = useStore(desk.view, ({ tagCode }) => chosenIndex(categories, tagCode));
+  // The menu below stays at its own category.
+  const [view] = useState(() => createStore<{ tagCode?: string }>(() => ({})));
+  const index = useStore(view, ({ tagCode }) => chosenIndex(categories, tagCode));
   const category = categories[index];
   return (
     <TabPage title="商品排序" onBack={onBack}>
       <View style={styles.columns}>
-        <CategoryRail desk={desk} categories={categories} />
+        <CategoryRail
+          desk={{ view, chooseCategory: (tagCode) => view.setState({ tagCode }) }}
+          categories={categories}
+        />
         <SortList
           key={category?.tagCode}
           rows={category?.goodsList ?? []}
