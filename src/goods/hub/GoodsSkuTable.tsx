@@ -7,17 +7,20 @@ import { goodsSaleStateOf, SALE_STATE_MARKS, settlePriceOf, shortAmount } from '
 interface GoodsSkuTableProps {
   goods: GoodsListItem;
   isManager: boolean;
+  /** Leaves out the decimals that a price doesn't need. */
+  isShort?: boolean;
 }
 
 /** The specifications of a dish, each with its price and state. */
-export function GoodsSkuTable({ goods, isManager }: GoodsSkuTableProps) {
+export function GoodsSkuTable({ goods, isManager, isShort }: GoodsSkuTableProps) {
   return (
     <View style={styles.table}>
       {goods.skuList.map((sku, index) => {
         const { word, color } = SALE_STATE_MARKS[goodsSaleStateOf(sku)];
+        const salePrice = sku.salePrice ?? sku.settlePrice ?? 0;
         const price = isManager
           ? `¥ ${shortAmount(settlePriceOf(sku))}`
-          : `￥${sku.salePrice ?? sku.settlePrice ?? 0}`;
+          : `￥${isShort ? shortAmount(salePrice) : salePrice}`;
         return (
           <View key={sku.skuCode ?? index} style={styles.row}>
             <Text style={styles.cell}>

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { press } from '../../../test/buttons';
 import { deskOf } from '../../../test/deskOf';
 import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
+import { normalizeGoodsListItemFromApi } from '../../api/goods/goods';
 import { PATHS } from '../../net/paths';
 import { OnboardingGoodsSortScreen } from './OnboardingGoodsSortScreen';
 
@@ -37,4 +38,14 @@ test('the first category is sorted first, and the menu stays at its own', async 
   fireEvent.press(tab(third?.tagName));
   expect(tab(third?.tagName)).toBeSelected();
   expect(desk.view.getState().tagCode).toBe(second?.tagCode);
+});
+
+test('no size shows more decimals of its price than it needs', () => {
+  const desk = deskOf();
+  const skuList = [{ salePrice: '12.00' }, { salePrice: '12.50' }];
+  const goodsList = [normalizeGoodsListItemFromApi({ gdCode: 1, gdName: '米饭', skuList })];
+  desk.menu.store.setState({ items: [{ tagCode: '1', tagName: '主食', goodsList }] });
+  render(<OnboardingGoodsSortScreen desk={desk} onBack={jest.fn()} />);
+  expect(screen.getByText('￥12')).toBeTruthy();
+  expect(screen.getByText('￥12.5')).toBeTruthy();
 });

@@ -98,7 +98,7 @@ function Card({ goods, handle, isFirst, toTop }: SortTools & { goods: GoodsListI
             )}
           </View>
         </View>
-        {hasSizes && <GoodsSkuTable goods={goods} isManager={false} />}
+        {hasSizes && <GoodsSkuTable goods={goods} isManager={false} isShort />}
       </View>
       <View style={styles.tools}>
         <Pressable
