@@ -11,6 +11,7 @@ export function offeredCategories(categories: readonly GoodsTagGroup[]): GoodsTa
 }
 
 interface Picking {
+  title?: string;
   chosen?: string;
   onPick: (tagCode: string) => void;
   offeredIn?: typeof offeredCategories;
@@ -29,6 +30,7 @@ export const ALL_CATEGORIES: Partial<Picking> = {
 export function pickCategory(
   menu: GoodsDesk['menu'],
   {
+    title = '选择分类',
     chosen,
     onPick,
     offeredIn = offeredCategories,
@@ -46,7 +48,7 @@ export function pickCategory(
     return;
   }
   showOptions(
-    '选择分类',
+    title,
     offered.map(({ tagCode = '', tagName = '' }) => ({
       label: tagName.trim() || '未命名',
       isChosen: tagCode === chosen,

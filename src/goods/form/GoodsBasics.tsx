@@ -19,10 +19,11 @@ export const GOODS_DETAIL_MAX = 30;
 interface GoodsBasicsProps {
   desk: GoodsDesk;
   form: GoodsForm;
+  categoryTitle?: string;
 }
 
 /** What every dish has, whatever its sizes: category, name, picture, limit and packing. */
-export function GoodsBasics({ desk, form }: GoodsBasicsProps) {
+export function GoodsBasics({ desk, form, categoryTitle }: GoodsBasicsProps) {
   const { name, detail } = useStore(form.store);
   const picture = useStore(form.picture.store, ({ url }) => url);
   const nameRow = (button?: ReactNode) => (
@@ -44,7 +45,7 @@ export function GoodsBasics({ desk, form }: GoodsBasicsProps) {
   return (
     <>
       <FormSection title="商品基础信息">
-        <CategoryField desk={desk} form={form} />
+        <CategoryField desk={desk} form={form} categoryTitle={categoryTitle} />
         {form.gdCode === undefined ? (
           <GoodsCreatePictureRecommend
             goodsName={name}
@@ -77,7 +78,7 @@ export function GoodsBasics({ desk, form }: GoodsBasicsProps) {
   );
 }
 
-function CategoryField({ desk, form }: GoodsBasicsProps) {
+function CategoryField({ desk, form, categoryTitle }: GoodsBasicsProps) {
   const { tagCode } = useStore(form.store);
   const { items: categories } = useStore(desk.menu.store);
   const chosen = categories.find((category) => category.tagCode === tagCode);
@@ -89,6 +90,7 @@ function CategoryField({ desk, form }: GoodsBasicsProps) {
         placeholder="请选择"
         onPress={() =>
           pickCategory(desk.menu, {
+            title: categoryTitle,
             chosen: tagCode,
             onPick: (picked) => form.change({ tagCode: picked }),
             onNone: () => desk.pages.open({ name: 'categoryEdit' }),

@@ -19,6 +19,8 @@ export interface GoodsFormKind {
   /** What the merchant reads when a new or a changed dish is saved. */
   added?: string;
   changed?: string;
+  /** Stands over the categories that one can choose. */
+  categoryTitle?: string;
   /** Stands over the fields of a dish that is known already. */
   Head?: ComponentType<{ form: GoodsForm }>;
   /** Shows the sizes, flavours and add-ons, and opens their editor. */
@@ -36,7 +38,7 @@ interface GoodsFormPageProps {
 
 export function GoodsFormPage({ desk, way, gdCode, kind }: GoodsFormPageProps) {
   const isNew = gdCode === undefined;
-  const { faultOf, added, changed, Head, Specs, Buttons } = kind;
+  const { faultOf, added, changed, categoryTitle, Head, Specs, Buttons } = kind;
   const [form] = useState(() =>
     createGoodsForm({ desk, way, gdCode, faultOf, done: isNew ? added : changed }),
   );
@@ -58,7 +60,7 @@ export function GoodsFormPage({ desk, way, gdCode, kind }: GoodsFormPageProps) {
             contentContainerStyle={styles.content}
           >
             {!isNew && Head && <Head form={form} />}
-            <GoodsBasics desk={desk} form={form} />
+            <GoodsBasics desk={desk} form={form} categoryTitle={categoryTitle} />
             <Specs form={form} onEdit={editSpecs} />
           </FormScrollView>
           <PageFooter>

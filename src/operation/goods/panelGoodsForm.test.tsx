@@ -40,6 +40,7 @@ test('a dish with one price is written on the form itself, which says what is mi
   await open({ name: 'goodsAdd' });
   await publish('请选择商品分类');
   press('商品分类，请选择');
+  expect(screen.getByText('请选择商品分类')).toBeTruthy();
   press('小吃');
   await waitFor(() => screen.getByLabelText('商品分类，小吃'));
   await publish('请输入商品名称');

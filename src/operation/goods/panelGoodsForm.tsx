@@ -13,7 +13,12 @@ import { Field, FieldBlock, FieldCard, FieldInput } from '../../ui/forms/Field';
 import { SpecSummary } from './SpecSummary';
 
 /** The form of a dish in the operations tab: a dish with one price has it on the form itself. */
-export const PANEL_GOODS_FORM: GoodsFormKind = { faultOf, Specs, Buttons };
+export const PANEL_GOODS_FORM: GoodsFormKind = {
+  faultOf,
+  categoryTitle: '请选择商品分类',
+  Specs,
+  Buttons,
+};
 
 function faultOf(form: GoodsFormValues): string | undefined {
   if (!form.tagCode) return '请选择商品分类';
