@@ -18,6 +18,8 @@ test('an empty shop gets thirty dishes by a photo of its menu', async ({
   await merchant.tab('店铺运营').click();
   await merchant.press('商品管理');
   await merchant.press('拍菜单');
+  // Of the menus that were read before, the last one.
+  await expect(page.getByText(/^识别 .* 已上架/)).toHaveCount(1);
   const chooser = page.waitForEvent('filechooser');
   await merchant.press('从相册选择');
   await (await chooser).setFiles([await photo(), await photo()]);

@@ -7,9 +7,10 @@ import { SectionHead } from '../../ui/SectionHead';
 import { jobStatusText } from './jobStatusText';
 import type { MenuReader } from './menuReader';
 
-/** The menus that were read lately. One can go on with each, so no correction is lost. */
+/** The menu that was read last, whatever became of photos since: one can go on with it, so no correction is lost. */
 export function RecentMenus({ reader }: { reader: MenuReader }) {
   const { data: recent } = useStore(reader.recent.store);
+  const newest = recent?.find(({ status }) => status === 2) ?? recent?.[0];
   return (
     <View style={styles.section}>
       <SectionHead title="最近识别" />
@@ -19,9 +20,7 @@ export function RecentMenus({ reader }: { reader: MenuReader }) {
           <Text style={styles.facts}>暂无识别记录</Text>
         </View>
       )}
-      {recent?.map((job) => (
-        <Entry key={job.recognitionNo} job={job} onPress={() => reader.open(job)} />
-      ))}
+      {newest && <Entry job={newest} onPress={() => reader.open(newest)} />}
       <LoadFailure from={reader.recent} />
     </View>
   );
