@@ -9,7 +9,7 @@ import {
   patchStoreOpeningProgress,
 } from '../session/storeOpeningProgress';
 import { withSku } from './goodsState';
-import { menuEntries, shownGoods } from './hub/menuView';
+import { shownGoods } from './hub/menuView';
 import { useGoodsDesk } from './useGoodsDesk';
 
 const simulator = useSimulator();
@@ -26,29 +26,28 @@ async function openDesk(mobile = '13800138000', requestType = '0') {
   return { desk, shown };
 }
 
-test('a text, or a state, finds dishes in the whole menu, and leads to their category', async () => {
+test('a text finds dishes of the chosen category, and of another only where it has none', async () => {
   const { desk, shown } = await openDesk();
-  const entries = () =>
-    menuEntries(desk.menu.store.getState().items, desk.view.getState()).map(
-      ({ tagName, goodsList }) => `${tagName} ${goodsList.length}`,
-    );
+  desk.search('米饭');
+  expect(shown()).toEqual(['双人麻辣香锅 送两碗米饭']);
+  desk.chooseCategory(String(menu().categories[2]?.code));
   desk.search('糍粑');
   expect(shown()).toEqual(['红糖糍粑']);
-  expect(entries()).toEqual(['全部 1', '小吃 1']);
-  desk.search('没有这道菜');
-  expect(shown()).toEqual([]);
+  desk.search('米饭');
+  expect(shown()).toEqual(['米饭']);
   desk.search('');
-  expect(shown()).toEqual(['小酥肉', '红糖糍粑']);
-
   desk.chooseStatus('off');
   expect(shown()).toEqual(['现熬银耳羹']);
-  const [dish] = menu().dishes.filter(({ name }) => name === '现熬银耳羹');
-  desk.chooseCategory(String(dish?.category));
-  desk.goodsChanged(String(dish?.code), withSku({ display: 1 }, String(dish?.sizes[0]?.code)));
-  // Its category stays in sight: another card would come under the finger.
-  expect(entries()).toEqual(['全部 0', '主食饮料 0']);
-  desk.chooseStatus('all');
-  expect(shown()).toContain('现熬银耳羹');
+  desk.chooseCategory(String(menu().categories[0]?.code));
+  expect(shown()).toEqual([]);
+});
+
+test('what was typed before the menu came is found in it', async () => {
+  await logInAs('13800138000');
+  const desk = deskOf();
+  desk.search('糍粑');
+  await desk.menu.loadFromTop();
+  expect(desk.view.getState().tagCode).toBe(String(menu().categories[1]?.code));
 });
 
 test('a dish joins those on sale at once, and leaves them when the hand has rested', async () => {
@@ -58,6 +57,7 @@ test('a dish joins those on sale at once, and leaves them when the hand has rest
   const dish = menu().dishes.find(({ name }) => name === '现熬银耳羹');
   const [size] = dish?.sizes ?? [];
   if (!size) throw new Error('No such dish.');
+  desk.chooseCategory(String(dish?.category));
   noteTouch();
   for (const isOnSale of [true, false]) {
     size.onShelf = isOnSale;
@@ -84,9 +84,9 @@ test('a change shows at once, and a menu that cannot be loaded again stays', asy
   simulator.next({ path: PATHS.shopGoodListInfo, cut: true, times: 4 });
   desk.goodsChanged(dish?.gdCode ?? '', withSku({ display: 0 }, dish?.skuList[0]?.skuCode));
   desk.chooseStatus('off');
-  expect(shown()).toEqual(['招牌麻辣香锅（单人份）', '现熬银耳羹']);
+  expect(shown()).toEqual(['招牌麻辣香锅（单人份）']);
   await desk.menu.reload();
-  expect(shown()).toHaveLength(2);
+  expect(shown()).toHaveLength(1);
 });
 
 test('a category of a market that is refused keeps its dishes, and says so until it is read', async () => {
@@ -199,17 +199,6 @@ test('of a long menu no more is read than what was changed', async () => {
     ({ path, data }) => path.endsWith(PATHS.goodsList) && !data?.keyword,
   );
   expect(readings).toHaveLength(1);
-});
-
-test('who deals with one of many hits stands in its category when the search is over', async () => {
-  fillMenu(menu(), 200, 10);
-  const { desk } = await openDesk();
-  const dish = menu().dishes.findLast(({ name }) => name.includes('麻辣拌'));
-  desk.search('麻辣拌');
-  if (dish) dish.category = menu().categories.at(-3)?.code ?? 0n;
-  await desk.readGoods(String(dish?.code));
-  desk.search('');
-  expect(desk.view.getState().tagCode).toBe(String(dish?.category));
 });
 
 test('a long menu is read again by who was away for a while or sorts it, a short one whenever one comes back', async () => {

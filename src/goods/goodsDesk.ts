@@ -1,15 +1,14 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AccountRoles } from '../api/accounts/accountRoles';
 import type { GoodsListItem } from '../api/goods/goods';
-import { isWholeCatalogue, WHOLE_CATALOGUE } from '../api/goods/goodsCatalogue';
 import { createRest, endWork } from '../records/atWork';
 import { createPages, type PlainPage, type Way } from '../ui/pages';
 import { createCategories } from './categories/categories';
 import type { MultiSpecEditorState } from './editor/multiSpecEditor';
 import { createGoodsBatch } from './hub/goodsBatch';
 import type { HubStatusTab } from './hub/hubData';
-import { findDishes, type MenuView, menuEntries } from './hub/menuView';
-import { createMenu, holds } from './menu';
+import { chosenIndex, dishesIn, findDishes, type MenuView, menuCategories } from './hub/menuView';
+import { createMenu } from './menu';
 
 /** What the menu has to know of the merchant. */
 export interface GoodsAccount {
@@ -49,15 +48,15 @@ export function createGoodsDesk(account: AccountStore) {
   const pages = createPages<GoodsPage>();
   const menu = createMenu(account);
   const batch = createGoodsBatch(menu);
-  /** The dish that was dealt with last, since something was looked for. */
-  let inHand: string | undefined;
   const rest = createRest();
   menu.store.subscribe(({ items }, before) => {
     if (items === before.items) return;
     const { found } = view.getState();
     const now = findDishes(items, view.getState());
+    // What was typed before the menu was there is looked for now.
+    if (found && before.items.length === 0) narrow({});
     // What is found now comes at once. What no longer is leaves after a rest.
-    if (found && now) view.setState({ found: new Set([...found, ...now]) });
+    else if (found && now) view.setState({ found: new Set([...found, ...now]) });
     rest.wait(findAgain);
   });
   pages.store.subscribe((open) => {
@@ -74,12 +73,13 @@ export function createGoodsDesk(account: AccountStore) {
     categories: createCategories(account, menu),
     batch,
     goodsChanged,
-    readGoods,
+    /** Asks for a dish as it is now. */
+    readGoods: menu.readGoods,
     findAgain,
     view,
     chooseStatus,
     search: (searchText: string) => narrow({ searchText }),
-    chooseCategory: (tagCode?: string) => view.setState({ tagCode }),
+    chooseCategory: (tagCode?: string) => view.setState({ tagCode, home: tagCode }),
     /** Shows a category with all its dishes, whatever was looked for before. */
     showCategory: (tagCode: string) => view.setState({ ...view.getInitialState(), tagCode }, true),
     businessType: () => account.getState().roles.businessCode || '10005',
@@ -100,13 +100,7 @@ export function createGoodsDesk(account: AccountStore) {
   /** Shows what was just changed at once, and then whatever the service makes of it. */
   function goodsChanged(gdCode: string, update: (goods: GoodsListItem) => GoodsListItem): void {
     menu.changeGoods([gdCode], update);
-    void readGoods(gdCode);
-  }
-
-  /** Asks for a dish as it is now. */
-  function readGoods(gdCode: string): ReturnType<typeof menu.readGoods> {
-    inHand = gdCode;
-    return menu.readGoods(gdCode);
+    void menu.readGoods(gdCode);
   }
 
   function chooseStatus(statusTab: HubStatusTab): void {
@@ -120,31 +114,20 @@ export function createGoodsDesk(account: AccountStore) {
   }
 
   /**
-   * What is looked for is found in the whole menu. Whoever has found it is led to its category: that of the
-   * dish in hand, else the one that they came from, if it has any of it.
+   * What is looked for is found in the chosen category. Where a text has no hit there, the first one that has
+   * is shown meanwhile: who reads that there is no such dish writes it anew.
    */
   function narrow(change: Partial<MenuView>): void {
-    const { tagCode, home, ...now } = view.getState();
     const { items } = menu.store.getState();
-    const next = { ...now, ...change };
+    const next = { ...view.getState(), ...change };
     next.found = findDishes(items, next);
     // Who has just come to these dishes is not at work on them yet.
     endWork();
-    const own = items.find((category) => !isWholeCatalogue(category) && holds(inHand)(category));
-    const from = tagCode === WHOLE_CATALOGUE.tagCode ? (own?.tagCode ?? home) : tagCode;
-    inHand = undefined;
-    if (!next.found) {
-      view.setState({ ...next, tagCode: from });
-      return;
-    }
-    const { isCampusCateringGoods } = account.getState().roles;
-    const [whole, ...found] = menuEntries(items, next, isCampusCateringGoods);
-    const hasFrom = found.some((category) => category.tagCode === from);
-    view.setState({
-      ...next,
-      tagCode: whole?.tagCode,
-      home: hasFrom ? from : (found[0]?.tagCode ?? from),
-    });
+    const categories = menuCategories(items, account.getState().roles.isCampusCateringGoods);
+    const own = categories[chosenIndex(categories, next.home, next.tagCode)];
+    const hit = [own, ...categories].find((category) => dishesIn(category, next).length > 0);
+    const shown = next.searchText.trim() && hit ? hit : own;
+    view.setState({ ...next, tagCode: shown?.tagCode, home: own?.tagCode });
   }
 
   function leave(): void {

@@ -196,7 +196,7 @@ export function findOnMenu(
 }
 
 /** Whether a dish stands in a category. */
-export function holds(gdCode?: string) {
+function holds(gdCode?: string) {
   return ({ goodsList }: GoodsTagGroup) =>
     !!gdCode && goodsList.some((goods) => goods.gdCode === gdCode);
 }

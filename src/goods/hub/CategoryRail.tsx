@@ -15,12 +15,10 @@ interface CategoryRailProps {
   categories: readonly GoodsTagGroup[];
   /** Stays marked until the one that was chosen is drawn. */
   shownCode?: string;
-  /** Whether it is said how many dishes each has. */
-  hasCounts?: boolean;
 }
 
 /** The categories beside the dishes, the chosen one marked. */
-export function CategoryRail({ desk, categories, shownCode, hasCounts }: CategoryRailProps) {
+export function CategoryRail({ desk, categories, shownCode }: CategoryRailProps) {
   const { width } = useWindowDimensions();
   const list = useRef<FlatList>(null);
   const sight = useRef({ top: 0, height: 0 });
@@ -43,13 +41,7 @@ export function CategoryRail({ desk, categories, shownCode, hasCounts }: Categor
       data={categories}
       keyExtractor={({ tagCode, tagName }) => `${tagCode} ${tagName}`}
       renderItem={({ item }) => (
-        <Entry
-          desk={desk}
-          categories={categories}
-          shownCode={shownCode}
-          hasCounts={hasCounts}
-          category={item}
-        />
+        <Entry desk={desk} categories={categories} shownCode={shownCode} category={item} />
       )}
       onLayout={({ nativeEvent }) => {
         sight.current.height = nativeEvent.layout.height;
@@ -71,14 +63,13 @@ function Entry({
   desk,
   categories,
   shownCode,
-  hasCounts,
   category,
 }: CategoryRailProps & { category: GoodsTagGroup }) {
   const isChosen = useStore(
     desk.view,
     ({ tagCode }) => categories[chosenIndex(categories, tagCode, shownCode)] === category,
   );
-  const { tagCode, tagName, goodsList } = category;
+  const { tagCode, tagName } = category;
   const name = tagName?.trim() || '未命名';
   return (
     <Pressable
@@ -88,10 +79,7 @@ function Entry({
       onPress={() => desk.chooseCategory(tagCode)}
       style={[styles.entry, isChosen && styles.chosen]}
     >
-      <Text style={[styles.name, isChosen && styles.chosenName]}>
-        {name}
-        {hasCounts && <Text style={styles.count}> {goodsList.length}</Text>}
-      </Text>
+      <Text style={[styles.name, isChosen && styles.chosenName]}>{name}</Text>
     </Pressable>
   );
 }
@@ -109,6 +97,5 @@ const styles = StyleSheet.create({
   },
   chosen: { borderLeftColor: COLORS.primary, backgroundColor: SHADE.white },
   name: { fontSize: TEXT.small, lineHeight: 18, color: INK.secondary },
-  count: { color: INK.link, fontWeight: '700' },
   chosenName: { color: INK.link, fontWeight: '700' },
 });

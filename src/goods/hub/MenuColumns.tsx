@@ -12,7 +12,7 @@ import type { GoodsDesk } from '../goodsDesk';
 import { goodsKey } from '../goodsState';
 import { CategoryRail } from './CategoryRail';
 import { GoodsCard } from './GoodsCard';
-import { chosenIndex, menuEntries } from './menuView';
+import { chosenIndex, dishesIn, menuCategories } from './menuView';
 
 interface MenuColumnsProps {
   desk: GoodsDesk;
@@ -27,9 +27,9 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
   const menu = useStore(desk.menu.store);
   // What was typed or pressed answers at once; the dishes follow when they are drawn.
   const view = useDeferredValue(useStore(desk.view));
-  const categories = menuEntries(menu.items, view, roles.isCampusCateringGoods);
+  const categories = menuCategories(menu.items, roles.isCampusCateringGoods);
   const chosen = categories[chosenIndex(categories, view.tagCode)];
-  const dishes = chosen?.goodsList ?? [];
+  const dishes = dishesIn(chosen, view);
 
   if (!isReady) {
     // Which menu it is, and who may see its prices, only the account tells.
@@ -41,12 +41,7 @@ export function MenuColumns({ desk, empty }: MenuColumnsProps) {
   }
   return (
     <View style={styles.columns}>
-      <CategoryRail
-        desk={desk}
-        categories={categories}
-        shownCode={view.tagCode}
-        hasCounts={view.found !== undefined}
-      />
+      <CategoryRail desk={desk} categories={categories} shownCode={view.tagCode} />
       <PlainList
         key={`${view.tagCode} ${view.statusTab}`}
         name="商品"

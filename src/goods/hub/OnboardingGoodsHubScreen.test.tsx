@@ -67,7 +67,7 @@ test('a search that was folded away says that it still chooses the dishes, until
   expect(screen.getByText('仅显示含「糍粑」的商品')).toBeTruthy();
   expect(screen.queryByText('小酥肉')).toBeNull();
   press('清除搜索');
-  expect(screen.getByText('小酥肉')).toBeTruthy();
+  expect(screen.getByText('麻辣拌')).toBeTruthy();
   expect(screen.queryByText(/仅显示/)).toBeNull();
 });
 

@@ -1,6 +1,6 @@
 import type { GoodsListItem, GoodsTagGroup } from '../../api/goods/goods';
-import { isNamedCategory, isWholeCatalogue, WHOLE_CATALOGUE } from '../../api/goods/goodsCatalogue';
-import { eachDishOnce, goodsKey } from '../goodsState';
+import { isNamedCategory, isWholeCatalogue } from '../../api/goods/goodsCatalogue';
+import { goodsKey } from '../goodsState';
 import { filterMerchantHubGoods, filterVisibleGoodsTags, type HubStatusTab } from './hubData';
 
 /** Which part of the menu the merchant looks at. */
@@ -9,9 +9,9 @@ export interface MenuView {
   searchText: string;
   /** The dishes that tab and text find; without either, all. None of them leaves while one works on them. */
   found?: ReadonlySet<string>;
-  /** The code of the chosen entry; without one, the first. */
+  /** The code of the category that is shown; without one, the first. */
   tagCode?: string;
-  /** The category that is shown again when nothing is looked for any more. */
+  /** The one that was chosen, where a search shows another. */
   home?: string;
 }
 
@@ -28,29 +28,6 @@ export function menuCategories(
     hasNameless ? !isWholeCatalogue(category) : isNamedCategory(category),
   );
   return own.length > 0 ? own : visible.filter(({ goodsList }) => goodsList.length > 0);
-}
-
-/**
- * What stands beside the dishes: the categories, or, where only some dishes are looked for, all of those
- * together, and below them the categories that have any.
- */
-export function menuEntries(
-  menu: readonly GoodsTagGroup[],
-  view: MenuView,
-  hasNameless?: boolean,
-): GoodsTagGroup[] {
-  const categories = menuCategories(menu, hasNameless);
-  const { found } = view;
-  if (!found) return categories;
-  const find = ({ goodsList }: GoodsTagGroup) =>
-    goodsList.filter((goods) => found.has(goodsKey(goods)));
-  const withAny = categories
-    .filter((category) => !isWholeCatalogue(category))
-    .map((category) => ({ ...category, goodsList: find(category) }))
-    // The chosen one stays when its last dish was changed: nothing moves under the finger.
-    .filter(({ goodsList, tagCode }) => goodsList.length > 0 || tagCode === view.tagCode);
-  const goodsList = eachDishOnce(filterVisibleGoodsTags(menu).flatMap(find));
-  return [{ ...WHOLE_CATALOGUE, goodsList }, ...withAny];
 }
 
 /** The keys of the dishes in this state and with this text; undefined where neither is asked for. */
@@ -73,8 +50,17 @@ export function chosenIndex(
   return places.find((place) => place >= 0) ?? 0;
 }
 
-/** The dishes that the merchant looks at. */
+/** The dishes of a category that the merchant looks at. */
+export function dishesIn(
+  category: GoodsTagGroup | undefined,
+  { found }: MenuView,
+): GoodsListItem[] {
+  const { goodsList = [] } = category ?? {};
+  return found ? goodsList.filter((goods) => found.has(goodsKey(goods))) : goodsList;
+}
+
+/** Those of the chosen category. */
 export function shownGoods(menu: readonly GoodsTagGroup[], view: MenuView): GoodsListItem[] {
-  const entries = menuEntries(menu, view);
-  return entries[chosenIndex(entries, view.tagCode)]?.goodsList ?? [];
+  const categories = menuCategories(menu);
+  return dishesIn(categories[chosenIndex(categories, view.tagCode)], view);
 }
