@@ -30,7 +30,7 @@ export function OnboardingSettlementHistoryScreen({
   onBack,
   onOpenDay,
 }: OnboardingSettlementHistoryScreenProps) {
-  const [month] = useState(createMonthSettlement);
+  const [month] = useState(() => createMonthSettlement({ isLatestFirst: true }));
   useEffect(() => void month.open(sysCode), [month, sysCode]);
   useReturn(month.days.reload);
 

@@ -18,10 +18,6 @@ test('a month that cannot be read does not show the money of another', async () 
   simulator.next({ path, answer: bringing('12,000.00') });
   await month.showMonthOf(APRIL);
   expect(month.store.getState().totalAmount).toBe('12000.00');
-  expect(month.days.store.getState().items).toMatchObject([
-    { date: '2026-04-30' },
-    { date: '20260401' },
-  ]);
 
   simulator.next({ path, answer: { flag: 0, msg: '系统繁忙' }, times: 2 });
   await month.days.loadFromTop();
@@ -49,4 +45,14 @@ test('a late month changes nothing any more', async () => {
   await april;
   expect(month.store.getState().totalAmount).toBe('5.00');
   expect(month.days.store.getState().loading).toBeUndefined();
+});
+
+test.each([
+  ['as the service lists them', {}, ['20260401', '2026-04-30']],
+  ['the latest first', { isLatestFirst: true }, ['2026-04-30', '20260401']],
+])('the days of a month stand %s', async (_, options, dates) => {
+  const month = createMonthSettlement(options);
+  simulator.next({ path, answer: bringing('4.00') });
+  await month.showMonthOf(APRIL);
+  expect(month.days.store.getState().items.map(({ date }) => date)).toEqual(dates);
 });

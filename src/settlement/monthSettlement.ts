@@ -14,11 +14,10 @@ interface MonthSettlementState extends Pick<SdHistory, 'totalAmount' | 'settleLi
 export type MonthSettlement = ReturnType<typeof createMonthSettlement>;
 
 /** The settlement history, a month at a time. The figures of a month go when another is chosen. */
-export function createMonthSettlement() {
+export function createMonthSettlement({ isLatestFirst = false } = {}) {
   const store = createStore<MonthSettlementState>(() => blank(new Date()));
   let sysCode: string | undefined;
 
-  /** The latest day first. */
   const days = createWholeList({
     async load(isWanted) {
       const { month } = store.getState();
@@ -28,7 +27,9 @@ export function createMonthSettlement() {
         store.setState({ totalAmount, settleList });
       }
       return readAnswer(answer, (history) =>
-        [...history.days].sort((a, b) => dayNumber(b) - dayNumber(a)),
+        isLatestFirst
+          ? [...history.days].sort((a, b) => dayNumber(b) - dayNumber(a))
+          : history.days,
       );
     },
     keyOf: ({ date = '' }) => date,
