@@ -19,6 +19,7 @@ interface EmptyStateViewProps {
   /** Shows the spinner in place of picture and texts. */
   loading?: boolean;
   loadingStyle?: 'default' | 'card';
+  loadingText?: string;
   title?: string;
   subtitle?: string;
   imageSource?: ImageSourcePropType;
@@ -30,6 +31,7 @@ interface EmptyStateViewProps {
 export function EmptyStateView({
   loading,
   loadingStyle = 'default',
+  loadingText,
   title,
   subtitle,
   imageSource = imageSourceMap.icon_jiajiagou_empty,
@@ -37,7 +39,14 @@ export function EmptyStateView({
   accessibilityLabel,
 }: EmptyStateViewProps) {
   if (loading) {
-    return <Loading isCard={loadingStyle === 'card'} label={accessibilityLabel} style={style} />;
+    return (
+      <Loading
+        isCard={loadingStyle === 'card'}
+        text={loadingText}
+        label={accessibilityLabel ?? loadingText}
+        style={style}
+      />
+    );
   }
   const spoken = [title, subtitle].filter((text) => !isBlank(text)).join('。');
   return (
@@ -56,10 +65,11 @@ export function EmptyStateView({
 
 interface LoadingProps extends Pick<EmptyStateViewProps, 'style'> {
   isCard: boolean;
+  text?: string;
   label?: string;
 }
 
-function Loading({ isCard, label = '内容加载中', style }: LoadingProps) {
+function Loading({ isCard, text = '加载中...', label = '内容加载中', style }: LoadingProps) {
   // What was loaded comes to lie under a finger that still drums on the way here.
   useLayoutEffect(() => holdIfMoved, []);
   return (
@@ -71,7 +81,7 @@ function Loading({ isCard, label = '内容加载中', style }: LoadingProps) {
     >
       <View style={[styles.loading, isCard && styles.card]}>
         <ActivityIndicator size="large" color={COLORS.primary} />
-        <Text style={[styles.loadingText, isCard && styles.cardText]}>加载中...</Text>
+        <Text style={[styles.loadingText, isCard && styles.cardText]}>{text}</Text>
       </View>
     </View>
   );

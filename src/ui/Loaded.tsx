@@ -9,6 +9,7 @@ import { Noticed } from './PageFooter';
 
 interface LoadedProps<Data> {
   from: Pick<Load<Data>, 'store' | 'retry'>;
+  loadingText?: string;
   children: (data: Data) => ReactNode;
 }
 
@@ -16,13 +17,13 @@ interface LoadedProps<Data> {
  * Shows a record once it is there, and below it why it could not be brought up to date: above, that would push
  * all that is shown away under the thumb. Until then it says that it loads, or why not, with the ways on.
  */
-export function Loaded<Data>({ from, children }: LoadedProps<Data>) {
+export function Loaded<Data>({ from, loadingText, children }: LoadedProps<Data>) {
   const { data, failure, goOn } = useStore(from.store);
   if (data !== undefined) {
     return <Noticed notice={failure && <LoadFailure from={from} />}>{children(data)}</Noticed>;
   }
   if (failure) return <FailedView failure={failure} onRetry={from.retry} onGoOn={goOn} />;
-  return <EmptyStateView loading />;
+  return <EmptyStateView loading loadingText={loadingText} />;
 }
 
 interface OpenedProps<Data> {

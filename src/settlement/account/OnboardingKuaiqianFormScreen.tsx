@@ -52,7 +52,7 @@ export function OnboardingKuaiqianFormScreen({
     >
       {isLoading ? (
         <View style={styles.loading}>
-          <EmptyStateView loading accessibilityLabel="加载进件资料…" />
+          <EmptyStateView loading loadingText="加载进件资料…" />
         </View>
       ) : (
         <>

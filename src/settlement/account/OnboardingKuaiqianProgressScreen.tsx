@@ -22,7 +22,7 @@ export function OnboardingKuaiqianProgressScreen({ onBack }: { onBack: () => voi
   return (
     <TabPage title="进件进度" onBack={onBack}>
       <ScrollView refreshControl={<PullToRefresh {...pull} />} contentContainerStyle={styles.body}>
-        <Loaded from={progress}>
+        <Loaded from={progress} loadingText="加载进件进度…">
           {({ card }) => (card ? <Card {...card} /> : <EmptyStateView title="暂无进度" />)}
         </Loaded>
       </ScrollView>
