@@ -4,6 +4,8 @@ import { INK, TEXT, TOUCH } from './palette';
 
 interface TextLinkProps {
   label: string;
+  /** A link brings something from elsewhere. */
+  accessibilityRole?: 'button' | 'link';
   accessibilityLabel?: string;
   accessibilityHint?: string;
   /** Blue, unless it does something of another kind. */
@@ -15,6 +17,7 @@ interface TextLinkProps {
 /** A word beside a heading that does something. */
 export function TextLink({
   label,
+  accessibilityRole = 'button',
   accessibilityLabel = label,
   accessibilityHint,
   color = INK.link,
@@ -23,7 +26,7 @@ export function TextLink({
 }: TextLinkProps) {
   return (
     <Pressable
-      accessibilityRole="button"
+      accessibilityRole={accessibilityRole}
       accessibilityLabel={accessibilityLabel}
       accessibilityHint={accessibilityHint}
       accessibilityState={{ disabled }}

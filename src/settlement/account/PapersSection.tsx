@@ -25,7 +25,9 @@ export function PapersSection({ application }: { application: AccountApplication
     <View style={styles.link}>
       <TextLink
         label={isDownloading ? '正在下载…' : '点击下载模版'}
+        accessibilityRole="link"
         accessibilityLabel={`下载${name}模板`}
+        accessibilityHint="从服务器下载 Word 模板"
         disabled={isDownloading}
         onPress={() => download(open)}
       />
