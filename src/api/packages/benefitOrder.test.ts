@@ -31,14 +31,24 @@ test.each([
   expect(await benefitOrderInfo(ORDER)).toEqual({ success: false, message });
 });
 
-test('nothing is ordered in the shop that was entered meanwhile', async () => {
+test('an order is made also where nobody tells of the account', async () => {
+  simulator.next({ path: PATHS.accountInfo, cut: true });
+  simulator.next({ path: PATHS.benefitOrderInfo, answer: { flag: 1, data: { orderId: 5 } } });
+  expect(await benefitOrderInfo(ORDER)).toEqual({ success: true, data: { orderId: '5' } });
+  expect(posts().map(({ data }) => data.supplier_id)).toEqual(['1068231']);
+});
+
+test.each([1, 2])('no shop pays that was entered during look %i at the account', async (look) => {
+  simulator.next({ path: PATHS.benefitOrderInfo, answer: { flag: 0, msg: '获取商家信息失败' } });
+  if (look === 2) simulator.next({ path: PATHS.accountInfo });
   simulator.next({ path: PATHS.accountInfo, delay: 50 });
   const ordering = benefitOrderInfo(ORDER);
-  await new Promise((resolve) => setTimeout(resolve, 20));
+  const looks = () => simulator.log.filter(({ path }) => path === PATHS.accountInfo);
+  while (looks().length < look) await new Promise(setImmediate);
   shopChanged.emit();
   await setShopId('1068232');
   expect(await ordering).toMatchObject({ success: false });
-  expect(posts()).toEqual([]);
+  expect(posts()).toHaveLength(look - 1);
 });
 
 test('an unknown shop is tried once more, when the account has another one by now', async () => {

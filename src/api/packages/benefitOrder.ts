@@ -10,7 +10,8 @@ import {
 import { resolveShopIdFromDecorate } from '../../net/currentShop';
 import { buildPostParams } from '../../net/envelope';
 import { PATHS } from '../../net/paths';
-import { jsonPost, send } from '../../net/sender';
+import { jsonPost, NO_ANSWER, send } from '../../net/sender';
+import { takeShopTicket } from '../../session/appEvents';
 import { getToken } from '../../session/session';
 import { toNumber } from '../../util/numbers';
 import { plainText, textOf } from '../../util/text';
@@ -32,24 +33,24 @@ const NOT_CREATED = '创建订单失败';
 
 /** Orders a promotion package, which is to be paid afterwards. */
 export async function benefitOrderInfo(order: BenefitOrder): Promise<OrderResult> {
+  const isSameShop = takeShopTicket();
   const token = trimmed(await getToken());
   if (!token) return failure('请先登录');
-  const account = await getAccountInfo();
-  // Without an answer nobody knows whose order it would be: the merchant may be in another shop by now.
-  if (account.kind === 'noAnswer') return failure(account.message);
-  const shopId = await currentShopId();
+  const shopId = await freshShopId();
+  if (!isSameShop()) return noAnswer(NO_ANSWER);
   if (!shopId) return failure('请先登录');
 
   const result = await post(order, token, shopId);
   if (result.success || !/获取商家|商家信息/.test(result.message)) return result;
   // The service does not know the shop: perhaps the account has another one by now.
-  const answer = await getAccountInfo();
-  const newShopId = answer.kind === 'noAnswer' ? '' : await currentShopId();
-  return newShopId && newShopId !== shopId ? post(order, token, newShopId) : result;
+  const newShopId = await freshShopId();
+  const isAnother = newShopId !== '' && newShopId !== shopId;
+  return isAnother && isSameShop() ? post(order, token, newShopId) : result;
 }
 
-/** The account's answer has brought it up to date. */
-async function currentShopId(): Promise<string> {
+/** The account's answer brings it up to date. Without one the shop that is known stands. */
+async function freshShopId(): Promise<string> {
+  await getAccountInfo();
   return trimmed(await resolveShopIdFromDecorate());
 }
 
