@@ -56,8 +56,7 @@ export function InsurancePage({ model, panel }: PanelPageProps<Insurance, Insura
           />
         </PageFooter>
       )}
-      {/* Nobody agrees to what can't be read. */}
-      {!isOn && items.length > 0 && (
+      {shop && !isOn && (
         <PageFooter>
           <AgreementLine
             text="已阅读并同意"
