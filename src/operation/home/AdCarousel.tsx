@@ -20,16 +20,17 @@ export function AdCarousel({ banners }: { banners: readonly OperationAd[] }) {
   const pager = useRef<ScrollView>(null);
   /** The banner in sight. A ref, because a turn needs no redraw. */
   const position = useRef(0);
-  const count = banners.length;
 
   useEffect(() => {
-    if (count < 2 || !isShown) return undefined;
+    position.current = 0;
+    pager.current?.scrollTo({ x: 0, animated: false });
+    if (banners.length < 2 || !isShown) return undefined;
     const clock = setInterval(() => {
-      position.current = (position.current + 1) % count;
+      position.current = (position.current + 1) % banners.length;
       pager.current?.scrollTo({ x: position.current * width });
     }, TURN_EVERY_MS);
     return () => clearInterval(clock);
-  }, [count, width, isShown]);
+  }, [banners, width, isShown]);
 
   return (
     <ScrollView
