@@ -3,6 +3,7 @@ import { login } from '../api/accounts/account';
 import { showTip } from '../ui/dialogs';
 import { addInAppWebViewDismissListener } from '../ui/webPages/webPages';
 import { createLatest } from '../util/latest';
+import { quietly } from '../util/quietly';
 import { readPrivacyPolicy, readUserAgreement } from './legalPages';
 import { isWholeMobile } from './typedMobile';
 
@@ -13,7 +14,7 @@ export interface LoginSuccessInfo {
   smsCode?: string;
 }
 
-/** Opens the app for whoever logged in. The form stays busy until it has. */
+/** Opens the app for whoever logged in. The form does not wait for it. */
 type Enter = (info: LoginSuccessInfo) => unknown;
 
 interface LoginState {
@@ -41,6 +42,8 @@ export function createLoginModel() {
   const attempt = createLatest();
   /** A legal page was opened from the dialog, which comes back when that page closes. */
   let consentWaits = false;
+  /** The app is opening. Another login would begin that anew, and one that fails would end it. */
+  let isEntering = false;
 
   return {
     store,
@@ -98,16 +101,25 @@ export function createLoginModel() {
 
   async function logIn(enter: Enter): Promise<void> {
     const { mobile, password, busy } = getState();
-    if (!isLoginComplete(getState()) || busy) return;
+    if (!isLoginComplete(getState()) || busy || isEntering) return;
     const isOpen = attempt.take();
     setState({ busy: true });
     try {
       const answer = await login(mobile, password);
       if (!isOpen()) return;
-      if (answer.success) await enter({ phone: mobile });
+      if (answer.success) quietly(() => openApp(enter, mobile));
       else showTip('登录失败', answer.message || '请检查账号密码');
     } finally {
       setState({ busy: false });
+    }
+  }
+
+  async function openApp(enter: Enter, phone: string): Promise<void> {
+    isEntering = true;
+    try {
+      await enter({ phone });
+    } finally {
+      isEntering = false;
     }
   }
 }
