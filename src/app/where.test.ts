@@ -8,12 +8,12 @@ import { getAccountInfo, login, loginBySms } from '../api/accounts/account';
 import { postMerchantSettleDecorateSave } from '../api/application/decoration';
 import { acceptPushToken } from '../messaging/push/merchantPush';
 import { PATHS } from '../net/paths';
-import { setOnboardingSettleMp } from '../session/applicant';
+import { getOnboardingSettleMp, setOnboardingSettleMp } from '../session/applicant';
 import { setPrivacyConsentAgreed } from '../session/consent';
 import { getToken, setShopId, setToken } from '../session/session';
 import {
   applyOnboardingDecorationChainCompleted,
-  getStoreOpeningProgress,
+  patchStoreOpeningProgress,
 } from '../session/storeOpeningProgress';
 import { type AppModel, createAppModel } from './appModel';
 import { openMerchantSchemeUrl } from './merchantScheme';
@@ -70,7 +70,7 @@ describe.each([
   ['who waits for the review', '13800138013', 'application 3', 'application 3', 'unanswered'],
   ['who was refused', REFUSED, 'application 3', 'application 3', 'unanswered'],
   ['who was accepted', ACCEPTED, 'application 4', 'application 4', 'shop'],
-  ['whose shop is to be opened', '13800138015', 'shop, 开店进度', 'shop, 开店进度', 'shop'],
+  ['whose shop is to be opened', '13800138015', 'shop, 开店进度', 'shop', 'shop'],
   ['the owner of one shop', '13800138001', 'shop', 'shop', 'shop'],
   ['the owner of two shops', OWNER, 'shop', 'shop', 'shop'],
 ])('%s', (_, mobile, afterLogin, afterRestart, unheard) => {
@@ -97,7 +97,7 @@ describe.each([
     }
     // One answer that does not come is made up for at once.
     keepSilent(1);
-    expect(await open()).toBe(afterLogin);
+    expect(await open()).toBe(afterRestart);
   });
 });
 
@@ -133,8 +133,9 @@ describe('who has done the last step of the application', () => {
     const late = app.completeWizard({ mp: ACCEPTED, isVerified: true });
     await waitFor(() => expect(wasHandedIn()).toBe(true));
     await login(OWNER, 'abc123');
+    await setOnboardingSettleMp(OWNER);
     await late;
-    expect(await getStoreOpeningProgress()).not.toHaveProperty('openingFlowCompletedAt');
+    expect(await getOnboardingSettleMp()).toBe(OWNER);
   });
 
   test('with a login that has expired gets a new one', async () => {
@@ -170,7 +171,7 @@ describe('who has done the last step of the application', () => {
     expect(await arrival()).toBe('login');
     expect(tips()).toHaveLength(2);
     await postMerchantSettleDecorateSave({ mp: WITHOUT_SHOP, shop_name: '晚来粥铺' });
-    expect(await open()).toBe('shop, 开店进度');
+    expect(await open()).toBe('shop');
   });
 
   test('gets on where every answer is slow', async () => {
@@ -288,7 +289,7 @@ describe('nobody stands in the tabs without a shop:', () => {
     expect(await open()).toBe('unanswered');
     const answer = { code: 0, data: { mp: OWNER } };
     simulator.next({ path: accountInfo, answer });
-    expect(await open()).toBe('shop, 开店进度');
+    expect(await open()).toBe('shop');
   });
 
   test('an account without a shop can apply for one', async () => {
@@ -304,6 +305,17 @@ describe('nobody stands in the tabs without a shop:', () => {
     await setToken('expired long ago');
     expect(await open()).toBe('login');
   });
+});
+
+test.each([
+  ['with a task left', 'shop, 开店进度', { goods: true, settlement: true }],
+  ['with no task left', 'shop', { goods: true, settlement: true, delivery: true }],
+  ['who had enough of the tasks', 'shop', { onboardingHubDismissed: true }],
+])('a new merchant %s comes to %j at the next start', async (_, place, progress) => {
+  await login(OWNER, 'abc123');
+  await applyOnboardingDecorationChainCompleted();
+  await patchStoreOpeningProgress(progress);
+  expect(await open()).toBe(place);
 });
 
 test('a logout that the phone has cut off goes on at the next start', async () => {

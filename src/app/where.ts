@@ -17,11 +17,7 @@ import {
 import type { HubSource, StandaloneFlow } from '../session/navigationBus';
 import { person } from '../session/person';
 import { getShopId, getToken } from '../session/session';
-import {
-  countDone,
-  getStoreOpeningProgress,
-  patchStoreOpeningProgress,
-} from '../session/storeOpeningProgress';
+import { countDone, getStoreOpeningProgress } from '../session/storeOpeningProgress';
 import { isCnMobile11 } from '../util/text';
 
 /**
@@ -91,9 +87,9 @@ export async function whereIs(someone: Person): Promise<Where | undefined> {
   }
 
   if (await hasOpenShop()) {
-    if (application) await patchStoreOpeningProgress({ openingFlowCompletedAt: Date.now() });
     if (application !== undefined) await clearOnboardingSettleMp().catch(() => {});
-    return openShop(mp);
+    // A login always leads a new merchant to the tasks of opening, a later start only while there is one left.
+    return application && someone.mp ? { at: 'shop', hub: { mp, source: 'main' } } : openShop(mp);
   }
   // The first page of the decoration makes their shop. Each way out of 开店进度 looks for it anew.
   if (application && account?.kind !== 'noAnswer') {
