@@ -144,11 +144,14 @@ for (const { who, mobile, pages } of WALKS) {
 
 async function walk(merchant: Merchant, [home = '', ...steps]: string[]) {
   const { page } = merchant;
+  const hub = page.getByRole('heading', { name: '开店进度' });
   // What is open closes, one after the other, until the tabs are there.
   await expect(async () => {
     const isHome =
       (await page.getByRole('dialog').count()) === 0 && (await merchant.tab(home).isVisible());
-    if (!isHome) await page.keyboard.press('Escape');
+    // 开店进度 leaves the back key to the tabs below it.
+    if (await hub.isVisible()) await merchant.press('返回');
+    else if (!isHome) await page.keyboard.press('Escape');
     expect(isHome).toBe(true);
   }).toPass({ intervals: [50] });
   await merchant.tab(home).click();

@@ -83,6 +83,8 @@ test('who was accepted makes their shop by its face, and gives it hours, a dish 
   await merchant.press('返回');
   await expectDone('80%');
   await page.keyboard.press('Escape');
+  await expect(page.getByText('再按一次退出应用')).toBeVisible();
+  await merchant.press('返回');
   await expect(page.getByRole('heading', { name: '开店进度' })).toBeHidden();
   const { name, printer } = simulator.world.at(shopId).shop;
   expect([name, printer]).toMatchObject(['晚来粥铺', { sn: '316500284917' }]);

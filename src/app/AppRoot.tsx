@@ -39,7 +39,7 @@ export function AppRoot({ isCovered, onLogout, onReopenStoreOpeningProgress }: A
 
   useLayoutEffect(() => shell.start(), [shell]);
   useEffect(() => listenToIncomingLinks(openMerchantSchemeUrl), []);
-  useBackKey(shell.pressBack, openFlows.length === 0 && !isCovered);
+  useBackKey(shell.pressBack, openFlows.length === 0);
 
   if (openFlows.length > 0) {
     return (

@@ -12,7 +12,6 @@ import { useStore } from 'zustand';
 import { openMessageCenter } from '../../messaging/center/messageCenter';
 import { useUnreadMessages } from '../../messaging/useUnreadMessages';
 import type { HubSource } from '../../session/navigationBus';
-import { useBackKey } from '../../ui/androidHardwareBack';
 import { BalancedText } from '../../ui/BalancedText';
 import { Button } from '../../ui/Button';
 import { CountBadge } from '../../ui/CountBadge';
@@ -48,7 +47,6 @@ export function StoreOpeningProgressScreen({
   const { opening } = useStore(hub.store);
   useEffect(() => hub.start(), [hub]);
   useReturn(hub.load);
-  useBackKey(hub.goBack);
 
   return (
     <SubPageView title="开店进度" onBack={hub.goBack} rightButton={<Bell />}>
