@@ -81,6 +81,7 @@ interface FormPhotoProps {
   application: AccountApplication;
   photo: PhotoName;
   hint: string;
+  isOptional?: boolean;
   style?: { flex: number };
 }
 
@@ -101,7 +102,7 @@ export function PhotoRow({ isRequired, help, children, ...photo }: PhotoRowProps
       help={help}
     >
       {children}
-      <FormPhoto {...photo} />
+      <FormPhoto {...photo} isOptional={!isRequired} />
     </FieldRow>
   );
 }

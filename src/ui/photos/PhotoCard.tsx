@@ -10,21 +10,28 @@ interface PhotoCardProps {
   /** Says what is wanted while there is no photo yet. */
   hint: string;
   photo: Photo;
+  /** The form can do without it. */
+  isOptional?: boolean;
   /** How one takes or chooses it, where that is another way than usual. */
   pick?: (onUri: (uri: string) => void, onRemove?: () => void) => void;
   style?: StyleProp<ViewStyle>;
 }
 
-/** A photo that a form asks for: a press takes or chooses one, or another in its place, or takes it away. */
+/**
+ * A photo that a form asks for: a press takes or chooses one, or another in its place. An optional one that can't be
+ * uploaded may be taken away, for the form can't be sent with it.
+ */
 export function PhotoCard({
   name,
   hint,
   photo,
+  isOptional,
   pick = pickPhotoFromAlbumOrCamera,
   style,
 }: PhotoCardProps) {
   const { photo: shown, work, outcome } = useStore(photo.store);
   const state = stateOf(work, outcome, shown);
+  const hasFailed = outcome === 'notUploaded';
   return (
     <PhotoFrame
       photo={shown}
@@ -32,8 +39,8 @@ export function PhotoCard({
       busy={!!work}
       accessibilityLabel={[name, state || hint].join('，')}
       state={state}
-      hasFailed={outcome === 'notUploaded'}
-      onPress={() => pick(photo.add, shown ? () => photo.show('') : undefined)}
+      hasFailed={hasFailed}
+      onPress={() => pick(photo.add, isOptional && hasFailed ? () => photo.show('') : undefined)}
       style={style}
     />
   );
