@@ -2,7 +2,9 @@ import { yuan } from '../simulator/core/yuan';
 import { type Complaint, refundTotal } from '../simulator/orders/complaint';
 import { allLines, askForRefund, decideRefund } from '../simulator/orders/moneyBack';
 import { isToMake, makeMeal, type Order, wantedAt } from '../simulator/orders/order';
-import { expect, NOON, test } from './merchant';
+import { phonesOf } from '../simulator/push/phones';
+import { PATHS } from '../src/net/paths';
+import { expect, Merchant, NOON, test } from './merchant';
 
 test('refunds are decided one by one, and the amounts add up', async ({
   merchant,
@@ -96,6 +98,35 @@ test('the meals are made until none waits, while more are ordered', async ({
   }
   expect(repaidInPart.mealMade).toBe(true);
   expect(simulator.orderBook().orders.filter(isWaiting)).toEqual([]);
+});
+
+test('a meal that one phone cancels leaves the other, and only that one is told', async ({
+  merchant,
+  browser,
+  simulator,
+}) => {
+  const context = await browser.newContext();
+  const other = new Merchant(await context.newPage(), merchant.url);
+  await other.page.clock.install({ time: NOON });
+  for (const phone of [merchant, other]) {
+    await phone.arrive();
+    await phone.tab('待处理').click();
+    await phone.page.getByRole('tab', { name: '待制作订单' }).click();
+  }
+  await expect.poll(() => phonesOf(simulator).size).toBe(2);
+  const cancel = merchant.page.getByRole('button', { name: /取消订单$/ }).first();
+  const name = (await cancel.getAttribute('aria-label')) ?? '';
+  const there = other.page.getByRole('button', { name });
+  await expect(there).toBeVisible();
+
+  await cancel.click();
+  await merchant.press('我已沟通');
+  await merchant.press('确认');
+  await merchant.readTip('取消订单成功');
+  await expect(there).toBeHidden();
+  const receipts = simulator.log.filter(({ path }) => path.endsWith(PATHS.messageStatusSync));
+  expect(receipts).toHaveLength(1);
+  await context.close();
 });
 
 type RefundOrder = Order & { complaint: Complaint };

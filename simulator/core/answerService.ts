@@ -54,7 +54,7 @@ async function carryOut(
   const found = findOperation(operations, { service, method: asked, path });
 
   try {
-    const { data, supplierId } = await (found?.operation.read ?? readEnvelope)(request);
+    const { data, supplierId, deviceId } = await (found?.operation.read ?? readEnvelope)(request);
     entry.data = data;
     const shaped = next && (await shape(next));
     if (shaped) return shaped;
@@ -64,7 +64,8 @@ async function carryOut(
     const fields = { ...data, ...parts };
     const caller = judgeCaller(world, operation, { fields, supplierId, headers });
     const { origin } = new URL(request.url);
-    const call = { world, data, field: fieldReader(fields), now: world.now(), origin, ...caller };
+    const field = fieldReader(fields);
+    const call = { world, data, field, now: world.now(), origin, deviceId, ...caller };
     // `judgeCaller` has refused every call that lacks what the operation needs.
     const payload = await operation.handle(call as ShopCall);
     if (payload instanceof Response) return payload;

@@ -13,6 +13,8 @@ export interface OpenCall {
   now: Date;
   /** Scheme and host under which the simulator was called, for addresses in answers. */
   origin: string;
+  /** The phone or browser that calls, where the call is signed. */
+  deviceId?: string;
 }
 
 export interface TokenCall extends OpenCall {

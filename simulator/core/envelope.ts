@@ -3,10 +3,11 @@ import type { Fields } from './call';
 import { md5 } from './cipher';
 import { Refusal } from './refusal';
 
-/** The business fields of a call, and the shop that its envelope names. */
+/** The business fields of a call, and the shop and the phone that its envelope names. */
 export interface Opened {
   data: Fields;
   supplierId?: string;
+  deviceId?: string;
 }
 
 /** Opens a signed call, or refuses it. */
@@ -26,6 +27,7 @@ export async function readEnvelope(request: Request): Promise<Opened> {
   return {
     data: recordOf(data ?? ''),
     supplierId: typeof supplierId === 'string' ? supplierId : undefined,
+    deviceId: device_id,
   };
 }
 

@@ -1,3 +1,4 @@
+import type { TokenCall } from '../core/call';
 import { dayFrom } from '../core/dayFrom';
 import { createDice } from '../core/dice';
 import { perShop } from '../core/perShop';
@@ -8,12 +9,19 @@ import type { World } from '../core/world';
 import { menuOf } from '../goods/menu';
 import { applyDeals } from '../promotions/deals';
 import { promotionsOf } from '../promotions/promotionBook';
+import { pushTo } from '../push/phones';
 import { createOrderPlacer } from './newOrder';
 import { type Order, paidOn } from './order';
 import { createPastDay, createTwoDays, nextShortNum } from './orderDay';
 
 /** The orders of one shop. Its day is made up when somebody first asks for it. */
 export const orderBookOf = perShop(createOrderBook);
+
+/** One phone of the shop does something with an order: the others are told. */
+export function changeOrder(call: TokenCall, id: string, action: (order: Order) => void): void {
+  orderBookOf(call).change(id, action);
+  pushTo(call, { type: '500081' });
+}
 
 export type OrderBook = ReturnType<typeof createOrderBook>;
 

@@ -17,7 +17,7 @@ import {
   takeMeal,
   wantedAt,
 } from './order';
-import { orderBookOf } from './orderBook';
+import { changeOrder, orderBookOf } from './orderBook';
 import { orderRow, refundCode } from './orderRow';
 
 const { get, post } = service('order_oc');
@@ -67,7 +67,7 @@ export const orderOperations = [
 /** Answers a call that names an order by making that change to it. */
 function change(action: (order: Order, now: Date) => void) {
   return (call: TokenCall) =>
-    orderBookOf(call).change(call.field('orderId'), (order) => action(order, call.now));
+    changeOrder(call, call.field('orderId'), (order) => action(order, call.now));
 }
 
 /** The codes by which a merchant looks for orders; 1 and 2 ask for refunds. */

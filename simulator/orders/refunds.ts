@@ -9,7 +9,7 @@ import { pushTo } from '../push/phones';
 import { type Complaint, type RefundLine, refundTotal } from './complaint';
 import { allLines, askForRefund, decideRefund } from './moneyBack';
 import { type Order, orderTotal } from './order';
-import { orderBookOf } from './orderBook';
+import { changeOrder, orderBookOf } from './orderBook';
 import { orderRow } from './orderRow';
 
 const { get, post } = service('order_oc');
@@ -69,7 +69,7 @@ export const refundOperations = [
     const reply = field('replyContent');
     if (reply.length > 200) throw new Refusal('审批意见最多200字');
     const decision = { handleType: field('handleType'), reply, goods: sentGoods(call) };
-    orderBookOf(call).change(id, (order) => decideRefund(order, decision, now));
+    changeOrder(call, id, (order) => decideRefund(order, decision, now));
   }),
 ];
 

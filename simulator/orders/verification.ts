@@ -6,7 +6,7 @@ import { dayOf, stamp } from '../core/stamp';
 import { yuan } from '../core/yuan';
 import { hasGoodsLeft } from './moneyBack';
 import { handOver, type Order, orderTotal, wantedAt } from './order';
-import { orderBookOf } from './orderBook';
+import { changeOrder, orderBookOf } from './orderBook';
 
 const { get, post } = service('order_oc');
 
@@ -21,7 +21,7 @@ export const verificationOperations = [
         ? comingFor(call).find(hasCode(field('takeCode')))?.id
         : field('orderId');
       if (!called) throw new Refusal('未找到该编号的订单，请核对后重试');
-      orderBookOf(call).change(called, (order) => {
+      changeOrder(call, called, (order) => {
         order.notifiedAt = now;
       });
     },
@@ -57,7 +57,7 @@ export const verificationOperations = [
   }),
 
   get('/verification/order/confirm', (call) =>
-    orderBookOf(call).change(call.field('orderId'), (order) =>
+    changeOrder(call, call.field('orderId'), (order) =>
       handOver(order, call.now, 'shop', call.field('confirmType')),
     ),
   ),

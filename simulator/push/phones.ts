@@ -1,9 +1,8 @@
+import type { TokenCall } from '../core/call';
 import { readPlain } from '../core/envelope';
 import { createMailboxes } from '../core/mailbox';
 import { perWorld } from '../core/perShop';
 import { service } from '../core/service';
-import type { Shop } from '../core/shop';
-import type { World } from '../core/world';
 
 const plain = { read: readPlain, shopField: 'user_id' };
 const push = service('push_java', plain);
@@ -28,12 +27,20 @@ export const phoneOperations = [
 /** The shop of each phone, by push token. A phone is told of the shop that it named last. */
 export const phonesOf = perWorld(() => new Map<string, number>());
 
-/** Sends a push message to all phones of a shop. Returns how many they are. */
-export function pushTo({ shop, world }: { shop: Shop; world: World }, message: object): number {
-  const phones = [...phonesOf({ world })].filter(([, shopId]) => shopId === shop.id);
+/**
+ * Sends a push message to all phones of a shop. What one of them has just done is told to the others alone: the token
+ * of a browser holds its device id. Returns how many they are.
+ */
+export function pushTo(
+  { shop, world, deviceId }: Pick<TokenCall, 'shop' | 'world' | 'deviceId'>,
+  message: object,
+): number {
+  const phones = [...phonesOf({ world })].filter(
+    ([token, shopId]) => shopId === shop?.id && token !== `browser-${deviceId}`,
+  );
   const sent = sentOf({ world });
   sent.count += 1;
-  const letter = { eventId: `EVT${sent.count}`, merchantId: shop.id, ...message };
+  const letter = { eventId: `EVT${sent.count}`, merchantId: shop?.id, ...message };
   for (const [token] of phones) mailboxOf({ world })(token).post(letter);
   return phones.length;
 }
