@@ -177,6 +177,27 @@ test('a meal that another phone has cancelled is gone within a minute', async ()
   jest.useRealTimers();
 });
 
+test('a meal cancelled elsewhere just before one comes back goes, too, though lists lag', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
+  simulator.reset();
+  const tab = createPendingTab();
+  const stop = tab.start();
+  tab.select('waitMake');
+  await jest.advanceTimersByTimeAsync(1000);
+  const ids = () => tab.toMake.store.getState().items.map(({ id }) => id);
+  const [cancelled = ''] = ids();
+  tab.setSeen(false);
+  simulator.world.lag = 8000;
+  await Promise.all([cancelOrder(cancelled), jest.advanceTimersByTimeAsync(100)]);
+  ordersChanged.emit();
+  tab.setSeen(true);
+  tab.comeBack();
+  await jest.advanceTimersByTimeAsync(11_000);
+  stop();
+  jest.useRealTimers();
+  expect(ids()).not.toContain(cancelled);
+});
+
 test('who reads the refunds is told of new orders, and led to them once none waits and they rest', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
   simulator.reset();

@@ -31,8 +31,7 @@ export function createOrderNews(show: () => void, reload = show) {
     /** Shows what came while the tab was hidden. Returns whether there was anything. */
     catchUp(): boolean {
       const wasOwed = isOwed;
-      isOwed = false;
-      if (wasOwed) show();
+      if (wasOwed) showNow();
       return wasOwed;
     },
   };
@@ -45,9 +44,15 @@ export function createOrderNews(show: () => void, reload = show) {
   function tellNow(): void {
     moment = undefined;
     if (!isSeen || !isOwed) return;
-    isOwed = false;
     moment = setTimeout(tellNow, MOMENT_MS);
+    showNow();
+  }
+
+  function showNow(): void {
+    isOwed = false;
     show();
+    // The service's lists may not know of it yet.
+    keepLooking();
   }
 
   function keepLooking(): void {
