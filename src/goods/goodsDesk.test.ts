@@ -1,4 +1,4 @@
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { waitFor } from '@testing-library/react-native';
 import { fillMenu, menuOf } from '../../simulator/goods/menu';
 import { deskOf } from '../../test/deskOf';
 import { logInAs, useSimulator } from '../../test/simulator';
@@ -10,7 +10,6 @@ import {
 } from '../session/storeOpeningProgress';
 import { withSku } from './goodsState';
 import { shownGoods } from './hub/menuView';
-import { useGoodsDesk } from './useGoodsDesk';
 
 const simulator = useSimulator();
 afterEach(endWork);
@@ -201,7 +200,7 @@ test('of a long menu no more is read than what was changed', async () => {
   expect(readings).toHaveLength(1);
 });
 
-test('a long menu is read again by who was away for a while or sorts it, a short one whenever one comes back', async () => {
+test('a long menu is read again by who sorts it, a short one whenever one comes back', async () => {
   const { desk } = await openDesk();
   const readsAfter = async (occasion: () => void) => {
     await desk.menu.loadFromTop();
@@ -215,35 +214,18 @@ test('a long menu is read again by who was away for a while or sorts it, a short
   expect(await readsAfter(() => desk.chooseStatus('soldout'))).toBe(false);
   expect(await readsAfter(() => desk.pages.open({ name: 'categories' }))).toBe(false);
   expect(await readsAfter(() => desk.pages.open({ name: 'goodsSort' }))).toBe(true);
-  const later = Date.now() + 61_000;
-  expect(
-    await readsAfter(() => {
-      jest.spyOn(Date, 'now').mockReturnValueOnce(later);
-      desk.menu.lookAgain();
-    }),
-  ).toBe(true);
 });
 
 test.each([
   [200, 1],
   [1500, 6],
-])(
-  'a phone that lies on the counter shows the prices of another one: of %i dishes after %i min',
-  async (count, minutes) => {
-    fillMenu(menu(), count);
-    const { desk } = await openDesk();
-    const [size] = menu().dishes[0]?.sizes ?? [];
-    if (size) size.price = 1990;
-    const readings = () => simulator.log.filter(({ path }) => path.endsWith(PATHS.goodsList));
-    const before = readings().length;
-    jest.useFakeTimers({ now: Date.now() });
-    const { unmount } = renderHook(() => useGoodsDesk(desk));
-    await jest.advanceTimersByTimeAsync(minutes * 60_000 - 1000);
-    expect(readings()).toHaveLength(before);
-    await jest.advanceTimersByTimeAsync(2000);
-    unmount();
-    jest.useRealTimers();
-    const priceNow = () => desk.menu.store.getState().items[0]?.goodsList[0]?.skuList[0]?.salePrice;
-    await waitFor(() => expect(priceNow()).toBe('19.90'));
-  },
-);
+])('who comes back to a menu of %i dishes reads it again after %i min', async (count, minutes) => {
+  fillMenu(menu(), count);
+  const { desk } = await openDesk();
+  const isReadAfter = (passed: number) => {
+    jest.spyOn(Date, 'now').mockReturnValueOnce(Date.now() + passed * 60_000);
+    desk.menu.lookAgain();
+    return desk.menu.store.getState().loading !== undefined;
+  };
+  expect([minutes - 1, minutes].map(isReadAfter)).toEqual([false, true]);
+});

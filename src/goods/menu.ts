@@ -17,9 +17,9 @@ import { loadGoodsCategoriesForHub } from './hub/hubData';
 
 /** A menu of so few dishes is read in no time. */
 const FEW_DISHES = 100;
-/** After so long, others may have changed a long one, too: a little less than the minute between two looks. */
+/** After so long, others may have changed a long one, too. */
 const A_WHILE_MS = 50_000;
-/** At least so long for each dish: thousands of them, once a minute, would use up what a phone may load in a month. */
+/** At least so long for each dish: thousands of them at every return would use up what a phone may load in a month. */
 const EACH_DISH_MS = 200;
 /** A search that finds no dish answers with all categories all the same. */
 const NO_DISH = '没有这样的商品';

@@ -1,8 +1,6 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import type { GoodsListItem } from '../api/goods/goods';
-import { untilRest } from '../records/atWork';
-import { useLooks } from '../ui/lists/useFreshRows';
 import { useReturn } from '../ui/Place';
 import type { GoodsDesk } from './goodsDesk';
 import { findOnMenu } from './menu';
@@ -11,8 +9,6 @@ import { findOnMenu } from './menu';
 export function useGoodsDesk(desk: GoodsDesk): void {
   useEffect(() => desk.start(), [desk]);
   useReturn(desk.menu.lookAgain);
-  // A phone that lies on the counter shows what was done on another one. No dish moves under a hand at work.
-  useLooks(() => untilRest() === 0 && desk.menu.lookAgain());
 }
 
 /** A dish as the menu has it by now, for what stays open over its card. */

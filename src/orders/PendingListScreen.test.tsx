@@ -161,17 +161,21 @@ test('news about orders bring up the meals to make, and new ones take their plac
   expect(shownIds()).toEqual(['3', '4']);
 });
 
-test('a meal that another phone has cancelled is gone within a minute', async () => {
+test('nobody asks for orders until there is news, and then a meal that was cancelled elsewhere goes', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
   simulator.reset();
   open();
   await act(() => jest.advanceTimersByTimeAsync(1000));
   fireEvent.press(screen.getByRole('tab', { name: '待制作订单' }));
   await act(() => jest.advanceTimersByTimeAsync(1000));
+  simulator.log.length = 0;
+  await act(() => jest.advanceTimersByTimeAsync(600_000));
+  expect(simulator.log).toEqual([]);
+
   const [first] = screen.getAllByRole('button', { name: /取消订单$/ });
   const name: string = first?.props.accessibilityLabel;
-  const cancelled = cancelOrder(name.split(' ')[1] ?? '');
-  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  const cancelled = cancelOrder(name.split(' ')[1] ?? '').then(ordersChanged.emit);
+  await act(() => jest.advanceTimersByTimeAsync(1000));
   await cancelled;
   expect(screen.queryByRole('button', { name })).toBeNull();
   jest.useRealTimers();

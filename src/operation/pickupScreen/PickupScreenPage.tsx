@@ -6,7 +6,6 @@ import { useOrderNews } from '../../orders/useOrderNews';
 import { safeAsyncHandler } from '../../ui/handlers';
 import { imageSourceMap } from '../../ui/images';
 import { RowList } from '../../ui/lists/RowList';
-import { useLooks } from '../../ui/lists/useFreshRows';
 import { PageFooter } from '../../ui/PageFooter';
 import { COLORS, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../../ui/palette';
 import { SegmentRow } from '../../ui/SegmentRow';
@@ -27,7 +26,6 @@ export function PickupScreenPage({ model, panel }: PanelPageProps<PickupScreen>)
 
   useEffect(() => model.start(), [model]);
   useOrderNews(() => void model.reload());
-  useLooks(model.reload);
 
   return (
     <TabPage title="取餐大屏" onBack={panel.back}>
