@@ -3,6 +3,7 @@ import { press } from '../../test/buttons';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { cancelOrder } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
+import * as pushModule from '../platform/pushModule';
 import { noteTouch } from '../records/atWork';
 import { ordersChanged, orderUnclear, refundTold } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
@@ -162,6 +163,7 @@ test('news about orders bring up the meals to make, and new ones take their plac
 });
 
 test('nobody asks for orders until there is news, and then a meal that was cancelled elsewhere goes', async () => {
+  const kit = jest.spyOn(pushModule, 'hasPushKit').mockReturnValue(true);
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
   simulator.reset();
   open();
@@ -176,6 +178,23 @@ test('nobody asks for orders until there is news, and then a meal that was cance
   const name: string = first?.props.accessibilityLabel;
   const cancelled = cancelOrder(name.split(' ')[1] ?? '').then(ordersChanged.emit);
   await act(() => jest.advanceTimersByTimeAsync(1000));
+  await cancelled;
+  expect(screen.queryByRole('button', { name })).toBeNull();
+  kit.mockRestore();
+  jest.useRealTimers();
+});
+
+test('without a push kit, a meal that another phone has cancelled is gone within a minute', async () => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
+  simulator.reset();
+  open();
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  fireEvent.press(screen.getByRole('tab', { name: '待制作订单' }));
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+  const [first] = screen.getAllByRole('button', { name: /取消订单$/ });
+  const name: string = first?.props.accessibilityLabel;
+  const cancelled = cancelOrder(name.split(' ')[1] ?? '');
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
   await cancelled;
   expect(screen.queryByRole('button', { name })).toBeNull();
   jest.useRealTimers();

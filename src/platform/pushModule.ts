@@ -6,6 +6,11 @@ interface PushModule {
   getCachedPushTokens?(): Promise<CachedPushTokens | null | undefined>;
 }
 
+/** Without one, nobody tells this phone what happens on others. */
+export function hasPushKit(): boolean {
+  return Boolean(pushModule());
+}
+
 /** Starts the push kits. The module, and each of its calls, may be missing or fail. */
 export async function initPushSdks(): Promise<void> {
   try {
@@ -23,6 +28,6 @@ export async function getCachedPushTokens(): Promise<CachedPushTokens> {
   }
 }
 
-function pushModule(): PushModule | undefined {
+function pushModule(): PushModule | null | undefined {
   return NativeModules.QivMerchantPush;
 }

@@ -5,6 +5,10 @@ const RETRY_MS = 5000;
 
 let isListening = false;
 
+export function hasPushKit(): boolean {
+  return true;
+}
+
 /** A browser has no push kit. One that is played beside the page hands over what is pushed to it. */
 export async function initPushSdks(): Promise<void> {
   if (isListening) return;

@@ -1,9 +1,15 @@
 import { useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { hasPushKit } from '../../platform/pushModule';
 import { endWork } from '../../records/atWork';
 import type { Rows } from '../../records/rows';
 import { useIsInSight } from '../Place';
 
-/** Keeps a list up to date while it is drawn: it hears what was done with its rows elsewhere in the app. */
+const LOOK_EVERY_MS = 60_000;
+
+/**
+ * Keeps a list up to date while it is drawn. It hears what was done with its rows elsewhere in the app. Of what is done
+ * on other phones push messages tell; without a kit for them, a shared list in sight looks for itself.
+ */
 export function useFreshRows<Row>({ store, isShared, ...rows }: Rows<Row>): void {
   const isInSight = useIsInSight();
   const begin = useEffectEvent(() => {
@@ -21,4 +27,10 @@ export function useFreshRows<Row>({ store, isShared, ...rows }: Rows<Row>): void
   useEffect(() => {
     if (isInSight && isShared) come();
   }, [isInSight, isShared, store]);
+  const look = useEffectEvent(() => void rows.reload());
+  useEffect(() => {
+    if (!isInSight || !isShared || hasPushKit()) return undefined;
+    const clock = setInterval(() => look(), LOOK_EVERY_MS);
+    return () => clearInterval(clock);
+  }, [isInSight, isShared]);
 }
