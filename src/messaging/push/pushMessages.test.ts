@@ -47,18 +47,11 @@ test('every message with an id is confirmed, whatever it is for', async () => {
   expect(receipts).toEqual({ E1: '1068231', '90071992547409931': '1068232' });
 });
 
-test('refunds of the open shop are told of once until the merchant has read it', async () => {
+test('refunds are told of at once, also those of another shop, and once until the merchant has read it', () => {
   receive({ type: '500080', merchantId: 1068232 });
-  await allAnswered();
-  expect(tips()).toEqual([]);
-  // No shop of this merchant: another name of the open one.
-  receive({ type: '500080', merchantId: 50011 });
-  await allAnswered();
-  expect(tips()).toHaveLength(1);
   receive({ type: '500080' });
-  await allAnswered();
   expect(tips()).toEqual(['【退款申请】您有一条退款申请，请及时查看小票']);
-  expect(sent()).toEqual([3, 0]);
+  expect(sent()).toEqual([2, 0]);
 });
 
 test.each([

@@ -1,14 +1,11 @@
 import { syncMerchantMessageDeliveryStatus } from '../../api/push/notices';
 import { filledText, recordReader, trimmedText } from '../../api/read';
-import { shopList } from '../../api/shop/shopProfile';
 import { type ApiRecord, asApiRecord } from '../../api/values';
 import { parseHttpJsonBody } from '../../net/answer';
 import { ordersChanged, refundTold } from '../../session/appEvents';
 import { requestMerchantImConversationsRefresh } from '../../session/messagingRoutines';
-import { getShopId } from '../../session/session';
 import { showTip } from '../../ui/dialogs';
 import { presentInAppWebView } from '../../ui/webPages/webPages';
-import { quietly } from '../../util/quietly';
 import { isRemoteHttpUrl } from '../../util/text';
 
 /** Confirms a push message and does what it is for. */
@@ -25,7 +22,7 @@ export function handleMerchantRemoteNotificationData(message: unknown): void {
       requestMerchantImConversationsRefresh();
       break;
     case REFUND_REQUESTED:
-      quietly(() => tellOfRefund(merchantId));
+      tellOfRefund();
       ordersChanged.emit();
       break;
     case PAGE:
@@ -60,21 +57,11 @@ export function normalizeMerchantPushPayload(message: unknown): ApiRecord {
 let isRefundTold = false;
 
 /** One tip says it, however many refunds are asked for until it is read. */
-async function tellOfRefund(merchantId?: string): Promise<void> {
-  if ((await isForOtherShop(merchantId)) || isRefundTold) return;
+function tellOfRefund(): void {
+  if (isRefundTold) return;
   isRefundTold = true;
   refundTold.emit();
   showTip('提示', '【退款申请】您有一条退款申请，请及时查看小票', () => {
     isRefundTold = false;
   });
-}
-
-/**
- * The phone may still hear of the shop that was left, where its registration for the open one was lost. An id that
- * is none of the merchant's shops is another name of the open one.
- */
-async function isForOtherShop(merchantId?: string): Promise<boolean> {
-  if (!merchantId || merchantId === (await getShopId())) return false;
-  const { data: shops = [] } = await shopList();
-  return shops.some(({ id }) => id === merchantId);
 }
