@@ -70,9 +70,11 @@ test('a link that nothing opens says so', async () => {
   expect(tips()).toEqual(['无法打开链接']);
 });
 
-test('another shop begins without the messages of the last one', async () => {
+test('another shop begins with all of its messages, and none of the last one', async () => {
+  center.notices.select(4);
   await center.notices.load();
   shopChanged.emit();
+  expect(center.notices.store.getState().category).toBeUndefined();
   expect(state().isOpen).toBe(false);
   expect(center.notices.rows.store.getState().items).toEqual([]);
 });

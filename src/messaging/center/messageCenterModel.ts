@@ -46,6 +46,7 @@ export function createMessageCenter(openAppLink: (url: string) => boolean) {
       shopChanged.listen(() => {
         pages.close();
         notices.rows.clear();
+        notices.store.setState({ category: undefined });
         setState({ isOpen: false });
       }),
     );
