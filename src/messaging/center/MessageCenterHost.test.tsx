@@ -30,8 +30,10 @@ test('a notice counts as read once it was seen, not when its answer was lost or 
 
   simulator.next({ path: detail, cut: true });
   press(/系统升级/);
+  if (newest) newest.title = '系统升级改到明晚';
   fireEvent.press(await screen.findByText('重试'));
   const content = await screen.findByLabelText('通知正文');
+  expect(screen.getByRole('header', { name: '系统升级改到明晚' })).toBeVisible();
   expect(content.props.source).toEqual({ html: expect.stringContaining('<b>23:30') });
   await waitFor(() => expect(newest?.isRead).toBe(true));
 

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'zustand';
 import type { MerchantNoticeDetail, MerchantNoticeListItem } from '../../api/push/notices';
 import type { Load } from '../../records/load';
 import { Button } from '../../ui/Button';
@@ -24,12 +25,13 @@ interface NoticePageProps {
 /** One notice. What its row knew stands there at once. */
 export function NoticePage({ notice, detail, onSeen, onFollow, onBack }: NoticePageProps) {
   const { bottom } = useSafeAreaInsets();
+  const title = useStore(detail.store, ({ data }) => data?.title) || notice.title;
   return (
     <TabPage isLight title="通知详情" onBack={onBack}>
       <ScrollView contentContainerStyle={[styles.column, { paddingBottom: bottom + SPACE.xl }]}>
         <NoticeTag {...notice} />
         <Text accessibilityRole="header" style={styles.title}>
-          {notice.title}
+          {title}
         </Text>
         <Loaded from={detail}>
           {(found) => <Detail detail={found} onSeen={onSeen} onFollow={onFollow} />}
