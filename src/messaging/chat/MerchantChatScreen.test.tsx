@@ -87,6 +87,7 @@ test('a refused report says why and keeps its text; only a taken one is told as 
   press('其他');
   fireEvent.changeText(await screen.findByLabelText('举报补充说明'), ` ${'骂'.repeat(250)}`);
   press('提交举报');
+  expect(screen.getByText('提交中…')).toBeVisible();
   await waitFor(() => expect(tips()).toEqual(['今天的举报次数已用完']));
   expect(screen.getByLabelText('举报补充说明').props.value).toHaveLength(200);
   expect(chat.reports).toEqual([]);

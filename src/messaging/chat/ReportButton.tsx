@@ -47,6 +47,7 @@ export function ReportButton({ conversation }: { conversation: MerchantImConvers
       />
       {isExplaining && (
         <ReportDialog
+          isReporting={isReporting}
           onReport={(detail) => report(OTHER_REASON, detail)}
           onClose={() => setIsExplaining(false)}
         />
@@ -67,17 +68,18 @@ function reportOf(
 const LONGEST_DETAIL = 200;
 
 interface ReportDialogProps {
+  isReporting: boolean;
   onReport: (detail: string) => Promise<boolean>;
   onClose: () => void;
 }
 
 /** Asks what happened. What was typed stays there until the report was taken. */
-function ReportDialog({ onReport, onClose }: ReportDialogProps) {
+function ReportDialog({ isReporting, onReport, onClose }: ReportDialogProps) {
   const [detail, setDetail] = useState('');
   return (
     <FormDialog
       title="举报说明"
-      okText="提交举报"
+      okText={isReporting ? '提交中…' : '提交举报'}
       onOk={() => onReport(detail.trim())}
       onClose={onClose}
     >
