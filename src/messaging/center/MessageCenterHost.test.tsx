@@ -46,6 +46,18 @@ test('a notice counts as read once it was seen, not when its answer was lost or 
   expect(screen.queryByText('消息')).toBeNull();
 });
 
+test('a press on the chats that are shown asks for what is new there', async () => {
+  await logInAs('13800138000');
+  const load = jest.spyOn(conversations, 'loadFromTop');
+  render(<MessageCenterHost openAppLink={jest.fn()} />);
+  act(() => openMessageCenter({ initialTab: 'chat' }));
+  await screen.findByText('顾客会话 · 按订单聚合');
+  expect(load).toHaveBeenCalledTimes(1);
+  fireEvent.press(screen.getByRole('tab', { name: /^会话/ }));
+  expect(load).toHaveBeenCalledTimes(2);
+  await act(async () => load.mock.results[1]?.value);
+});
+
 test('whoever comes for an order is led to its conversation once, and never out of another one', async () => {
   await logInAs('13800138000');
   const book = chatBookOf(simulator.world.at());

@@ -14,7 +14,7 @@ import { TextLink } from '../../ui/TextLink';
 import { wording } from '../../util/wording';
 import { MerchantChatScreen } from '../chat/MerchantChatScreen';
 import { MerchantConversationPanel } from '../chat/MerchantConversationPanel';
-import { useMerchantImUnread } from '../chat/merchantIm';
+import { activateMerchantConversationTab, useMerchantImUnread } from '../chat/merchantIm';
 import { unreadNotices } from '../notices/unreadNotices';
 import type { MessageCenter } from './messageCenterModel';
 import { NoticeListView } from './NoticeListView';
@@ -67,7 +67,11 @@ export function MessageCenterScreen({ center, onClose }: MessageCenterScreenProp
               title="会话"
               unread={chats}
               isShown={tab === 'chat'}
-              onShow={() => center.selectTab('chat')}
+              onShow={() => {
+                // A press on the shown tab asks for what is new there.
+                if (tab === 'chat') void activateMerchantConversationTab();
+                center.selectTab('chat');
+              }}
             />
           </View>
           <BalancedText style={styles.boundary}>{BOUNDARY}</BalancedText>
