@@ -64,5 +64,5 @@ export function kitFailure(error: unknown, fallback: string = CHAT_TEXTS.unavail
   if (NOT_READY.test(text)) return failure(CHAT_TEXTS.connecting);
   if (NETWORK_CODES.includes(code ?? 0) || NETWORK.test(text)) return noAnswer(CHAT_TEXTS.network);
   if (/[\u4e00-\u9fff]/.test(text)) return failure(text);
-  return failure(code ? `${fallback}(${code})` : fallback);
+  return failure(code && text ? `${fallback}(${code})` : fallback);
 }
