@@ -76,6 +76,16 @@ test('meals that a colleague finishes on another phone hide none behind them', a
   expect(idsOf(toMake)).toEqual(expect.arrayContaining(waitingIds()));
 });
 
+test('at the end of the list it tells as many as wait, whatever a colleague has made below meanwhile', async () => {
+  const toMake = createToMakeOrders();
+  await toMake.loadFromTop();
+  const shown = idsOf(toMake);
+  const theirs = waitingIds().filter((id) => !shown.includes(id));
+  for (const id of theirs.slice(0, 3)) await changeEndMeal(id);
+  while (toMake.store.getState().hasMore) await toMake.loadMore();
+  expect(toMake.store.getState().total).toBe(waitingIds().length);
+});
+
 test.each([
   ['still lists a meal that was just finished', 13],
   ['does not tell how many there are', undefined],

@@ -99,7 +99,12 @@ export function createKnownRows<Row>({
   /** Called with the keys of an answer, and with how many rows the service has in all, before its rows are shown. */
   function noteListed(
     listed: ReadonlySet<string>,
-    { isFromTop, staysBelow, total }: { isFromTop: boolean; staysBelow: boolean; total?: number },
+    {
+      isFromTop,
+      staysBelow,
+      hasMore,
+      total,
+    }: { isFromTop: boolean; staysBelow: boolean; hasMore: boolean; total?: number },
   ): void {
     const above = isFromTop ? [] : listedSoFar;
     const last = listedSoFar.findLastIndex((key) => listed.has(key));
@@ -109,6 +114,8 @@ export function createKnownRows<Row>({
     unread = isFromTop
       ? total && total - listedSoFar.length
       : unread && Math.max(0, unread - (listedSoFar.length - above.length));
+    // At the end of the list none is left, whatever others have done below meanwhile.
+    if (!hasMore) unread &&= 0;
   }
 
   /** Puts a change over one row, until a fresh answer brings it. Returns whether the list has the row. */

@@ -200,7 +200,7 @@ export function createRowsFrom<Row>({
     forgetWhatIsOver?.(listed);
     // Those further down stay, unless the list has become so short, or so much longer, that nothing leads to them.
     const staysBelow = joinsOld && hasMore && items.length > old.length;
-    known.noteListed(listed, { isFromTop, staysBelow, total });
+    known.noteListed(listed, { isFromTop, staysBelow, hasMore, total });
     if (staysBelow) {
       reloads.noteRead(old.length);
       // Whether more have come below is found out there.
