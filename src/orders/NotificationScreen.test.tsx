@@ -145,6 +145,7 @@ test("today's list calls one customer after the other, and no row moves", async 
   simulator.next({ path: PATHS.todayOrder, answer: { flag: 1, data: { list } } });
   press('今日订单');
   expect(await screen.findByText('#20001【自提】')).toBeTruthy();
+  expect(screen.queryByText('没有更多了')).toBeNull();
   const loads = simulator.log.length;
 
   simulator.next({ path: PATHS.notifyTake, answer: { flag: 1 } });

@@ -30,6 +30,7 @@ export function TodayOrdersPage({ today, onBack }: TodayOrdersPageProps) {
           />
         )}
         newRows="个新订单"
+        endText=""
         empty={NO_ORDERS}
         style={{ paddingBottom: bottom }}
       />

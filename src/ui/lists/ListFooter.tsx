@@ -44,7 +44,7 @@ export function ListFooter({
     );
   }
   if (onRetry) return <LoadRetry failure={failure} onRetry={onRetry} />;
-  if (hasMore || !hasRows) return null;
+  if (hasMore || !hasRows || !endText) return null;
   return (
     <View accessible accessibilityLabel={`${name}已全部加载`} style={styles.foot}>
       <Text style={styles.text}>{endText}</Text>

@@ -28,7 +28,7 @@ export interface ListLook<Row> {
   columns?: number;
   /** How many rows are drawn at once, before one scrolls: as many as fill the screen. */
   firstRows?: number;
-  /** Stands below the last row, in place of the usual words. */
+  /** Stands below the last row, in place of the usual words; an empty one leaves them out. */
   endText?: string;
   /** Scrolls with the rows, above them. */
   header?: ReactElement | null;
