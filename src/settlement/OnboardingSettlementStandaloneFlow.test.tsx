@@ -1,6 +1,6 @@
-import { render, screen } from '@testing-library/react-native';
+import { act, render, screen } from '@testing-library/react-native';
 import { press } from '../../test/buttons';
-import { logInAs, useSimulator } from '../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../test/simulator';
 import { PATHS } from '../net/paths';
 import { OnboardingSettlementStandaloneFlow } from './OnboardingSettlementStandaloneFlow';
 
@@ -56,4 +56,18 @@ test('a day leads to its orders, and an order to its fees', async () => {
   expect(screen.queryByText('宫保鸡丁')).toBeNull();
   press('展开');
   expect(screen.getByText('宫保鸡丁')).toBeTruthy();
+});
+
+test.each([
+  ['more follow', /^今日预计收入/, 2, '↑ 上拉可以加载更多'],
+  ['that was all', /^今日预计收入/, 1, '- END -'],
+  ['all that was sold is there', /^订单销量/, 1, undefined],
+])('below the orders of a day stands what comes: %s', async (_, figure, total, text) => {
+  const answer = { flag: 1, data: { list: [{ order_id: '88' }], total } };
+  simulator.next({ path: PATHS.sdDetailOfOneDayList, answer });
+  open();
+  press(figure);
+  await screen.findByRole('button', { name: /88/ });
+  await act(allAnswered);
+  expect(screen.queryByText(/上拉|END|没有更多/)?.props.children).toBe(text);
 });

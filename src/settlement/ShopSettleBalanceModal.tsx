@@ -66,7 +66,8 @@ export function ShopSettleBalanceModal({
             name="结算订单列表"
             rows={day.orders}
             renderRow={(order) => <SettleOrderRow order={order} onPress={day.openOrder} />}
-            endText="- END -"
+            moreText="↑ 上拉可以加载更多"
+            endText={mode === 'real' ? '- END -' : ''}
             header={
               <>
                 {isOneOfMany && <OneOfMany />}

@@ -13,6 +13,8 @@ interface ListFooterProps {
   hasMore?: boolean;
   /** Whether the list shows any row; an empty one has no end to tell of. */
   hasRows: boolean;
+  /** Stands there while more can be loaded. */
+  moreText?: string;
   endText?: string;
   /** Why the last load failed, if it did. */
   failure?: ApiFailure;
@@ -26,6 +28,7 @@ export function ListFooter({
   loadingMore = false,
   hasMore = false,
   hasRows,
+  moreText,
   endText = '没有更多了',
   failure,
   onRetry,
@@ -44,10 +47,11 @@ export function ListFooter({
     );
   }
   if (onRetry) return <LoadRetry failure={failure} onRetry={onRetry} />;
-  if (hasMore || !hasRows || !endText) return null;
+  const text = hasMore ? moreText : endText;
+  if (!text || !hasRows) return null;
   return (
-    <View accessible accessibilityLabel={`${name}已全部加载`} style={styles.foot}>
-      <Text style={styles.text}>{endText}</Text>
+    <View accessible accessibilityLabel={hasMore ? text : `${name}已全部加载`} style={styles.foot}>
+      <Text style={styles.text}>{text}</Text>
     </View>
   );
 }

@@ -25,6 +25,8 @@ interface RowListProps<Row> extends ListLook<Row> {
   newRows?: string;
   /** What is new, but not among these rows. */
   elsewhere?: News;
+  /** Stands below the rows while there are more to load. */
+  moreText?: string;
 }
 
 /**
@@ -37,6 +39,7 @@ export function RowList<Row>({
   filter,
   newRows = '条更新',
   elsewhere,
+  moreText,
   ...look
 }: RowListProps<Row>) {
   const state = useStore(rows.store);
@@ -97,6 +100,7 @@ export function RowList<Row>({
           loadingMore={loading === 'more' && hasRows}
           hasMore={hasMore}
           hasRows={hasRows}
+          moreText={moreText}
           endText={look.endText}
           failure={failure}
           onRetry={hasRows && failed === 'more' && !isLoadingAnew ? rows.retry : undefined}
