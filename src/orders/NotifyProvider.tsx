@@ -60,7 +60,7 @@ export function NotifyProvider({
       send: () => notifyTake({ takeCode: number }),
       done: '通知用户取餐成功',
       refused: '通知失败',
-      about: () => nameOfOrder(number),
+      about: nameOfOrder(number),
       // A customer may be called again, but not twice by one press.
       wanted: number,
       wasDone: () => wasCalled(({ orderShortNum }) => textOf(orderShortNum) === number, pressedAt),

@@ -53,7 +53,7 @@ function onCancelOrder(order: OrderItem): void {
 async function onDineinAction(order: OrderItem): Promise<void> {
   if (isDineinMakeStepOrder(order)) confirmMealReady(order);
   else if (isDineinTakeStepOrder(order)) await run(order, 'take');
-  else showTip(orderName(order), '该订单已完成');
+  else showTip('提示', '该订单已完成');
 }
 
 function confirmMealReady(order: OrderItem): void {
@@ -67,7 +67,7 @@ async function run(order: OrderItem, name: OrderStep): Promise<void> {
     on: orderActKey(id),
     send: () => send(id),
     ...told,
-    about: () => orderName(order),
+    about: orderName(order),
     wanted: name,
     wasDone: async () => wasSeen(await orderRow(id), (row) => row !== undefined && isTaken(row)),
     onDone() {
@@ -100,9 +100,9 @@ function orderActKey(orderId: string): string {
 }
 
 function callCustomer(order: OrderItem): void {
-  showConfirm(orderName(order), '确认要拨打电话吗', () => {
+  showConfirm('提示', '确认要拨打电话吗', () => {
     const digits = digitsOnly(order.phone);
-    const tellNumber = () => showTip(orderName(order), `请手动拨打：${digits}`);
+    const tellNumber = () => showTip('提示', `请手动拨打：${digits}`);
     if (digits) openUrlSafe(`tel:${digits}`, tellNumber);
   });
 }

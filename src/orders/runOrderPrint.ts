@@ -8,7 +8,7 @@ export async function runOrderPrint(order: OrderItem): Promise<void> {
   await act({
     on: printKey(order.id),
     send: () => orderPrint(order.id),
-    about: () => orderName(order),
+    about: orderName(order),
     done: '打印成功',
     refused: '打印失败',
     unsure: PRINTED_PERHAPS,

@@ -43,7 +43,7 @@ export function createTodayOrders() {
       send: () => notifyTake({ orderId }),
       done: '通知用户取餐成功',
       refused: '通知失败',
-      about: () => nameOfOrder(orderShortNum),
+      about: nameOfOrder(orderShortNum),
       wanted: id,
       wasDone: () => wasCalled((order) => order.orderId === orderId),
       // The list stays as it is: another order under the finger would call another customer.
