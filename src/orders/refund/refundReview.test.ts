@@ -65,7 +65,7 @@ test.each([
       ],
     },
   ]);
-  expect([tips(), tips.titles()]).toEqual([[tip], [expect.stringMatching(/^#\d+ ./)]]);
+  expect([tips(), tips.titles()]).toEqual([[tip], ['提示']]);
   expect(shownPages()).toEqual([]);
   expect(waiting()).not.toContainEqual(request);
 });
@@ -88,7 +88,6 @@ test('goods that are given back whole keep their amount, others are reckoned by 
 
   review.refundChosenGoods();
   expect(decisions()).toEqual([]);
-  expect(tips.titles().at(-1)).toMatch(/￥20\.10$/);
   simulator.next({ path: PATHS.confirmRefund, answer: { flag: 0, message: '余额不足' } });
   await tips.press('确定');
   expect(decisions()).toMatchObject([

@@ -99,15 +99,11 @@ export function createRefundReview(
   function refundChosenGoods(): void {
     const { lines } = getState();
     const amount = chosenAmount(lines);
-    showConfirm(`${refundRequestName(request)} ￥${amount}`, '确认同意退款吗？', () =>
-      decide('3', lines, amount),
-    );
+    showConfirm('提示', '确认同意退款吗？', () => decide('3', lines, amount));
   }
 
   function handToPlatform(): void {
-    showConfirm(refundRequestName(request), '确定移交平台审核吗？', () =>
-      decide('4', goodsAsked(), refundTotal()),
-    );
+    showConfirm('', '确定移交平台审核吗？', () => decide('4', goodsAsked(), refundTotal()));
   }
 
   async function decide(
@@ -134,7 +130,7 @@ export function createRefundReview(
       fault: isForNothing ? '未读到退款商品，请返回重试，或移交平台审核' : undefined,
       refused: '操作失败',
       verb: VERBS[handleType],
-      about: () => refundRequestName(request),
+      about: refundRequestName(request),
       // It is decided once, whatever the amount: the merchant reads how.
       wanted: handleType,
       async wasDone() {
@@ -148,10 +144,7 @@ export function createRefundReview(
         // An order whose dishes are all paid back is over.
         orderUnclear.emit();
         const done = handleType === '2' ? REFUSED.told : '操作成功';
-        showTip(
-          refundRequestName(request),
-          told === mine.told ? done : `该退款申请已处理：${told}`,
-        );
+        showTip('提示', told === mine.told ? done : `该退款申请已处理：${told}`);
       },
       // Somebody else may have decided it.
       onRefused() {
