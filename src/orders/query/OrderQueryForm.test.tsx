@@ -41,14 +41,6 @@ test('finds the orders of a phone, and says so when it could not look', async ()
     expect(await screen.findByText(new RegExp(`^订单号：${id}\\b`))).toBeTruthy();
 });
 
-test('finds the order behind the number on its ticket', async () => {
-  const order = simulator.orderBook().orders[5];
-  fireEvent.changeText(screen.getByLabelText('订单单号'), `#${order?.shortNum}`);
-  press('按条件查询订单');
-  expect(await screen.findByText(new RegExp(`^订单号：${order?.id}\\b`))).toBeTruthy();
-  expect(screen.getAllByText(/^订单号/)).toHaveLength(1);
-});
-
 test('opens again with the last query, not with what was typed after it', async () => {
   fireEvent.changeText(phoneField(), '139-0000-4127');
   press('按条件查询订单');

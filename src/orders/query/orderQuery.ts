@@ -1,11 +1,6 @@
 import { orderStatusList } from '../../api/orders/orders';
 import { createLoad } from '../../records/load';
-import {
-  ALL_OF_TODAY,
-  type OrderQueryFilter,
-  orderQueryRequest,
-  shortNumOf,
-} from './orderQueryFilter';
+import { ALL_OF_TODAY, type OrderQueryFilter, orderQueryRequest } from './orderQueryFilter';
 import { createOrderSearch } from './orderSearch';
 
 export type OrderQuery = ReturnType<typeof createOrderQuery>;
@@ -23,7 +18,7 @@ export function createOrderQuery() {
     begin: (): OrderQueryFilter => ({ ...last, orderDate: '' }),
     find(filter: OrderQueryFilter): void {
       last = filter;
-      void results.search(orderQueryRequest(filter), shortNumOf(filter));
+      void results.search(orderQueryRequest(filter));
     },
   };
 }

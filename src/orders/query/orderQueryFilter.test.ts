@@ -25,13 +25,8 @@ test.each([
   ['a pasted phone', { phone: typedPhone('+86 177 0000 2743') }, { ...ANY, tel: '17700002743' }],
   [
     'an order number, on any day',
-    { orderNo: typedOrderNo('No. 270104') },
-    { ...ANY, order_id: '270104' },
-  ],
-  [
-    'the number on a ticket of a day',
-    { orderNo: typedOrderNo('#１１０') },
-    { ...ANY, order_date: '20270104' },
+    { orderNo: typedOrderNo('No. １１０') },
+    { ...ANY, order_id: '110' },
   ],
 ])('asks for %s', (_, change, request) => {
   expect(orderQueryRequest({ ...filter, ...change })).toEqual(request);

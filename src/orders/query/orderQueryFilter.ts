@@ -42,15 +42,9 @@ export const ALL_OF_TODAY: OrderQueryFilter = {
   orderDate: '',
 };
 
-/** The number on the ticket, "#110": it is counted anew every day, and orders' own numbers are longer. */
-export function shortNumOf({ orderNo }: OrderQueryFilter): string | undefined {
-  return /^\d{1,5}$/.test(orderNo) ? orderNo : undefined;
-}
-
 /** The filter as the service takes it. An order number or a phone is looked for on every day. */
 export function orderQueryRequest(filter: OrderQueryFilter): OrderListFilter {
-  const { phone, status, statusDesc, type, orderDate } = filter;
-  const orderNo = shortNumOf(filter) ? '' : filter.orderNo;
+  const { orderNo, phone, status, statusDesc, type, orderDate } = filter;
   return {
     status: statusDesc === ALL ? 0 : status,
     is_pick_up: TYPE_CODES[type],

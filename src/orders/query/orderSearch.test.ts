@@ -77,11 +77,3 @@ test('the answer to an earlier search comes too late', async () => {
   await slow;
   expect(search.ids()).toEqual(made);
 });
-
-test('an order is found by the number on its ticket, also where a letter stands before it', async () => {
-  const list = ['A12', '12', '112'].map((mark_code) => ({ order_id: mark_code, mark_code }));
-  simulator.next({ path: PATHS.orderList, answer: { flag: 1, data: { list } } });
-  const search = openSearch();
-  await search.search({}, '12');
-  expect(search.ids()).toEqual(['A12', '12']);
-});
