@@ -248,5 +248,5 @@ test('after midnight the requests of the new day are asked for', async () => {
   await jest.advanceTimersByTimeAsync(61_000);
   stop();
   jest.useRealTimers();
-  expect(simulator.log.map(({ data }) => data.endDate)).toEqual(['20270104', '20270105']);
+  expect(simulator.log.map(({ data }) => data.startDate)).toEqual(['20270104', '20270105']);
 });

@@ -1,23 +1,18 @@
 import { refundOrderList } from '../../api/orders/refunds';
 import { createRows } from '../../records/rows';
 import { orderNoted } from '../../session/appEvents';
-import { addDays, toCompactDay } from '../../util/days';
+import { toCompactDay } from '../../util/days';
 import { isCancelled, isRefundDecided } from '../knownOrders';
 import { type RefundRequestItem, refundRequestOf } from './refundRequest';
 
 export type RefundRequests = ReturnType<typeof createRefundRequests>;
 
-/** The refund requests that wait for a decision: who asked late yesterday still waits today. */
+/** Today's refund requests that wait for a decision. After midnight the platform decides those of the day. */
 export function createRefundRequests() {
   return createRows({
     fetch(page) {
-      const today = new Date();
-      return refundOrderList({
-        startDate: toCompactDay(addDays(today, 1 - DAYS_ASKED)),
-        endDate: toCompactDay(today),
-        isNeedHandle: '1',
-        ...page,
-      });
+      const today = toCompactDay(new Date());
+      return refundOrderList({ startDate: today, endDate: today, isNeedHandle: '1', ...page });
     },
     toRow: refundRequestOf,
     keyOf: refundRequestKey,
@@ -28,8 +23,6 @@ export function createRefundRequests() {
     failed: '退款单加载失败',
   });
 }
-
-const DAYS_ASKED = 7;
 
 /** A customer who was refused may ask again for the same order: that is another request. */
 export function refundRequestKey({ id, createTime }: RefundRequestItem): string {
