@@ -1,9 +1,7 @@
 import { Text, View } from 'react-native';
 import { unbroken } from '../../util/text';
 import type { OrderItem } from '../orderItem';
-import { PICK_UP, pickUpOf } from '../orderKind';
 import { orderListItemCardStyles as styles } from './orderListItemCardStyles';
-import { useOverdueText } from './useOverdueText';
 
 interface OrderHeadProps {
   item: OrderItem;
@@ -21,7 +19,6 @@ export function OrderHead({ item, tagColor, band = true }: OrderHeadProps) {
       style={[styles.head, band && styles.headBand]}
     >
       <Text style={[styles.tag, { backgroundColor: tagColor }]}>{item.tag.trim()}</Text>
-      {band && pickUpOf(item.raw) !== PICK_UP.dineIn && <Overdue item={item} />}
       <Text style={styles.orderNo}>
         {/* A wide blank: two numbers in a row would read as one. */}
         订单号：{item.orderNo}
@@ -30,10 +27,4 @@ export function OrderHead({ item, tagColor, band = true }: OrderHeadProps) {
       </Text>
     </View>
   );
-}
-
-/** How long the meal is late. Beside the number there is room for it, so that no card grows under a hand. */
-function Overdue({ item }: Pick<OrderHeadProps, 'item'>) {
-  const text = useOverdueText(item);
-  return text && <Text style={styles.overdue}>{text}</Text>;
 }

@@ -11,10 +11,10 @@ test('a phone that slept for an hour tells at once how long a meal is overdue', 
   render(
     <OrderLines lines={[]} order={orderOf({ ...overdue, prepareMealOverTimeDesc: '已超时 ' })} />,
   );
-  screen.getByLabelText('已超时01:02:05');
+  screen.getByText('已超时01:02:05');
   jest.setSystemTime(new Date(2027, 0, 4, 13));
   act(() => jest.advanceTimersByTime(1000));
-  screen.getByLabelText('已超时02:02:06');
+  screen.getByText('已超时02:02:06');
 });
 
 test.each([

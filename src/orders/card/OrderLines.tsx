@@ -29,6 +29,7 @@ export function OrderLines({ lines: facts, order }: OrderLinesProps) {
       {lines.map(({ name, value, look }) => (
         <OrderFact key={name} name={name} value={value} look={look} numberOfLines={8} />
       ))}
+      {overdue && <Text style={styles.overdue}>{overdue}</Text>}
     </View>
   );
 }

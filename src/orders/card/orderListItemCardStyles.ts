@@ -65,13 +65,11 @@ export const orderListItemCardStyles = StyleSheet.create({
   blue: { color: COLORS.primary, fontWeight: '700' },
   wrong: { color: SHADE.wrong, fontWeight: '700' },
   overdue: {
-    paddingHorizontal: SPACE.s,
-    borderRadius: SPACE.xs,
-    backgroundColor: SHADE.wrongGround,
     color: '#E65063',
-    fontSize: TEXT.small,
+    fontSize: TEXT.title,
     fontWeight: '700',
     lineHeight: 24,
+    textAlign: 'center',
     fontVariant: ['tabular-nums'],
   },
 
