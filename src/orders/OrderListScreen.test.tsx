@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { button, press } from '../../test/buttons';
+import { orderOf } from '../../test/orderOf';
 import { logInAs, useSimulator } from '../../test/simulator';
 import { changeEndMeal } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
@@ -10,6 +11,7 @@ import { Place } from '../ui/Place';
 import { addDays, toCompactDay } from '../util/days';
 import { noteOrder } from './knownOrders';
 import { OrderListScreen } from './OrderListScreen';
+import { orderActions } from './orderActions';
 import { createOrderTab, type OrderTab } from './orderTab';
 
 const simulator = useSimulator();
@@ -128,6 +130,31 @@ test('new orders take nobody away from the day that they work on', async () => {
   await jest.advanceTimersByTimeAsync(1000);
   stop();
   expect(tab.store.getState().day).toBeUndefined();
+});
+
+test.each([
+  ['a meal of yesterday was handed out', 'onDineinAction', '20270103', '20270103', undefined],
+  ['a meal of today was handed out', 'onDineinAction', '20270104', undefined, undefined],
+  ['an order was delivered', 'onConfirmDelivery', '20270103', '20270103', '20270103'],
+] as const)('after %s no row leaves while one works', async (_, action, day, atWork, atRest) => {
+  jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
+  simulator.reset();
+  const tab = createOrderTab();
+  const stop = tab.start();
+  tab.showDay(day);
+  await jest.advanceTimersByTimeAsync(1000);
+  const lengths = [tab.orders.store.getState().items.length];
+  tab.orders.store.subscribe(({ items }) => lengths.push(items.length));
+  noteTouch();
+  simulator.next({ path: PATHS.markTake, answer: { flag: 1 } });
+  simulator.next({ path: PATHS.gladeConfirmDelivery, answer: { flag: 1 } });
+  void orderActions[action](orderOf({ status: 2001, is_pick_up: 3 }));
+  await jest.advanceTimersByTimeAsync(9000);
+  expect(lengths).not.toContain(0);
+  expect(tab.store.getState()).toMatchObject({ day: atWork, isBehind: false });
+  await jest.advanceTimersByTimeAsync(1000);
+  stop();
+  expect(tab.store.getState().day).toBe(atRest);
 });
 
 test('one slow answer holds up no other segment', async () => {

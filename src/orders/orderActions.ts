@@ -9,7 +9,7 @@ import {
 import type { ActionResult } from '../api/outcome';
 import { wasSeen } from '../net/answer';
 import { useActing } from '../records/underWay';
-import { orderUnclear } from '../session/appEvents';
+import { orderHandled, orderUnclear } from '../session/appEvents';
 import { act } from '../ui/act';
 import { showConfirm, showCustomConfirm, showTip } from '../ui/dialogs';
 import { openUrlSafe } from '../ui/webPages/webPages';
@@ -74,6 +74,7 @@ async function run(order: OrderItem, name: OrderStep): Promise<void> {
       const step = changes(order);
       const moved = { ...order.raw, ...step };
       noteOrder(id, { step, moved, ...(name === 'ready' && { calledAt: new Date() }) });
+      if (name !== 'deliver') orderHandled.emit();
     },
     onRefused: () => void catchUp(order),
   });

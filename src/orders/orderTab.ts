@@ -4,7 +4,7 @@ import { type OrderListFilter, orderList } from '../api/orders/orders';
 import { refundOrderList } from '../api/orders/refunds';
 import { createRest } from '../records/atWork';
 import { createRowsFrom } from '../records/rows';
-import { orderScopeChanged } from '../session/appEvents';
+import { orderHandled, orderScopeChanged } from '../session/appEvents';
 import { account } from '../shop/account';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { toCompactDay } from '../util/days';
@@ -73,7 +73,14 @@ export function createOrderTab() {
   function start(): () => void {
     void orders.loadFromTop();
     void account.load();
-    return together(openAsShop(), news.listen(), rest.stop, lookups.drop, listenToNewDay(reload));
+    return together(
+      openAsShop(),
+      news.listen(),
+      orderHandled.listen(leaveDay),
+      rest.stop,
+      lookups.drop,
+      listenToNewDay(reload),
+    );
   }
 
   /** The merchant comes back to the tab or to the phone, or the line is back. */
@@ -115,17 +122,28 @@ export function createOrderTab() {
     return orders.loadFromTop();
   }
 
-  /**
-   * New orders came: the list goes back to the latest days. Those of today stand first there,
-   * and stay in place; who works on another day stays with it until they rest.
-   */
+  /** New orders came: the list goes back to the latest days. Whoever works on another day is told meanwhile. */
   function showLatest(): void {
-    const { mode, day, today } = getState();
-    if (day === today && mode === 'takeout') setState({ day: undefined });
     reload();
-    if (!day || day === today) return;
-    setState({ isBehind: true });
-    rest.wait(() => show({ day: mode === 'dinein' ? thisDay() : undefined, isBehind: false }));
+    const { day, today } = getState();
+    if (day && day !== today) setState({ isBehind: true });
+    leaveDay();
+  }
+
+  /**
+   * Back from a chosen day to the latest ones. Those of today stand first there, and stay in place; who works on
+   * another day stays with it until they rest: else another order would come under their next tap.
+   */
+  function leaveDay(): void {
+    const { mode, day, today } = getState();
+    if (day === today && mode === 'takeout') {
+      setState({ day: undefined });
+      reload();
+    } else if (day && day !== today) {
+      rest.wait(() =>
+        show({ day: getState().mode === 'dinein' ? thisDay() : undefined, isBehind: false }),
+      );
+    }
   }
 
   /**
