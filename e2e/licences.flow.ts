@@ -13,6 +13,7 @@ test('an owner renews a licence from a photo, and shows customers another pictur
   await merchant.press('店铺管理');
   await licences.click();
   await merchant.photograph('重新上传许可证', '相册');
+  await merchant.press('许可证图像识别');
   await expect(page.getByLabel('许可证证件编号')).toHaveValue('JY24201110098231');
   await page.getByLabel('许可证持证单位').fill('老陈家麻辣香锅（东区食堂店）');
   await merchant.press('确认上传');

@@ -28,9 +28,11 @@ async function opened() {
   return { ...licences, business, food };
 }
 
-test('a renewed licence is read from its photo, and handed in with the others', async () => {
+test('a renewed licence is read once the merchant asks, and handed in with the others', async () => {
   const { business, food, submit } = await opened();
   await food.document.add('file:///2.jpg');
+  expect(sent(PATHS.idIdentify)).toEqual([]);
+  await food.document.read();
   business.store.setState({ end: '2030-01-05' });
   await submit(jest.fn());
   expect(tips()).toEqual(['上传成功']);
@@ -56,10 +58,9 @@ test('an empty card takes the place of the last licence, and wants its photo and
   const [empty, ...others] = store.getState().business;
   expect(others).toEqual([]);
   await submit(jest.fn());
-  simulator.next({ path: PATHS.idIdentify, cut: true });
   await empty?.document.add('file:///1.jpg');
   await submit(jest.fn());
-  expect(tips()).toEqual(['请上传营业执照', '网络异常，请重试', '请选择营业执照有效期']);
+  expect(tips()).toEqual(['请上传营业执照', '请选择营业执照有效期']);
 });
 
 test('a reading goes to its own licence, also when another one was removed meanwhile', async () => {
@@ -68,7 +69,8 @@ test('a reading goes to its own licence, also when another one was removed meanw
   const { store, remove } = createLicences({ ...data, food_license_list: [row, row, row] });
   const [first, second, third] = store.getState().food;
   simulator.next({ path: PATHS.idIdentify, delay: 50, answer: { flag: 1, data: { id: '新' } } });
-  const reading = second?.document.add('file:///2.jpg');
+  await second?.document.add('file:///2.jpg');
+  const reading = second?.document.read();
   if (first) remove(first);
   await reading;
   expect(store.getState().food).toEqual([second, third]);
@@ -174,7 +176,8 @@ test.each([
 test('who goes on elsewhere hears no more of a photo, but how the submission ended', async () => {
   const { food, submit, leave } = await opened();
   simulator.next({ path: PATHS.idIdentify, delay: 30, answer: { flag: 1, data: {} } });
-  const reading = food.document.add('file:///1.jpg');
+  await food.document.add('file:///1.jpg');
+  const reading = food.document.read();
   await new Promise((resolve) => setTimeout(resolve, 15));
   leave();
   await reading;

@@ -52,6 +52,7 @@ function createLicence(kind: LicenceKind, row: AptitudeLicenseRow) {
     url: row[LICENCE_FIELDS[kind].photo],
     fields: store.getState,
     onRead: (fields) => store.setState(fields),
+    isReadWhenAsked: true,
   });
   created += 1;
   return {

@@ -11,12 +11,13 @@ const tips = useTips();
 const upload = DOMAINS.uploadImage.slice(DOMAINS.uploadImage.indexOf('/img/'));
 const sent = (path: string) => simulator.log.filter((call) => call.path === path);
 
-function licence() {
+function licence(options: { isReadWhenAsked?: boolean } = {}) {
   const form: DocumentFields = { ...NO_FIELDS };
   const document = createDocument({
     kind: 'business',
     fields: () => ({ ...form }),
     onRead: (fields) => Object.assign(form, fields),
+    ...options,
   });
   return { ...document, form, state: document.store.getState };
 }
@@ -52,6 +53,17 @@ test('what is typed while the photo is read stays', async () => {
   simulator.next({ path: PATHS.idIdentify, delay: 60 });
   const reading = add('file:///licence.jpg');
   await new Promise((resolve) => setTimeout(resolve, 30));
+  form.holder = '老陈家';
+  await reading;
+  expect(form).toMatchObject({ holder: '老陈家', legalPerson: '陈国强' });
+});
+
+test('where the merchant asks for a reading, what they type from then on stays', async () => {
+  const { add, read, form } = licence({ isReadWhenAsked: true });
+  await add('file:///licence.jpg');
+  Object.assign(form, { holder: '老陈', legalPerson: '老陈' });
+  simulator.next({ path: upload, delay: 60 });
+  const reading = read();
   form.holder = '老陈家';
   await reading;
   expect(form).toMatchObject({ holder: '老陈家', legalPerson: '陈国强' });

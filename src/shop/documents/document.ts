@@ -21,6 +21,8 @@ interface DocumentOptions extends PhotoOptions {
   fields: () => Partial<DocumentFields>;
   /** Takes over what was read. */
   onRead: (fields: Partial<DocumentFields>) => void;
+  /** The merchant asks for each reading: a photo that is taken, or sent with the form, is not read for that. */
+  isReadWhenAsked?: boolean;
   /** What the merchant hears when nothing could be read, and the service does not say why. */
   unread?: string;
 }
@@ -33,6 +35,7 @@ export function createDocument({
   kind,
   fields,
   onRead,
+  isReadWhenAsked = false,
   unread = '识别失败，请手动填写',
   ...options
 }: DocumentOptions): Document {
@@ -53,12 +56,12 @@ export function createDocument({
     photo.show(uri);
     isLeft = false;
     before = fields();
-    await read();
+    if (!isReadWhenAsked) await read();
   }
 
   async function read(): Promise<void> {
-    if (!(await photo.send()) || getState().work) return;
     if (!isNew()) before = fields();
+    if (!(await photo.send()) || getState().work) return;
     const refusal = await recognise();
     if (refusal) showRefusal(unread, refusal.message);
   }
@@ -80,10 +83,11 @@ export function createDocument({
     return failure((!refusal.kind && refusal.message.trim()) || unread);
   }
 
-  /** It was taken here, and nobody has tried to read it yet. */
+  /** It was taken here to be read, and nobody has tried that yet. */
   function isNew(): boolean {
     const state = getState();
-    return state.photo !== '' && !state.outcome && !isFromBefore(state);
+    const wasTried = state.outcome === 'read' || state.outcome === 'notRead';
+    return !isReadWhenAsked && state.photo !== '' && !wasTried && !isFromBefore(state);
   }
 
   /** Returns why nothing could be read, if so. */
