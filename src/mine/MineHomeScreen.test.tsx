@@ -48,9 +48,10 @@ test('a link opens its page over what is open, once, and back leads to what lay 
   expect(title()).toBe('打印设置');
   await press('返回');
   expect(title()).toBe('软件设置');
-  await press('返回');
   follow('新版页面');
-  expect(screen.queryByRole('button', { name: '返回' })).toBeNull();
+  expect(title()).toBe('新版页面');
+  await press('返回');
+  await press('返回');
   expect(screen.getByText('店铺管理')).toBeOnTheScreen();
 });
 

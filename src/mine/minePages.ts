@@ -5,6 +5,7 @@ import {
   parseStoreProgressNavPayload,
 } from '../session/navigationBus';
 import type { Pages } from '../ui/pages';
+import { isSame } from '../util/layOver';
 import type { SettingsPage } from './settings/SettingsScreen';
 import type { ShopTextField } from './shop/shopTexts';
 
@@ -31,7 +32,9 @@ export type ShopSubPage =
 export type MinePage =
   | { name: MinePageName | ShopSubPage | 'settings' | SettingsPage }
   | { name: 'shopText'; field: ShopTextField }
-  | { name: 'managerChat'; conversation: MerchantImConversation };
+  | { name: 'managerChat'; conversation: MerchantImConversation }
+  /** A link named a page that this version of the app does not have. */
+  | { name: 'unknown'; title: string };
 
 /** Opens the page that a link asked for over whatever is open: now, and from now on. */
 export function followMineLinks(pages: Pages<MinePage>): () => void {
@@ -41,10 +44,11 @@ export function followMineLinks(pages: Pages<MinePage>): () => void {
   });
 
   function openPendingPage(): void {
-    const asked = consumePendingMineNav()?.page;
-    // A link to a page that this version of the app does not have leads to the tab alone.
-    const name = MINE_PAGE_NAMES.find((each) => each === asked);
+    const title = consumePendingMineNav()?.page;
+    if (!title) return;
+    const name = MINE_PAGE_NAMES.find((each) => each === title);
+    const page: MinePage = name ? { name } : { name: 'unknown', title };
     // Who taps the same notice twice goes back once.
-    if (name && pages.store.getState().at(-1)?.page.name !== name) pages.open({ name });
+    if (!isSame(pages.store.getState().at(-1)?.page, page)) pages.open(page);
   }
 }

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { lazyNamed } from '../ui/lazyNamed';
 import type { PageViews, Way } from '../ui/pages';
+import { TabPage } from '../ui/TabPage';
 import { AccountPage } from './home/AccountPage';
 import type { MinePage } from './minePages';
 import { ShopManagementPage } from './shop/ShopManagementPage';
@@ -39,6 +40,7 @@ export const MINE_VIEWS = {
   我的合作协议: page(() => import('./cooperation/AgreementPage'), 'AgreementPage'),
   守苑人打款明细: page(() => import('./payouts/PayoutsPage'), 'PayoutsPage'),
   支付宝账号: page(() => import('./payouts/AliPayoutPage'), 'AliPayoutPage'),
+  unknown: ({ title }, way) => <TabPage title={title} onBack={way.back} />,
 } satisfies Partial<PageViews<MinePage>>;
 
 const BusinessManagerPage = lazyNamed(
