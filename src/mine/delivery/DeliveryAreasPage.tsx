@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useStore } from 'zustand';
 import type { AccountInfo } from '../../api/accounts/accountInfo';
 import { useActing } from '../../records/underWay';
@@ -10,7 +10,7 @@ import { FormScrollView } from '../../ui/forms/FormScrollView';
 import { FormSection } from '../../ui/forms/FormSection';
 import { Opened } from '../../ui/Loaded';
 import { PageFooter } from '../../ui/PageFooter';
-import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
+import { SPACE } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { AREAS, createDeliveryAreas, type DeliveryAreas, MOST_TIERS } from './deliveryAreas';
 
@@ -52,17 +52,9 @@ function AreasForm({ shop, onDraw }: AreasFormProps) {
             />
           </Field>
         </FieldCard>
-        {tiers.map(({ range, delivery_fee, area }, index) => (
-          <FormSection
-            // biome-ignore lint/suspicious/noArrayIndexKey: a tier stays where it is
-            key={index}
-            title={range}
-            aside={
-              <Text style={[styles.state, area.length === 0 && styles.missing]}>
-                {area.length > 0 ? '已绘制' : '未绘制'}
-              </Text>
-            }
-          >
+        {tiers.map(({ range, delivery_fee }, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a tier stays where it is
+          <FormSection key={index} title={range}>
             <Field name="配送费 (元)">
               <FieldInput
                 accessibilityLabel={`${range} 配送费（元）`}
@@ -103,6 +95,4 @@ function AreasForm({ shop, onDraw }: AreasFormProps) {
 
 const styles = StyleSheet.create({
   page: { padding: SPACE.m, gap: SPACE.l },
-  state: { color: INK.secondary, fontSize: TEXT.small },
-  missing: { color: SHADE.wrong },
 });
