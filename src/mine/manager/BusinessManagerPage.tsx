@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import type { MerchantImConversation } from '../../api/chat/conversations';
 import type { BusinessManagers, SettleBusinessManagerItem } from '../../api/shop/businessManagers';
 import { createLoad } from '../../records/load';
 import { useActing } from '../../records/underWay';
 import { Button } from '../../ui/Button';
 import { CountBadge } from '../../ui/CountBadge';
+import { imageSourceMap } from '../../ui/images';
 import { Loaded } from '../../ui/Loaded';
 import { PageScroll } from '../../ui/PageScroll';
 import { CARD, COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../../ui/palette';
@@ -118,13 +119,19 @@ function ManagerCard({
           busy={isConnecting}
           onPress={() => chatWithManager(manager, onStartChat)}
           style={styles.way}
-        />
+        >
+          {!isConnecting && (
+            <Image source={imageSourceMap.share_chat} tintColor={SHADE.white} style={styles.icon} />
+          )}
+        </Button>
         <Button
           look="outlined"
           label="电话联系"
           onPress={() => callManager(manager)}
           style={styles.way}
-        />
+        >
+          <Image source={imageSourceMap.qiv_icon_iPhone} tintColor={INK.link} style={styles.icon} />
+        </Button>
       </View>
     </SectionCard>
   );
@@ -161,7 +168,8 @@ const styles = StyleSheet.create({
   },
   who: { flex: 1, gap: SPACE.xs },
   name: { color: INK.text, fontSize: TEXT.title, fontWeight: '700' },
-  ways: { flexDirection: 'row', gap: SPACE.m, marginTop: SPACE.s },
-  way: { flex: 1 },
+  ways: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACE.m, marginTop: SPACE.s },
+  way: { flexGrow: 1 },
+  icon: { width: 18, height: 18 },
   text: { color: INK.text, fontSize: TEXT.body, lineHeight: 24 },
 });
