@@ -78,7 +78,13 @@ function ShopRow({ shop, entering, onEnter }: ShopRowProps) {
           busy={entering === id}
           disabled={entering !== undefined}
           onPress={onEnter}
-        />
+        >
+          <Image
+            source={imageSourceMap.qiv_goto_icon}
+            tintColor={SHADE.white}
+            style={styles.icon}
+          />
+        </Button>
       )}
     </View>
   );
@@ -103,5 +109,6 @@ const styles = StyleSheet.create({
   small: { color: INK.secondary, fontSize: TEXT.small },
   open: { color: INK.text, fontWeight: '600' },
   waiting: { color: INK.link, fontWeight: '600' },
+  icon: { width: 14, height: 14 },
   tag: { color: INK.link, fontSize: TEXT.small, fontWeight: '600' },
 });
