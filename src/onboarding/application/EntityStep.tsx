@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useStore } from 'zustand';
 import type { SettleInviteSchool } from '../../api/application/inviteSchools';
 import { SendCodeButton } from '../../login/SendCodeButton';
@@ -27,6 +27,11 @@ export function EntityStep({ defaultPhone, onNext, onBack }: EntityStepProps) {
   const [entity] = useState(() => createEntityModel({ defaultPhone, onNext }));
   const { phone, code, invite, isSubmitting, schools } = useStore(entity.store);
   useEffect(() => entity.start(), [entity]);
+
+  function requestCode() {
+    Keyboard.dismiss();
+    return entity.requestCode();
+  }
 
   return (
     <>
@@ -83,7 +88,7 @@ export function EntityStep({ defaultPhone, onNext, onBack }: EntityStepProps) {
           <SendCodeButton
             checkCode={entity.checkCode}
             waitHint="秒后可重新获取验证码"
-            onPress={entity.requestCode}
+            onPress={requestCode}
           />
         </View>
         <View style={styles.inviteHead}>

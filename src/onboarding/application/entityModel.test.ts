@@ -64,6 +64,16 @@ test('an answer about the invite code leads nowhere once the step was left', asy
   expect(onNext).not.toHaveBeenCalled();
 });
 
+test('a mobile that is told only as its field is left gets its code', async () => {
+  const entity = filled({ phone: '' });
+  const leave = entity.start();
+  const asking = entity.requestCode();
+  entity.typePhone('13900139000');
+  await asking;
+  leave();
+  expect(tips()).toEqual(['验证码已发送，请查收短信']);
+});
+
 test('a check code is asked for a mobile only', async () => {
   await filled({ phone: '' }).requestCode();
   await filled({ phone: '139' }).requestCode();

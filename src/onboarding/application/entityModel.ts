@@ -26,6 +26,8 @@ interface EntityInputs {
   onNext: (applicant: Applicant) => Promise<unknown>;
 }
 
+const TOLD_AFTER_MS = 50;
+
 export type EntityModel = ReturnType<typeof createEntityModel>;
 
 /** Who applies for a shop: a mobile, the code that proves it, and perhaps an invitation to a school. */
@@ -72,6 +74,8 @@ export function createEntityModel({ defaultPhone, onNext }: EntityInputs) {
   }
 
   async function requestCode(): Promise<void> {
+    // What the phone filled in by itself may be told only as its field is left.
+    if (!mobile()) await new Promise((resolve) => setTimeout(resolve, TOLD_AFTER_MS));
     if (!mobile()) showTip('提示', '请先填写负责人手机号');
     else if (hasMobile()) await checkCode.request();
   }
