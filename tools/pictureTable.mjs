@@ -152,6 +152,9 @@ qiv_switch_close_icon           toggle-left          pale   plain
 qiv_switch_open_icon            toggle-right         blue   plain
 qiv_unselect_printer_icon       circle               pale   plain
 icon_aptitude_default           id-card              pale   tile
+paper_business                  file-text            amber  tile
+paper_food                      salad                green  tile
+paper_id_card                   id-card              blue   tile
 icon_choose_time_nor            chevron-down         grey   plain
 icon_choose_time_sel_down       chevron-down         blue   plain
 icon_choose_time_sel_up         chevron-up           blue   plain

@@ -1,9 +1,12 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { type ImageKey, imageSourceMap } from './images';
 import { INK, SHADE, SPACE, TEXT } from './palette';
 
-interface SectionHeadProps {
+export interface SectionHeadProps {
   title: string;
+  /** Stands before the title. */
+  icon?: ImageKey;
   /** Marked with a star: what stands below must be filled in. */
   isRequired?: boolean;
   /** Stands at the right of the title, as a `TextLink`. */
@@ -11,9 +14,10 @@ interface SectionHeadProps {
 }
 
 /** The heading of a card, or of a part of a page. */
-export function SectionHead({ title, isRequired, children }: SectionHeadProps) {
+export function SectionHead({ title, icon, isRequired, children }: SectionHeadProps) {
   return (
     <View style={styles.head}>
+      {icon && <Image source={imageSourceMap[icon]} style={styles.icon} />}
       <Text accessibilityRole="header" style={styles.title}>
         {isRequired && <Text style={styles.star}>* </Text>}
         {title}
@@ -32,6 +36,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     columnGap: SPACE.m,
   },
+  icon: { width: 32, height: 32 },
   title: { flexGrow: 1, flexShrink: 1, color: INK.text, fontSize: TEXT.body, fontWeight: '600' },
   /** A link is as high as a finger needs it, and reaches out of the row. */
   aside: {

@@ -18,6 +18,7 @@ export function IdCardCard({ model }: { model: QualificationsModel }) {
   return (
     <DocumentCard
       title="身份证（正反面）"
+      icon="paper_id_card"
       photos={SIDES.map(([side, title]) => (
         <DocumentPhoto
           key={side}

@@ -13,13 +13,13 @@ interface LicenceCardProps {
 
 /** A licence of the applicant. What it says can be corrected once there is a photo of it. */
 export function LicenceCard({ model, paper }: LicenceCardProps) {
-  const { title, name, lines } = LICENCES[paper];
+  const { name, lines, ...head } = LICENCES[paper];
   const document = model.documents[paper];
   const fields = useStore(model.store, (papers) => papers[paper]);
   const isThere = useStore(document.store, ({ photo, work }) => !!photo && !work);
   return (
     <DocumentCard
-      title={title}
+      {...head}
       photos={
         <DocumentPhoto
           document={document}
@@ -55,6 +55,7 @@ export function LicenceCard({ model, paper }: LicenceCardProps) {
 const LICENCES = {
   business: {
     title: '营业执照（有效期内）',
+    icon: 'paper_business',
     name: '营业执照',
     lines: [
       ['holder', '公司名称'],
@@ -64,6 +65,7 @@ const LICENCES = {
   },
   food: {
     title: '食品经营许可证',
+    icon: 'paper_food',
     name: '食品经营许可证',
     lines: [
       ['holder', '单位名称'],

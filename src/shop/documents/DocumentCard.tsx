@@ -1,23 +1,18 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, type TextInputProps, View } from 'react-native';
 import { Field, FieldInput } from '../../ui/forms/Field';
-import { FormSection } from '../../ui/forms/FormSection';
+import { FormSection, type FormSectionProps } from '../../ui/forms/FormSection';
 import { SPACE } from '../../ui/palette';
 
-interface DocumentCardProps {
-  title: string;
-  /** Stands at the right of the title. */
-  aside?: ReactNode;
+interface DocumentCardProps extends FormSectionProps {
   /** The photo, or both sides of a card beside each other. */
   photos: ReactNode;
-  /** What the document says, line by line. */
-  children?: ReactNode;
 }
 
 /** A document of a form: its photos, and below them what it says. */
-export function DocumentCard({ title, aside, photos, children }: DocumentCardProps) {
+export function DocumentCard({ photos, children, ...head }: DocumentCardProps) {
   return (
-    <FormSection title={title} aside={aside}>
+    <FormSection {...head}>
       <View style={styles.photos}>{photos}</View>
       {children}
     </FormSection>

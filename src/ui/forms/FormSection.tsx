@@ -1,21 +1,20 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SPACE } from '../palette';
-import { SectionHead } from '../SectionHead';
+import { SectionHead, type SectionHeadProps } from '../SectionHead';
 import { FieldCard } from './Field';
 
-interface FormSectionProps {
-  title: string;
+export interface FormSectionProps extends Pick<SectionHeadProps, 'title' | 'icon'> {
   /** Stands at the right of the title. */
   aside?: ReactNode;
   children: ReactNode;
 }
 
 /** Fields on a card under their heading. */
-export function FormSection({ title, aside, children }: FormSectionProps) {
+export function FormSection({ aside, children, ...head }: FormSectionProps) {
   return (
     <View style={styles.section}>
-      <SectionHead title={title}>{aside}</SectionHead>
+      <SectionHead {...head}>{aside}</SectionHead>
       <FieldCard>{children}</FieldCard>
     </View>
   );
