@@ -64,7 +64,7 @@ function IdNumberLine({ number, onChange }: { number: string; onChange: (text: s
         <FieldButton
           accessibilityLabel="编辑身份证号"
           text={maskedIdNumber(number)}
-          placeholder="请输入"
+          placeholder="—"
           onPress={() => setIsTyping(true)}
         />
       </Field>

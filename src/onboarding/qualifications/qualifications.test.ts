@@ -54,6 +54,7 @@ test('four photos fill in the papers, which come back as they were saved', async
   expect(again.store.getState()).toEqual(model.store.getState());
   expect(again.payload()).toEqual(model.payload());
   expect(faultIn(again)).toBeUndefined();
+  expect(again.documents.idBack.store.getState().outcome).toBe('read');
 });
 
 test.each([

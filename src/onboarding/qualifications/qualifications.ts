@@ -44,9 +44,10 @@ export function createQualifications(draft?: unknown) {
 
   function documentOf(kind: DocumentKind): Document {
     const paper = PAPER_OF[kind];
-    return createDocument({
+    const url = saved?.photos[kind];
+    const document = createDocument({
       kind,
-      url: saved?.photos[kind],
+      url,
       fields: () => store.getState()[paper],
       onRead({ begin = '', end, ...lines }) {
         write(paper, lines);
@@ -56,6 +57,9 @@ export function createQualifications(draft?: unknown) {
       },
       unread: '证件识别未成功，请手动填写并选择有效期（与店铺资质一致）',
     });
+    // What it says was saved with it.
+    if (url && store.getState()[paper].number) document.store.setState({ outcome: 'read' });
+    return document;
   }
 
   function write(paper: keyof Qualifications, fields: Partial<DocumentFields>): void {

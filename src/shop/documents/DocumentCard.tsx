@@ -31,7 +31,7 @@ export function DocumentLine({ name, of, ...input }: DocumentLineProps) {
     <Field name={name}>
       <FieldInput
         accessibilityLabel={`${of}${name}`}
-        placeholder="请输入"
+        placeholder={name}
         multiline
         submitBehavior="blurAndSubmit"
         {...input}

@@ -72,12 +72,12 @@ export function DocumentPhoto({ document, name, title, onPick, style }: Document
 }
 
 function progressOf({ photo, url, work, outcome }: PhotoState): { text: string; color: string } {
-  if (work === 'upload') return { text: '上传中…', color: INK.secondary };
-  if (work === 'reading') return { text: '识别中…', color: INK.secondary };
+  // It stays while the photo is read once more.
+  if (outcome === 'read') return { text: '✓ 已上传并识别', color: READ };
+  if (work) return { text: '上传/识别中…', color: INK.secondary };
   if (outcome === 'notUploaded') {
     return { text: '图片上传失败 · 请重新选择', color: WARNING };
   }
-  if (outcome === 'read') return { text: '✓ 已上传并识别', color: READ };
   if (outcome === 'notRead') return { text: '已上传 · 请手填并核对', color: WARNING };
   if (url) return { text: '✓ 已上传', color: READ };
   return { text: photo ? '已选择' : '待上传', color: INK.secondary };
