@@ -26,7 +26,8 @@ interface DocumentPhotoProps {
 export function DocumentPhoto({ document, name, title, onPick, style }: DocumentPhotoProps) {
   const state = useStore(document.store);
   const { photo, work, outcome } = state;
-  const readingLabel = outcome === 'notUploaded' ? '重试' : outcome ? '重新识别' : '图像识别';
+  const againLabel = outcome === 'notUploaded' ? '重试' : '重新识别';
+  const readingLabel = document.isReadWhenAsked ? '图像识别' : againLabel;
   const [isViewed, setIsViewed] = useState(false);
   const { text, color } = progressOf(state);
 
@@ -40,9 +41,12 @@ export function DocumentPhoto({ document, name, title, onPick, style }: Document
         disabled={!photo && !onPick}
         onPress={photo ? () => setIsViewed(true) : onPick}
       />
-      <Text accessibilityLiveRegion="polite" style={[styles.progress, { color }]}>
-        {text}
-      </Text>
+      {/* What goes on by itself is told. */}
+      {!document.isReadWhenAsked && (
+        <Text accessibilityLiveRegion="polite" style={[styles.progress, { color }]}>
+          {text}
+        </Text>
+      )}
       {onPick && (
         <View style={styles.buttons}>
           <Button
@@ -71,7 +75,7 @@ export function DocumentPhoto({ document, name, title, onPick, style }: Document
   );
 }
 
-function progressOf({ photo, url, work, outcome }: PhotoState): { text: string; color: string } {
+function progressOf({ url, work, outcome }: PhotoState): { text: string; color: string } {
   // It stays while the photo is read once more.
   if (outcome === 'read') return { text: '✓ 已上传并识别', color: READ };
   if (work) return { text: '上传/识别中…', color: INK.secondary };
@@ -80,7 +84,7 @@ function progressOf({ photo, url, work, outcome }: PhotoState): { text: string; 
   }
   if (outcome === 'notRead') return { text: '已上传 · 请手填并核对', color: WARNING };
   if (url) return { text: '✓ 已上传', color: READ };
-  return { text: photo ? '已选择' : '待上传', color: INK.secondary };
+  return { text: '待上传', color: INK.secondary };
 }
 
 const READ = '#1E8E3E';

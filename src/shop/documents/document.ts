@@ -11,18 +11,18 @@ import {
 } from '../../ui/photos/photo';
 
 export interface Document extends Photo {
+  /** The merchant asks for each reading: a photo that is taken, or sent with the form, is not read for that. */
+  isReadWhenAsked: boolean;
   /** Reads the photo, as often as the merchant asks. */
   read: () => Promise<void>;
 }
 
-interface DocumentOptions extends PhotoOptions {
+interface DocumentOptions extends PhotoOptions, Partial<Pick<Document, 'isReadWhenAsked'>> {
   kind: DocumentKind;
   /** What the form says of the document now. Whatever is typed while the photo is read stays. */
   fields: () => Partial<DocumentFields>;
   /** Takes over what was read. */
   onRead: (fields: Partial<DocumentFields>) => void;
-  /** The merchant asks for each reading: a photo that is taken, or sent with the form, is not read for that. */
-  isReadWhenAsked?: boolean;
   /** What the merchant hears when nothing could be read, and the service does not say why. */
   unread?: string;
 }
@@ -45,7 +45,7 @@ export function createDocument({
   let before = fields();
   let isLeft = false;
 
-  return { ...photo, add, read, upload, leave };
+  return { ...photo, isReadWhenAsked, add, read, upload, leave };
 
   function leave(): void {
     isLeft = true;
