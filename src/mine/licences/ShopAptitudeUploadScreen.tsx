@@ -126,7 +126,6 @@ function LicenceCard({ licence, isReadOnly, onRemove }: LicenceCardProps) {
         of={name}
         end={end}
         isReadOnly={isReadOnly}
-        firstDate={new Date()}
         onChoose={(date) => store.setState({ end: date })}
       />
     </DocumentCard>

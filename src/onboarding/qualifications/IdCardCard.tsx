@@ -47,6 +47,7 @@ export function IdCardCard({ model }: { model: QualificationsModel }) {
             of="身份证"
             begin={begin}
             end={end}
+            beginsInAYear
             onChoose={(date) => model.chooseEnd('idCard', date)}
           />
         </>

@@ -44,6 +44,7 @@ export function LicenceCard({ model, paper }: LicenceCardProps) {
             name="有效期至"
             of={name}
             end={fields.end}
+            beginsInAYear
             onChoose={(end) => model.chooseEnd(paper, end)}
           />
         </>

@@ -13,8 +13,8 @@ interface ValidityFieldProps extends Partial<Pick<DocumentFields, 'begin' | 'end
   /** Whose validity it is, for who cannot see the card around it: "营业执照". */
   of: string;
   isReadOnly?: boolean;
-  /** Where who has to choose a date begins to look: in a year, as most licences are renewed year by year. */
-  firstDate?: Date;
+  /** Who chooses a date begins to look a year from now, not with the one that stands there, or today. */
+  beginsInAYear?: boolean;
   /** Gets a date, or "长期". */
   onChoose: (end: string) => void;
 }
@@ -26,7 +26,7 @@ export function ValidityField({
   begin = '',
   end = '',
   isReadOnly = false,
-  firstDate = inAYear(),
+  beginsInAYear = false,
   onChoose,
 }: ValidityFieldProps) {
   const [isPicking, setIsPicking] = useState(false);
@@ -53,7 +53,7 @@ export function ValidityField({
       )}
       {isPicking && (
         <AppDateTimePicker
-          value={dateOf(end) ?? firstDate}
+          value={beginsInAYear ? inAYear() : (dateOf(end) ?? new Date())}
           onChange={({ type }, date) => {
             setIsPicking(false);
             if (type === 'set' && date) onChoose(toDashDay(date));
