@@ -49,6 +49,7 @@ test.each([
 test('an application in review is read anew', async () => {
   show({ audit_status: 3, shop_name: '旧名' });
   expect(screen.getByText('审核中')).toBeTruthy();
+  expect(screen.queryByText('加载审核结果…')).toBeNull();
   await waitFor(() =>
     expect(onAuditInfoSynced).toHaveBeenCalledWith(
       expect.objectContaining({ audit_status: 2, shop_name: '大伟烧烤' }),

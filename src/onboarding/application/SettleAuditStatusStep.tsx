@@ -53,6 +53,7 @@ export function SettleAuditStatusStep({
   }, [info]);
   useReturn(read);
 
+  const status = statusOf(infoDraft);
   const page = {
     rejected: {
       title: '审核未通过',
@@ -92,7 +93,7 @@ export function SettleAuditStatusStep({
       card: null,
       buttons: <FlowButton title="返回" variant="outline" onPress={onBack} />,
     },
-  }[statusOf(infoDraft)];
+  }[status];
 
   return (
     <OnboardingPageLayout navTitle="入驻审核" onBack={onBack} scroll footer={page.buttons}>
@@ -106,7 +107,7 @@ export function SettleAuditStatusStep({
         {page.title}
       </Text>
       <BalancedText style={styles.text}>{page.text}</BalancedText>
-      {isLoading && (
+      {isLoading && status === 'rejected' && (
         <View style={styles.loading}>
           <ActivityIndicator color={ONBOARDING.primary} />
           <Text style={styles.text}>加载审核结果…</Text>
