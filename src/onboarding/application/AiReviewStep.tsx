@@ -29,6 +29,14 @@ export function AiReviewStep({
   useEffect(() => review.start(), [review]);
 
   const backButton = <FlowButton title="返回上一步" variant="outline" onPress={onBack} />;
+  const laterButton = (
+    <FlowButton
+      title="先去店铺装修，稍后补充"
+      variant="outline"
+      trailingArrow
+      onPress={onSkipToDecoration}
+    />
+  );
   const page = {
     reviewing: {
       body: <Reviewing line={line} />,
@@ -71,12 +79,7 @@ export function AiReviewStep({
       buttons: (
         <>
           <FlowButton title="返回修改资料" onPress={onBack} />
-          <FlowButton
-            title="先去店铺装修，稍后补充"
-            variant="outline"
-            trailingArrow
-            onPress={onSkipToDecoration}
-          />
+          {laterButton}
         </>
       ),
     },
@@ -92,6 +95,7 @@ export function AiReviewStep({
       buttons: (
         <>
           <FlowButton title="重新查询" onPress={review.lookAgain} />
+          {laterButton}
           {backButton}
         </>
       ),
