@@ -95,8 +95,9 @@ function Hits({ picker }: { picker: PointPicker }) {
         <ScrollView keyboardShouldPersistTaps="handled" style={styles.hits}>
           {hits.map((hit, index) => (
             <SheetRow
-              // biome-ignore lint/suspicious/noArrayIndexKey: places may share a name, and none moves
-              key={index}
+              // A finger on a place of the last search chooses none of the next.
+              // biome-ignore lint/suspicious/noArrayIndexKey: places may share a name
+              key={`${index} ${hit.label}`}
               label={hit.label}
               onPress={() => {
                 Keyboard.dismiss();

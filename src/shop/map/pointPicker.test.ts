@@ -36,20 +36,19 @@ test('the point that a shop has, or a place that was found, needs no map', async
   expect(picker.store.getState().hits).toEqual([]);
 });
 
-test('what is listed answers the words that stand in the field', async () => {
+test('the places that were found stay until the next search has ended', async () => {
   const picker = createPointPicker('');
-  picker.type('食堂');
-  const search = picker.search();
   picker.type('光谷');
-  await search;
-  expect(picker.store.getState()).toMatchObject({ hits: [], isSearching: false, banner: '' });
-
   await picker.search();
-  expect(picker.store.getState().hits).toHaveLength(1);
-  picker.type(' ');
-  await picker.search();
-  expect(picker.store.getState()).toMatchObject({ hits: [], banner: '请输入地址、道路或地标名称' });
   picker.type('月球');
+  const search = picker.search();
+  expect(picker.store.getState()).toMatchObject({ hits: [{}], isSearching: true });
+  await search;
+  const nothing = '未找到相关地点，可换个关键词试试';
+  expect(picker.store.getState()).toMatchObject({ hits: [], isSearching: false, banner: nothing });
+
+  picker.type(' ');
+  expect(picker.store.getState().banner).toBe('');
   await picker.search();
-  expect(picker.store.getState().banner).toBe('未找到相关地点，可换个关键词试试');
+  expect(picker.store.getState().banner).toBe('请输入地址、道路或地标名称');
 });

@@ -48,11 +48,7 @@ export function createPointPicker(lngLatText: string) {
   return {
     store,
 
-    /** What is listed answers what stands in the field, so other words begin with an empty list. */
-    type(query: string): void {
-      searches.drop();
-      store.setState({ query, isSearching: false, hits: [], banner: '' });
-    },
+    type: (query: string) => store.setState({ query, banner: '' }),
 
     async search(): Promise<void> {
       const keyword = store.getState().query.trim();
@@ -61,7 +57,7 @@ export function createPointPicker(lngLatText: string) {
         return;
       }
       const isNewest = searches.take();
-      store.setState({ isSearching: true, hits: [], banner: '' });
+      store.setState({ isSearching: true, banner: '' });
       const { data: hits = [], message } = await searchMapAddress(keyword);
       if (!isNewest()) return;
       const nothing = message || '未找到相关地点，可换个关键词试试';
