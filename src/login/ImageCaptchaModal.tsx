@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import {
   Image,
-  KeyboardAvoidingView,
   Pressable,
   ScrollView,
   StyleSheet,
@@ -11,6 +10,7 @@ import {
   View,
 } from 'react-native';
 import { Button } from '../ui/Button';
+import { AboveKeyboard } from '../ui/layers/AboveKeyboard';
 import { ModalLayer } from '../ui/layers/ModalLayer';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT, TOUCH } from '../ui/palette';
 
@@ -30,11 +30,11 @@ export function ImageCaptchaModal({ visible, ...card }: ImageCaptchaModalProps) 
   if (!visible) return null;
   return (
     <ModalLayer name="请输入图形验证码" onRequestClose={card.onClose}>
-      <KeyboardAvoidingView behavior="padding" style={styles.mask}>
+      <AboveKeyboard style={styles.mask}>
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.middle}>
           <Card {...card} />
         </ScrollView>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </ModalLayer>
   );
 }

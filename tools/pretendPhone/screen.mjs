@@ -214,7 +214,9 @@ export function createScreen({ own, emit }) {
   function tellKeyboard() {
     isKeyboardTold = isKeyboardUp;
     const height = isKeyboardUp ? KEYBOARD : 0;
-    const endCoordinates = { height, screenY: floor(), screenX: 0, width: WINDOW.width };
+    // Once it is hidden, a phone tells how high the free part of its screen is, in place of where that ends.
+    const screenY = isKeyboardUp ? floor() : floor() - BARS.top;
+    const endCoordinates = { height, screenY, screenX: 0, width: WINDOW.width };
     const event = isKeyboardUp ? 'keyboardDidShow' : 'keyboardDidHide';
     emit(event, own({ endCoordinates, duration: 0, easing: 'keyboard' }));
     outdate();

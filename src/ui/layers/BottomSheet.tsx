@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import {
   Image,
-  KeyboardAvoidingView,
   Pressable,
   type StyleProp,
   StyleSheet,
@@ -13,6 +12,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { imageSourceMap } from '../images';
 import { COLORS, INK, RADIUS, SHADE, TEXT, TOUCH } from '../palette';
 import { modalSheetBottomPadding } from '../SubPageView';
+import { AboveKeyboard } from './AboveKeyboard';
 import { ModalLayer } from './ModalLayer';
 
 interface BottomSheetProps {
@@ -37,7 +37,7 @@ export function BottomSheet({
   const { top, bottom } = useSafeAreaInsets();
   return (
     <ModalLayer name={title} animationType="slide" onRequestClose={onBackKey}>
-      <KeyboardAvoidingView behavior="padding" style={[styles.layer, { paddingTop: top }]}>
+      <AboveKeyboard style={[styles.layer, { paddingTop: top }]}>
         <Pressable
           accessibilityRole="button"
           accessibilityLabel="关闭"
@@ -65,7 +65,7 @@ export function BottomSheet({
           </View>
           {children}
         </View>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </ModalLayer>
   );
 }

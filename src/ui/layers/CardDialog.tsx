@@ -1,15 +1,8 @@
 import type { ReactNode } from 'react';
-import {
-  ActivityIndicator,
-  KeyboardAvoidingView,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  Text,
-  View,
-} from 'react-native';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { safeAsyncHandler } from '../handlers';
 import { COLORS, INK, RADIUS, SHADE, SPACE, TEXT } from '../palette';
+import { AboveKeyboard } from './AboveKeyboard';
 import { ModalLayer } from './ModalLayer';
 
 interface CardDialogButton {
@@ -54,7 +47,7 @@ export function CardDialog({
   if (!visible) return null;
   return (
     <ModalLayer name={title} tells={buttons.length === 1} onRequestClose={onRequestClose}>
-      <KeyboardAvoidingView behavior="padding" style={[styles.mask, isAbove && styles.above]}>
+      <AboveKeyboard style={[styles.mask, isAbove && styles.above]}>
         {onPressOutside && (
           <Pressable
             accessibilityRole="button"
@@ -82,7 +75,7 @@ export function CardDialog({
             ))}
           </View>
         </View>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </ModalLayer>
   );
 }
