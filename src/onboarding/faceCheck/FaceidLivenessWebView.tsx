@@ -5,6 +5,7 @@ import { useStore } from 'zustand';
 import { WebPage } from '../../platform/WebPage';
 import { Button } from '../../ui/Button';
 import { EmptyStateView } from '../../ui/EmptyStateView';
+import { useAndroidKeyboardScrollInset } from '../../ui/forms/keyboardHelpers';
 import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 import { TabPage } from '../../ui/TabPage';
 import { wording } from '../../util/wording';
@@ -19,6 +20,7 @@ export function FaceidLivenessWebView({ onRequestClose, ...options }: FaceidLive
   const [page] = useState(() => createFacePage(options));
   const { isLoading, error } = useStore(page.store);
   const { bottom } = useSafeAreaInsets();
+  const keyboardHeight = useAndroidKeyboardScrollInset();
   useEffect(() => page.start(), [page]);
 
   return (
@@ -29,7 +31,7 @@ export function FaceidLivenessWebView({ onRequestClose, ...options }: FaceidLive
           '请本人按页面提示完成核验，完成后页面会自动关闭。',
         )}
       </Text>
-      <View style={[styles.page, { marginBottom: bottom }]}>
+      <View style={[styles.page, { marginBottom: bottom + keyboardHeight }]}>
         {error ? (
           <View style={styles.failure}>
             <Text accessibilityLiveRegion="polite" style={styles.reason}>

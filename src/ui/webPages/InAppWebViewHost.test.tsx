@@ -1,7 +1,9 @@
 import { render, screen } from '@testing-library/react-native';
 import { act } from 'react';
+import { DeviceEventEmitter, StyleSheet } from 'react-native';
 import { press } from '../../../test/buttons';
 import { openAddress } from '../../platform/links';
+import { WebPage } from '../../platform/WebPage';
 import type { WebPageProps } from '../../platform/webPageProps';
 import { shopChanged } from '../../session/appEvents';
 import { getToken } from '../../session/session';
@@ -44,6 +46,16 @@ test('the back arrow closes the page and tells so; a shop switch closes it silen
   press('返回');
   expect(screen.queryByRole('header')).toBeNull();
   expect(onDismiss).toHaveBeenCalledTimes(1);
+});
+
+test('a page ends above the keyboard, so that the field that one types into comes into sight', () => {
+  act(() => void presentInAppWebView('https://h5.example.com/cashier'));
+  const room = () =>
+    StyleSheet.flatten(screen.UNSAFE_getByType(WebPage).parent?.props.style).paddingBottom;
+  expect(room()).toBe(0);
+  const endCoordinates = { height: 300, screenY: 500 };
+  act(() => void DeviceEventEmitter.emit('keyboardDidShow', { endCoordinates }));
+  expect(room()).toBe(300);
 });
 
 test.each([

@@ -8,6 +8,7 @@ import { getToken } from '../../session/session';
 import { wording } from '../../util/wording';
 import { Button } from '../Button';
 import { EmptyStateView } from '../EmptyStateView';
+import { useAndroidKeyboardScrollInset } from '../forms/keyboardHelpers';
 import { imageSourceMap } from '../images';
 import { FullScreenPageLayer } from '../layers/FullScreenPageLayer';
 import { ManagedStatusBar } from '../ManagedStatusBar';
@@ -82,6 +83,7 @@ interface PageContent {
 function Page({ source, externalUrl }: Omit<PageContent, 'key'>) {
   const page = useRef<WebPageHandle>(null);
   const { bottom } = useSafeAreaInsets();
+  const keyboardHeight = useAndroidKeyboardScrollInset();
   const [loading, setLoading] = useState(true);
   const [error, setError] = useState('');
 
@@ -103,7 +105,8 @@ function Page({ source, externalUrl }: Omit<PageContent, 'key'>) {
   const takePress = () => page.current?.takePress() ?? false;
 
   return (
-    <View style={[styles.body, { paddingBottom: bottom }]}>
+    // A web page scrolls its fields into sight, but knows of no keyboard that lies over it.
+    <View style={[styles.body, { paddingBottom: bottom + keyboardHeight }]}>
       <WebPage
         ref={page}
         source={source}
