@@ -29,7 +29,8 @@ export function leaveField(): void {
 
 /** Measures the text input that has the focus, if there is one. */
 export function measureFocusedInput(onMeasured: (frame: InputFrame) => void): void {
-  TextInput.State.currentlyFocusedInput()?.measureInWindow((_left, top, _width, height) =>
+  // `measureInWindow` is off by the status bar.
+  TextInput.State.currentlyFocusedInput()?.measure((_x, _y, _width, height, _left, top) =>
     onMeasured({ top, height }),
   );
 }

@@ -42,12 +42,12 @@ export function createScreen({ own, emit }) {
     changes: 0,
     visible,
     measures: {
-      measureInWindow: (node, tell) => tell(...placeOf(node)),
+      measureInWindow: (node, tell) => tell(...placeBelowBar(node)),
       measure(node, tell) {
         const [x, y, width, height] = placeOf(node);
         tell(0, 0, width, height, x, y);
       },
-      getBoundingClientRect: (node) => own(placeOf(node)),
+      getBoundingClientRect: (node) => own(placeBelowBar(node)),
     },
     touch,
     pressBack,
@@ -65,6 +65,13 @@ export function createScreen({ own, emit }) {
   function placeOf(node) {
     const { x, y, width, height } = frames.get(node?.tag) ?? NOWHERE;
     return [x, y, width, height];
+  }
+
+  /** Some places a phone counts from the lower edge of its status bar, except in a dialog. */
+  function placeBelowBar(node) {
+    const [x, y, ...size] = placeOf(node);
+    const isInDialog = upwards(frames.get(node?.tag)).some((frame) => isLayer(frame.node));
+    return [x, isInDialog ? y : y - BARS.top, ...size];
   }
 
   /** As on a phone, before what is drawn next is there. */

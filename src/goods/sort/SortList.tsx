@@ -90,7 +90,8 @@ export function SortList<Row>({
 
   function grab(index: number, at: number): void {
     drag.grab(keys, index, at);
-    frame.current?.measureInWindow((_x, top, _width, height) => drag.see(top, top + height));
+    // `measureInWindow` is off by the status bar on a phone.
+    frame.current?.measure((_x, _y, _width, height, _left, top) => drag.see(top, top + height));
   }
 
   return (
