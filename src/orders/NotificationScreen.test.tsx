@@ -57,15 +57,17 @@ test('a customer is called by the number on the ticket; a refused number stays',
   expect(await screen.findByText('请输入单号')).toBeTruthy();
 });
 
-test('no digit is lost to who puts the next finger down before the last is up', () => {
+test('no digit is lost to who puts the next finger down before the last is up', async () => {
   const top = 300;
   Object.assign(View.prototype, {
-    measure: (tell: MeasureOnSuccessCallback) => tell(0, 0, 0, 0, 0, top),
+    measure: (tell: MeasureOnSuccessCallback) => setTimeout(() => tell(0, 0, 0, 0, 0, top)),
   });
   render(<Shell />);
   const side = Dimensions.get('window').width / 4;
   // Android tells the key under the first finger of all the others, too, and lets it be pressed when all are up.
   const first = screen.getByLabelText('1');
+  fireEvent(first, 'layout', { nativeEvent: { layout: { height: 3 * side } } });
+  await new Promise((resolve) => setTimeout(resolve));
   function touch(column: number, row: number, down: number) {
     const finger = { pageX: (column + 0.5) * side, pageY: top + (row + 0.5) * side };
     const nativeEvent = { touches: Array(down).fill(finger), changedTouches: [finger] };

@@ -42,6 +42,7 @@ export function KeyPad({ onDigit, onDelete }: KeyPadProps) {
     else if (key) onDigit(key);
   }
 
+  /** A browser answers later: by the first touch it must be known already. */
   function measure() {
     pad.current?.measure((_x, _y, _width, _height, left, top) => {
       corner.current = { left, top };
@@ -105,7 +106,10 @@ export function KeyPad({ onDigit, onDelete }: KeyPadProps) {
   return (
     <View
       ref={pad}
-      onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}
+      onLayout={({ nativeEvent }) => {
+        setRoom(nativeEvent.layout.height);
+        measure();
+      }}
       style={[styles.pad, styles.first, { flexBasis: heightOf(keyWidth), minHeight: LEAST_PAD }]}
     >
       <View style={styles.row}>
