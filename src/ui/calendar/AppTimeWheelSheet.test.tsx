@@ -36,32 +36,38 @@ test.each([
   expect(confirmed()).toEqual(new Date(2026, 4, 6, hour, 30));
 });
 
-function pass(name: 'hours' | 'minutes', row: number) {
-  fireEvent.scroll(wheelOf(name), { nativeEvent: { contentOffset: { y: 44 * row + 5 } } });
-}
+test('a wheel that still turns counts with the row on which the finger left it', () => {
+  render(<AppTimeWheelSheet visible value={VALUE} {...handlers} />);
+  const at = (row: number) => ({ nativeEvent: { contentOffset: { y: 44 * row } } });
+  fireEvent(wheelOf('hours'), 'scrollEndDrag', at(12));
+  fireEvent.scroll(wheelOf('hours'), at(20));
+  expect(confirmed()).toEqual(new Date(2026, 4, 6, 12, 30));
+});
 
-test.each([
-  ['on a phone', 'scrollBeginDrag'],
-  ['in a browser', 'touchMove'],
-])('who confirms %s while a wheel still turns gets the time that one sees', (_, drag) => {
-  const sheet = (value: Date) => <AppTimeWheelSheet visible value={value} {...handlers} />;
-  render(sheet(VALUE));
-  // A screen reader scrolls on to what it reads, without a finger on the wheel.
-  pass('hours', 23);
-  expect(confirmed()).toEqual(new Date(2026, 4, 6, 9, 30));
-  fireEvent(wheelOf('hours'), drag);
-  pass('hours', 20);
-  expect(confirmed()).toEqual(new Date(2026, 4, 6, 20, 30));
-  screen.rerender(sheet(new Date(2026, 4, 6, 7, 15)));
-  expect(confirmed()).toEqual(new Date(2026, 4, 6, 7, 15));
+test('a phone brings a wheel to the next row after a short flick, and nothing pulls it back', () => {
+  jest.useFakeTimers();
+  render(<AppTimeWheelSheet visible value={VALUE} {...handlers} />);
+  act(() => jest.runAllTimers());
+  const { scrollTo } = wheelOf('hours').instance;
+  scrollTo.mockClear();
+  const tell = (event: string, row: number) => {
+    fireEvent(wheelOf('hours'), event, { nativeEvent: { contentOffset: { y: 44 * row } } });
+    act(() => jest.runAllTimers());
+  };
+  tell('scrollBeginDrag', 9);
+  tell('scrollEndDrag', 9.3);
+  // The next flick comes before the wheel rests.
+  tell('scrollBeginDrag', 9.8);
+  tell('momentumScrollEnd', 9.8);
+  tell('scrollEndDrag', 10.7);
+  expect(scrollTo).not.toHaveBeenCalled();
+  tell('momentumScrollEnd', 11);
+  expect(confirmed()).toEqual(new Date(2026, 4, 6, 11, 30));
+  jest.useRealTimers();
 });
 
 test('both wheels may come to rest at once', () => {
   render(<AppTimeWheelSheet visible value={VALUE} {...handlers} />);
-  for (const name of ['hours', 'minutes'] as const) {
-    fireEvent(wheelOf(name), 'scrollBeginDrag');
-    pass(name, 20);
-  }
   act(() => {
     release('hours', 44 * 20);
     release('minutes', 44 * 20);

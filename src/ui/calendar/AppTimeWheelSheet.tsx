@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { pad2 } from '../../util/days';
@@ -34,23 +34,12 @@ function OpenSheet({
   onCancel,
 }: Omit<AppTimeWheelSheetProps, 'visible'>) {
   const insets = useSafeAreaInsets();
-  const [moment, setMoment] = useMomentOf(value);
-  const turnTo = (hour: number, minute: number) => {
-    const turned = atTime(value, hour, minute);
-    setMoment(turned);
-    onChange?.(turned);
+  const [rows, setRows] = useRowsOf(value);
+  const momentAt = ({ hour, minute }: Rows) => atTime(value, hour, minute);
+  const settle = (settled: Partial<Rows>) => {
+    setRows(settled);
+    onChange?.(momentAt({ ...rows, ...settled }));
   };
-  const inBand = useRef<{ hour?: number; minute?: number }>({});
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another value turns the wheels anew.
-  useEffect(() => {
-    inBand.current = {};
-  }, [value.getTime()]);
-
-  /** Takes what one sees: whoever is quick presses while a wheel still turns. */
-  function confirm(): void {
-    const { hour = moment.getHours(), minute = moment.getMinutes() } = inBand.current;
-    onConfirm(atTime(value, hour, minute));
-  }
 
   return (
     <ModalLayer name={title} animationType="slide" onRequestClose={onCancel}>
@@ -65,29 +54,19 @@ function OpenSheet({
           {!!title && <Text style={styles.title}>{title}</Text>}
           <View style={styles.wheels}>
             <View style={styles.band} />
-            <WheelColumn
-              items={HOURS}
-              index={moment.getHours()}
-              onIndex={(hour) => turnTo(hour, moment.getMinutes())}
-              onPass={(hour) => {
-                inBand.current.hour = hour;
-              }}
-            />
+            <WheelColumn items={HOURS} index={rows.hour} onIndex={(hour) => settle({ hour })} />
             <Text style={styles.colon}>:</Text>
             <WheelColumn
               items={MINUTES}
-              index={moment.getMinutes()}
-              onIndex={(minute) => turnTo(moment.getHours(), minute)}
-              onPass={(minute) => {
-                inBand.current.minute = minute;
-              }}
+              index={rows.minute}
+              onIndex={(minute) => settle({ minute })}
             />
           </View>
           <Pressable
             style={({ pressed }) => [styles.confirm, pressed && styles.pressed]}
             accessibilityRole="button"
             accessibilityLabel="确定"
-            onPress={confirm}
+            onPress={() => onConfirm(momentAt(rows))}
           >
             <Text style={styles.confirmText}>确定</Text>
           </Pressable>
@@ -105,20 +84,26 @@ function OpenSheet({
   );
 }
 
-/** The moment that the wheels show: turned by hand until the caller gives another value. */
-function useMomentOf(value: Date) {
-  const given = value.getTime();
-  const [state, setState] = useState({ given, moment: atMinute(value) });
-  let { moment } = state;
-  if (state.given !== given) {
-    moment = atMinute(value);
-    setState({ given, moment });
-  }
-  return [moment, (turned: Date) => setState({ given, moment: turned })] as const;
+interface Rows {
+  hour: number;
+  minute: number;
 }
 
-function atMinute(value: Date): Date {
-  return atTime(value, value.getHours(), value.getMinutes());
+/** The rows that the wheels last settled on, until the caller gives another value. */
+function useRowsOf(value: Date) {
+  const given = value.getTime();
+  const [state, setState] = useState(() => ({ given, ...rowsOf(value) }));
+  let rows = state;
+  if (state.given !== given) {
+    rows = { given, ...rowsOf(value) };
+    setState(rows);
+  }
+  // Both wheels may come to rest before the sheet is drawn again.
+  return [rows, (settled: Partial<Rows>) => setState((all) => ({ ...all, ...settled }))] as const;
+}
+
+function rowsOf(value: Date): Rows {
+  return { hour: value.getHours(), minute: value.getMinutes() };
 }
 
 function atTime(day: Date, hour: number, minute: number): Date {

@@ -8,8 +8,6 @@ interface WheelColumnProps {
   /** The row at the centre. */
   index: number;
   onIndex: (index: number) => void;
-  /** Hears of every row that a finger turns to the centre, also while the wheel still turns. */
-  onPass: (index: number) => void;
 }
 
 export const WHEEL_ROW_HEIGHT = 44;
@@ -17,27 +15,21 @@ const ROWS_ABOVE_CENTRE = 2;
 export const WHEEL_HEIGHT = WHEEL_ROW_HEIGHT * (2 * ROWS_ABOVE_CENTRE + 1);
 
 /** A column of texts that is turned like a wheel and always stops with one of them at the centre. */
-export function WheelColumn({ items, index, onIndex, onPass }: WheelColumnProps) {
+export function WheelColumn({ items, index, onIndex }: WheelColumnProps) {
   const scrollViewRef = useRef<ScrollView>(null);
   const isPlacedRef = useRef(false);
-  /** Else a screen reader that goes through the rows would choose a time by that. */
-  const isTurnedRef = useRef(false);
+  const movesOnRef = useRef(false);
 
-  const turn = () => {
-    isTurnedRef.current = true;
-  };
-  const rowAt = (offset: number) =>
-    Math.min(Math.max(0, Math.round(offset / WHEEL_ROW_HEIGHT)), items.length - 1);
-  const settle = (offset: number) => {
-    const row = rowAt(offset);
-    isTurnedRef.current = false;
-    onPass(row);
-    if (row === index) scrollToRow(scrollViewRef.current, row, true);
-    else onIndex(row);
+  const settle = (offset: number, movesOn = false) => {
+    movesOnRef.current = movesOn;
+    const row = Math.min(Math.max(0, Math.round(offset / WHEEL_ROW_HEIGHT)), items.length - 1);
+    if (row !== index) onIndex(row);
+    else if (!movesOn) scrollToRow(scrollViewRef.current, row, true);
   };
   const snapping = useSnapping(scrollViewRef, WHEEL_ROW_HEIGHT, settle);
 
   useEffect(() => {
+    if (movesOnRef.current) return;
     const frame = requestAnimationFrame(() => {
       scrollToRow(scrollViewRef.current, index, isPlacedRef.current);
       isPlacedRef.current = true;
@@ -51,13 +43,6 @@ export function WheelColumn({ items, index, onIndex, onPass }: WheelColumnProps)
       style={styles.wheel}
       contentContainerStyle={styles.rows}
       showsVerticalScrollIndicator={false}
-      scrollEventThrottle={16}
-      onScrollBeginDrag={turn}
-      // A browser tells of no drag.
-      onTouchMove={turn}
-      onScroll={({ nativeEvent }) => {
-        if (isTurnedRef.current) onPass(rowAt(nativeEvent.contentOffset.y));
-      }}
       {...snapping}
     >
       {items.map((item, row) => (
