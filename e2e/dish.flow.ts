@@ -12,7 +12,8 @@ test('a dish is written by hand, ordered at its prices, and keeps all but a new 
   const addOption = async (group: string, name: string, price?: string) => {
     await merchant.press(`${group} 添加选项`);
     const dialog = page.getByRole('alert');
-    await dialog.getByLabel('选项名称').fill(name);
+    // Its first field has the focus at once.
+    await page.keyboard.type(name);
     if (price) await dialog.getByLabel('商品售价').fill(price);
     await dialog.getByRole('button', { name: '保存' }).click();
     await expect(dialog).toBeHidden();

@@ -27,6 +27,9 @@ export function leaveField(): void {
   Keyboard.dismiss();
 }
 
+/** A field that gets the focus before the window of its dialog is up stays without a keyboard. */
+export const NEEDS_WINDOW = true;
+
 /** Measures the text input that has the focus, if there is one. */
 export function measureFocusedInput(onMeasured: (frame: InputFrame) => void): void {
   // `measureInWindow` is off by the status bar.

@@ -22,4 +22,7 @@ export function addKeyboardHiddenListener(_listener: () => void): Subscription {
 /** A browser moves the focus to what is pressed, and knows a new page's own field before this is called. */
 export function leaveField(): void {}
 
+/** A dialog that still fades in can be typed into already. */
+export const NEEDS_WINDOW = false;
+
 export function measureFocusedInput(_onMeasured: (frame: InputFrame) => void): void {}

@@ -1,5 +1,6 @@
 import { createContext, useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
+import { NEEDS_WINDOW } from '../../platform/keyboard';
 import { hasJustPressed } from './lastTaps';
 import { TapGuard } from './TapGuard';
 import { TapPause } from './TapPause';
@@ -32,7 +33,7 @@ export function ModalLayer({ name, tells = false, children, ...modal }: ModalLay
   const [isSurprise] = useState(
     () => tells || modal.animationType === 'slide' || !hasJustPressed(),
   );
-  const [isShown, setIsShown] = useState(false);
+  const [isShown, setIsShown] = useState(!NEEDS_WINDOW);
   useLayerChange();
   useWayBack();
   useLinkAway(modal.onRequestClose);
