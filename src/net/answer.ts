@@ -35,7 +35,7 @@ export type JsonRecord = Record<string, unknown>;
 
 export type JsonBodyParseResult = { ok: true; json: JsonRecord } | { ok: false; message: string };
 
-const HTML_INSTEAD_OF_JSON = unreadable('服务器返回异常，请稍后重试');
+const HTML_INSTEAD_OF_JSON = '服务器返回异常，请稍后重试';
 const NOT_JSON = unreadable('数据解析失败，请稍后重试');
 const REQUEST_FAILED = '请求失败';
 
