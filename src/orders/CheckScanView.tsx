@@ -111,7 +111,7 @@ function useCameraPermission(): boolean | undefined {
       if (isAsking) return;
       isAsking = true;
       const isOpen = latest.take();
-      const answer = await ensureCameraPermission('scan').catch(() => false);
+      const answer = await ensureCameraPermission().catch(() => false);
       isAsking = false;
       if (isOpen()) setAllowed(answer);
     }

@@ -18,7 +18,7 @@ export function SearchPage({ model, panel }: PanelPageProps<Verification, Verifi
   }
 
   async function scan() {
-    if (await ensureCameraPermission('scan')) panel.open({ name: 'scan' });
+    if (await ensureCameraPermission()) panel.open({ name: 'scan' });
   }
 
   return (

@@ -69,7 +69,7 @@ test('asks nothing when the permission is held already', async () => {
 
 test('a newer ask takes the place of an open explanation, which counts as declined', async () => {
   const first = await start(ensureCameraPermission);
-  const second = await start(() => ensureCameraPermission('scan'));
+  const second = await start(() => ensureCameraPermission('face'));
   expect(await first.answer).toBe(false);
   await press('同意并授权');
   expect(await second.answer).toBe(true);

@@ -1,5 +1,5 @@
 export type PermissionPurpose =
-  'shopAvatar' | 'shopAlbum' | 'shopAptitude' | 'face' | 'scan' | 'generic' | 'feedback';
+  'shopAvatar' | 'shopAlbum' | 'shopAptitude' | 'face' | 'generic' | 'feedback';
 
 /** Which function needs the camera and why, and what to say when the system refuses it. */
 export interface PermissionUsageExplain {
@@ -28,11 +28,6 @@ export const CAMERA_USAGE: Record<PermissionPurpose, PermissionUsageExplain> = {
     serviceFunction: '身份核验 - 人脸活体检测',
     usagePurpose: '用于采集人脸影像并完成活体检测，以验证经营者身份',
     denied: '未获得相机权限，无法完成人脸核验',
-  },
-  scan: {
-    serviceFunction: '订单核销 - 扫码',
-    usagePurpose: '用于扫描顾客出示的取餐码，核对并完成取餐',
-    denied: '未获得相机权限，无法扫码',
   },
   generic: {
     serviceFunction: '图片上传',
