@@ -3,7 +3,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { safeAsyncHandler } from '../ui/handlers';
 import { type ImageKey, imageSourceMap } from '../ui/images';
 import { layer } from '../ui/layers/layerOrder';
-import { INK, SHADE, TEXT } from '../ui/palette';
+import { COLORS, SHADE, TEXT } from '../ui/palette';
 import type { MainTabKey } from './shellModel';
 import { TAB_BAR_CENTER_ICON_SIZE, tabBarBottomGap, tabBarTotalHeight } from './tabBarSizes';
 
@@ -135,5 +135,5 @@ const styles = StyleSheet.create({
     color: SHADE.white,
   },
   title: { marginTop: 2, fontSize: TEXT.tiny, fontWeight: '600', color: '#808080' },
-  selected: { color: INK.link },
+  selected: { color: COLORS.primary },
 });

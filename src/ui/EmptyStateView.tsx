@@ -105,9 +105,8 @@ const styles = StyleSheet.create({
   title: { marginTop: SPACE.m, fontSize: 16, color: COLORS.text },
   subtitle: {
     marginTop: SPACE.s,
-    fontSize: TEXT.body,
-    lineHeight: 21,
-    fontWeight: '500',
+    fontSize: TEXT.small,
+    lineHeight: 18,
     color: COLORS.textMuted,
     textAlign: 'center',
   },

@@ -32,7 +32,7 @@ export function StepBar({
 }
 
 const styles = StyleSheet.create({
-  counter: { fontSize: TEXT.small, color: ONBOARDING.textSecondary },
+  counter: { fontSize: TEXT.small, color: ONBOARDING.textMuted },
   track: {
     height: 6,
     marginTop: SPACE.m,
