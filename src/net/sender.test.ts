@@ -1,6 +1,7 @@
 import { shopChanged } from '../session/appEvents';
 import { markPrivacyConsentAgreedInMemory } from '../session/consent';
-import { send } from './sender';
+import { PATHS } from './paths';
+import { apiPostJsonNoSign, send } from './sender';
 
 const network = jest.spyOn(globalThis, 'fetch');
 const url = 'http://localhost/order/cancel';
@@ -28,14 +29,22 @@ test('an answer for one shop counts for nothing in another', async () => {
   expect(await send(() => ({ url }))).toEqual(unanswered);
 });
 
-test('nobody waits for ever', async () => {
+test.each([
+  ['an order', PATHS.cancelOrder, 30],
+  ['what a model works on', PATHS.idIdentify, 60],
+])('nobody waits for ever: %s', async (_, path, seconds) => {
+  jest.useFakeTimers({ now: 0 });
   network.mockImplementation(
     (_, init) =>
       new Promise((_resolve, reject) => {
         init?.signal?.addEventListener('abort', () => reject(new Error('Aborted')));
       }),
   );
-  expect(await send(() => ({ url, limitMs: 10 }))).toEqual(unanswered);
+  const answer = apiPostJsonNoSign('user_merchant', path, {});
+  await jest.runAllTimersAsync();
+  expect(await answer).toEqual(unanswered);
+  expect(Date.now()).toBe(seconds * 1000);
+  jest.useRealTimers();
 });
 
 test("the platform's own plain addresses become secure ones, and others stay", async () => {

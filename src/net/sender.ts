@@ -5,6 +5,7 @@ import { wording } from '../util/wording';
 import { type ApiResult, failure, judgeBody, noAnswer } from './answer';
 import { DOMAINS, type ServiceKey } from './domains';
 import { buildGetQuery, buildGetQueryInsertionOrder, buildPostParams } from './envelope';
+import { PATHS } from './paths';
 import { withSecureAddresses } from './secureAddresses';
 
 /** The business fields of a request, by name. */
@@ -18,6 +19,15 @@ export interface OutgoingRequest {
 }
 
 const LIMIT_MS = 30_000;
+
+/** Behind these a model is at work. The phone's own client waits no longer either. */
+const MODELS_LIMIT_MS = 60_000;
+const MODELS: readonly string[] = [
+  PATHS.idIdentify,
+  PATHS.oneClickPromotionAiCopy,
+  PATHS.oneClickPromotionPreview,
+  PATHS.settleAudit,
+];
 
 interface SendOptions {
   judge?: (body: string, status: number) => ApiResult;
@@ -176,7 +186,8 @@ export async function exchange<Read>(
 
 function post(service: ServiceKey, path: string, type: string, body: string): OutgoingRequest {
   const headers = { 'Content-Type': type };
-  return { url: DOMAINS[service] + path, init: { method: 'POST', headers, body } };
+  const limitMs = MODELS.includes(path) ? MODELS_LIMIT_MS : LIMIT_MS;
+  return { url: DOMAINS[service] + path, init: { method: 'POST', headers, body }, limitMs };
 }
 
 export function messageOfError(error: unknown): string {
