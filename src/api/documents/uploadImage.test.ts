@@ -1,7 +1,7 @@
 import BlobUtil, { type ReactNativeBlobUtilStat } from 'react-native-blob-util';
 import { useSimulator } from '../../../test/simulator';
 import { DOMAINS } from '../../net/domains';
-import { uploadImage } from './uploadImage';
+import { uploadImage, uploadManagerCenterPic } from './uploadImage';
 
 const simulator = useSimulator();
 const path = DOMAINS.uploadImage.slice(DOMAINS.uploadImage.indexOf('/img/'));
@@ -23,6 +23,19 @@ test.each([
 ])('an upload that ends with %j tells the user', async (ending, message) => {
   simulator.next({ path, ...ending });
   expect(await uploadImage('file:///a.jpg')).toMatchObject({ success: false, message });
+});
+
+test.each([
+  [{ picUrl: ' u ' }, 200, { success: true, url: 'u' }],
+  [{ flag: 1, data: 'u' }, 200, { success: true, url: 'u' }],
+  [{ flag: 1, data: [{ file_url: 'u' }] }, 200, { success: true, url: 'u' }],
+  [{ flag: 1, data: 1 }, 200, { success: false, message: '未返回图片地址' }],
+  [{ flag: 0, msg: '文件过大' }, 200, { success: false, message: '文件过大' }],
+  [{ url: 'login' }, 403, { success: false, message: '上传失败' }],
+])("the managers' service answers %j with status %i", async (answer, status, result) => {
+  const body = JSON.stringify(answer);
+  jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(body, { status }));
+  expect(await uploadManagerCenterPic('file:///a.jpg')).toEqual(result);
 });
 
 test('a large photo has the time that a weak line needs for it', async () => {

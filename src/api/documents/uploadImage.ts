@@ -1,11 +1,18 @@
-import { type ApiResult, failure, noAnswer, parseHttpJsonBody } from '../../net/answer';
+import {
+  type ApiResult,
+  failure,
+  isApiJsonBusinessSuccess,
+  noAnswer,
+  parseHttpJsonBody,
+} from '../../net/answer';
 import { DOMAINS } from '../../net/domains';
+import { isSuccess } from '../../net/fetchFile';
 import { PATHS } from '../../net/paths';
 import { NO_ANSWER, send } from '../../net/sender';
 import { filePart, letGo, sizeOfFile } from '../../platform/pickedFile';
 import { loggedOut } from '../../session/appEvents';
 import { wording } from '../../util/wording';
-import { exact, id, text } from '../read';
+import { exact, filledText, id, text } from '../read';
 import { asApiRecord } from '../values';
 
 export interface UploadImageResult {
@@ -76,7 +83,7 @@ export function uploadFaceidLivenessVideo(path: string): Promise<UploadImageResu
 /** A picture for the business managers. No screen has one for them. */
 export function uploadManagerCenterPic(uri: string): Promise<UploadImageResult> {
   const url = DOMAINS.manager_center + PATHS.managerUploadPic;
-  return upload({ uri, failed: '上传失败', url });
+  return upload({ uri, failed: '上传失败', url, read: readForManagers });
 }
 
 interface Upload {
@@ -86,6 +93,7 @@ interface Upload {
   /** What the user reads where the service gives no address. */
   failed: string;
   url?: string;
+  read?: (body: string, failed: string, status: number) => ApiResult<{ url: string }>;
 }
 
 /** The service looks into pictures itself, and wants each under the same name and type. */
@@ -95,6 +103,7 @@ async function upload({
   type = 'application/octet-stream',
   failed,
   url = DOMAINS.uploadImage,
+  read = readUploaded,
 }: Upload): Promise<UploadImageResult> {
   const answer = await send(
     async () => {
@@ -105,7 +114,7 @@ async function upload({
       const body = form as unknown as RequestInit['body'];
       return { url, init: { method: 'POST', body }, limitMs };
     },
-    { judge: (body) => readUploaded(body, failed), messageOf: textOfFailure },
+    { judge: (body, status) => read(body, failed, status), messageOf: textOfFailure },
   );
   return answer.success ? { success: true, ...asApiRecord(answer.data) } : answer;
 }
@@ -128,6 +137,22 @@ function firstItem(answer: unknown): unknown {
   const { data } = asApiRecord(answer);
   if (Array.isArray(data)) return data[0];
   return data === undefined || data === null ? undefined : answer;
+}
+
+const addressOf = filledText('url', 'fileUrl', 'imageUrl', 'picUrl');
+const reasonOf = filledText('msg', 'message', 'messege');
+
+/** With an address, this service need not say that it worked. */
+function readForManagers(body: string, failed: string, status: number): ApiResult<{ url: string }> {
+  const parsed = parseHttpJsonBody(body);
+  if (!parsed.ok) return noAnswer(parsed.message);
+  const { json } = parsed;
+  const [data] = [json.data].flat();
+  const url =
+    addressOf(json) ?? addressOf(typeof data === 'string' ? { url: data } : asApiRecord(data));
+  const hasWorked = isApiJsonBusinessSuccess(json) || (url && isSuccess(status));
+  if (!hasWorked) return failure(reasonOf(json) ?? failed);
+  return url ? { success: true, data: { url } } : failure('未返回图片地址');
 }
 
 const NO_LINE = wording(
