@@ -52,6 +52,20 @@ test('a renewed licence is read once the merchant asks, and handed in with the o
   expect((await shopAptitude()).data).toMatchObject({ audit_status: '2', objection: '照片模糊' });
 });
 
+test('nothing is handed in while the photo of a licence is on its way to be read', async () => {
+  const { food, submit } = await opened();
+  await food.document.add('file:///2.jpg');
+  simulator.next({ path: upload, delay: 30 });
+  const reading = food.document.read();
+  await submit(jest.fn());
+  expect(tips()).toEqual(['请等待证件识别完成']);
+  await reading;
+  await submit(jest.fn());
+  expect(licencesOf(simulator.world.at()).food).toMatchObject([
+    { credit_code: 'JY24201110098231' },
+  ]);
+});
+
 test('an empty card takes the place of the last licence, and wants its photo and validity', async () => {
   const { business, store, remove, submit } = await opened();
   remove(business);

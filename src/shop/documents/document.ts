@@ -44,6 +44,8 @@ export function createDocument({
   /** What the form said before it: what differs by now was typed, and stays. */
   let before = fields();
   let isLeft = false;
+  /** Readings that begin once the photo has got to the picture service. */
+  let waiting = 0;
 
   return { ...photo, isReadWhenAsked, add, read, upload, leave };
 
@@ -61,7 +63,10 @@ export function createDocument({
 
   async function read(): Promise<void> {
     if (!isNew()) before = fields();
-    if (!(await photo.send()) || getState().work) return;
+    waiting += 1;
+    const url = await photo.send();
+    waiting -= 1;
+    if (!url || getState().work) return;
     const refusal = await recognise();
     if (refusal) showRefusal(unread, refusal.message);
   }
@@ -73,7 +78,7 @@ export function createDocument({
   async function upload(): Promise<ApiResult<UploadedPhoto>> {
     const sent = await photo.upload();
     if (!sent.success || isLeft) return sent;
-    if (getState().work) return failure('请等待证件识别完成');
+    if (getState().work || (waiting > 0 && !isNew())) return failure('请等待证件识别完成');
     if (!isNew()) return sent;
     const refusal = await recognise();
     if (isLeft) return sent;
