@@ -168,6 +168,15 @@ describe('a login', () => {
     expect(flow()).toBe('guide');
   });
 
+  test('leads in also who has gone to another login page meanwhile', async () => {
+    await logInAs(OWNER);
+    simulator.next({ path: PATHS.settleInfo, delay: 60 });
+    const late = app.logIn({ phone: OWNER });
+    app.go({ at: 'sms' });
+    await late;
+    expect(flow()).toBe('shop');
+  });
+
   test('is not overtaken by the late answer to the one before', async () => {
     await logInAs(OWNER);
     simulator.next({ path: PATHS.settleInfo, delay: 60 });

@@ -40,6 +40,7 @@ const LIMIT_AT_WORK_MS = 1500;
 const LOADING: Where = { at: 'waiting', label: '正在加载' };
 const LEAVING: Where = { at: 'waiting', label: '正在退出登录' };
 const IN_SHOP: Where = { at: 'shop' };
+const LOGIN_PAGES: readonly Where['at'][] = ['login', 'sms', 'forgot'];
 
 /** Takes everybody to where they stand, and on from there. */
 export function createAppModel() {
@@ -112,13 +113,19 @@ export function createAppModel() {
     const mayBeNew = someone.isVerified || someone.smsCode;
     const isAtWork = !mayBeNew && (await hasOpenShop().catch(() => false));
     const where = await atMost(isAtWork ? LIMIT_AT_WORK_MS : LIMIT_MS, answer);
-    if (!isSamePerson() || !isNewest() || getState().where !== from) return undefined;
+    if (!isSamePerson() || !isNewest() || !isStillAt(from)) return undefined;
     if (where) return where;
     const meanwhile: Where = (await hasOpenShop())
       ? await openShop(someone.mp)
       : { at: 'unanswered' };
     quietly(async () => leadOn(meanwhile, await answer));
     return meanwhile;
+  }
+
+  /** Who has logged in gets in from any login page: the one that they left for another looked idle already. */
+  function isStillAt(from: Where): boolean {
+    const { where } = getState();
+    return where === from || [where, from].every(({ at }) => LOGIN_PAGES.includes(at));
   }
 
   /** On a slow line the next answer would be late, too. It leads on who still waits for it, and asks who works. */
