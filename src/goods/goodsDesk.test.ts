@@ -49,6 +49,15 @@ test('what was typed before the menu came is found in it', async () => {
   expect(desk.view.getState().tagCode).toBe(String(menu().categories[1]?.code));
 });
 
+test('a dish that was found is still in sight when it has got another category', async () => {
+  const { desk, shown } = await openDesk();
+  desk.search('糍粑');
+  const dish = menu().dishes.find(({ name }) => name === '红糖糍粑');
+  if (dish) dish.category = menu().categories[2]?.code ?? 0n;
+  await desk.readGoods(String(dish?.code));
+  expect(shown()).toEqual(['红糖糍粑']);
+});
+
 test('a dish joins those on sale at once, and leaves them when the hand has rested', async () => {
   const { desk, shown } = await openDesk();
   desk.chooseStatus('on_sale');

@@ -7,7 +7,14 @@ import { createCategories } from './categories/categories';
 import type { MultiSpecEditorState } from './editor/multiSpecEditor';
 import { createGoodsBatch } from './hub/goodsBatch';
 import type { HubStatusTab } from './hub/hubData';
-import { chosenIndex, dishesIn, findDishes, type MenuView, menuCategories } from './hub/menuView';
+import {
+  chosenIndex,
+  dishesIn,
+  findDishes,
+  type MenuView,
+  menuCategories,
+  shownGoods,
+} from './hub/menuView';
 import { createMenu } from './menu';
 
 /** What the menu has to know of the merchant. */
@@ -51,12 +58,13 @@ export function createGoodsDesk(account: AccountStore) {
   const rest = createRest();
   menu.store.subscribe(({ items }, before) => {
     if (items === before.items) return;
-    const { found } = view.getState();
+    const { found, searchText } = view.getState();
     const now = findDishes(items, view.getState());
-    // What was typed before the menu was there is looked for now.
-    if (found && before.items.length === 0) narrow({});
     // What is found now comes at once. What no longer is leaves after a rest.
-    else if (found && now) view.setState({ found: new Set([...found, ...now]) });
+    if (found && now) view.setState({ found: new Set([...found, ...now]) });
+    // What was typed before the menu was there is looked for now, and a dish that was found is followed to
+    // its new category: an empty one would say that there is none.
+    if (searchText.trim() && shownGoods(items, view.getState()).length === 0) narrow({});
     rest.wait(findAgain);
   });
   pages.store.subscribe((open) => {
