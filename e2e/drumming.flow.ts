@@ -48,6 +48,17 @@ test.describe('a drumming finger answers nothing that it has not read', () => {
     await expect(removes).toHaveCount(2);
   });
 
+  test('which tier of a group-buy goes, where it added one', async ({ merchant, page }) => {
+    await merchant.arrive();
+    await merchant.tab('店铺运营').click();
+    await page.getByRole('button', { name: /^我的活动/ }).click();
+    await merchant.press('多人拼团，提高销量');
+    await merchant.press('点击创建活动');
+    await merchant.drum(page.getByRole('button', { name: '添加档位' }), 900);
+    await expect(page.getByLabel('第1档人数')).toHaveValue('2');
+    await expect(page.getByLabel('第2档人数')).toBeVisible();
+  });
+
   test('which city has come to stand where it chose a province', async ({ merchant, page }) => {
     await merchant.arrive();
     await merchant.tab('我的').click();

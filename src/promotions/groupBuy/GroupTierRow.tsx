@@ -29,13 +29,15 @@ export function GroupTierRow({ form, tier, index, count }: GroupTierRowProps) {
             onPress={thenHold(form.addTier)}
           />
         )}
-        {count > 1 && (
+        {count > 1 ? (
           <PictureButton
             takesOut
             picture="icon_recycleDel"
             label={`删除第${index + 1}档`}
             onPress={() => form.removeTier(index)}
           />
+        ) : (
+          <View style={styles.noButton} />
         )}
       </View>
     </View>
@@ -72,5 +74,7 @@ const styles = StyleSheet.create({
     marginTop: -8,
   },
   buttons: { flexDirection: 'row', gap: SPACE.m },
+  // As wide as the one that comes: it must not take the place where a finger has just added a tier.
+  noButton: { width: TOUCH - 12 },
   rate: { color: INK.secondary, fontSize: TEXT.small },
 });
