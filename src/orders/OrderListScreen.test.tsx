@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react-native';
 import { button, press } from '../../test/buttons';
 import { orderOf } from '../../test/orderOf';
-import { logInAs, useSimulator } from '../../test/simulator';
+import { allAnswered, logInAs, useSimulator } from '../../test/simulator';
 import { changeEndMeal } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
 import { noteTouch } from '../records/atWork';
@@ -94,6 +94,19 @@ test('a merchant who comes back sees the orders as they were, until the newest h
   setActive(false);
   setActive(true);
   expect(await screen.findByText(new RegExp(`^订单号：${newest?.id}\\b`))).toBeTruthy();
+});
+
+test('orders that come while a page lies over the list are read once that closes', async () => {
+  openTab();
+  await firstCard();
+  press('订单查询');
+  askedDays();
+  ordersChanged.emit();
+  await act(allAnswered);
+  expect(askedDays()).toEqual([]);
+  press('返回');
+  await act(allAnswered);
+  expect(askedDays()).not.toEqual([]);
 });
 
 test('the merchant works on the day that they chose, and on all that they have read of it', async () => {

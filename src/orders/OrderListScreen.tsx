@@ -1,7 +1,7 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { navigation, parseStoreProgressNavPayload } from '../session/navigationBus';
-import { usePlace, useReturn } from '../ui/Place';
+import { useIsHomeCovered, usePlace, useReturn } from '../ui/Place';
 import { createPages, PageStack } from '../ui/pages';
 import { SHADE } from '../ui/palette';
 import { useTabBarRoom } from '../ui/TabHomeView';
@@ -31,9 +31,10 @@ export function OrderListScreen() {
   const paddingBottom = useTabBarRoom();
 
   const { isShown } = usePlace();
+  const isSeen = !useIsHomeCovered() && isShown;
 
   useEffect(() => tab.start(), [tab]);
-  useEffect(() => tab.setSeen(isShown), [tab, isShown]);
+  useEffect(() => tab.setSeen(isSeen), [tab, isSeen]);
   useReturn(tab.comeBack);
   // What was done with an order on a page may have brought it to the list below.
   useEffect(
