@@ -67,7 +67,7 @@ export function BatchTools({ desk, reader, job }: BatchToolsProps) {
   function changeCategory(): void {
     if (!hasChosen('分类')) return;
     const pick = (tagCode: string) => void reader.changeChosen({ tagCode }, '批量分类失败');
-    pickCategory(desk.menu, { onPick: pick, ...ALL_CATEGORIES });
+    pickCategory(desk.menu, { title: '批量选择分类', onPick: pick, ...ALL_CATEGORIES });
   }
 
   function askStock(): void {
