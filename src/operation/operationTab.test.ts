@@ -7,13 +7,16 @@ const simulator = useSimulator();
 beforeEach(() => logInAs('13800138000'));
 afterEach(() => void jest.useRealTimers());
 
-test('while orders keep coming in, only the days are loaded anew, and once a moment', async () => {
+test('while orders keep coming in, only the days in sight are loaded anew, and once a moment', async () => {
   jest.useFakeTimers({ now: new Date(2027, 0, 4, 12) });
-  const stop = createOperationTab().followOrders();
+  const tab = createOperationTab();
+  const stop = tab.followOrders();
   for (let order = 0; order < 29; order += 1) {
     ordersChanged.emit();
     await jest.advanceTimersByTimeAsync(100);
   }
+  tab.openPanel('取餐大屏');
+  await jest.advanceTimersByTimeAsync(10_000);
   stop();
   expect(simulator.log.map(({ path }) => path)).toEqual(Array(3).fill(PATHS.lastSevenDay));
 });

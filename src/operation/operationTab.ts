@@ -72,7 +72,12 @@ export function createOperationTab() {
 
   /** For as long as the tab is in sight: a hidden one loads when one returns to it. */
   function followOrders(): () => void {
-    return together(createOrderNews(home.loadDays).listen(), listenToNewDay(reload));
+    return together(createOrderNews(showDays).listen(), listenToNewDay(reload));
+  }
+
+  /** Under a panel nobody sees them: whoever closes it comes back to the newest. */
+  function showDays(): void {
+    if (!getState().panelName) void home.loadDays();
   }
 
   function takePendingPage(): void {
