@@ -1,23 +1,16 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { promotionHost } from '../../../test/promotionHost';
 import { allAnswered, logInAs, useSimulator } from '../../../test/simulator';
 import { ShopCouponCreateModal } from './ShopCouponCreateModal';
 
 useSimulator();
 beforeEach(() => logInAs('13800138001'));
 
-const host = {
-  onClose: jest.fn(),
-  onSuccess: jest.fn(),
-  isShown: () => true,
-  onViewCreatedActivity: jest.fn(),
-  onSuccessBackHome: jest.fn(),
-};
-
 test.each([
   ['10001', '添加优惠券1/3', '删除优惠券2'],
   ['10005', '添加优惠券档位', '删除档位'],
 ])('a shop of kind %s adds a coupon and takes it out again', async (businessCode, add, remove) => {
-  render(<ShopCouponCreateModal {...host} businessCode={businessCode} groveKeeper="0" />);
+  render(<ShopCouponCreateModal {...promotionHost} businessCode={businessCode} groveKeeper="0" />);
   await act(allAnswered);
   const coupons = () => screen.getAllByLabelText(/选择使用有效期$/);
   fireEvent.press(screen.getByLabelText(add));

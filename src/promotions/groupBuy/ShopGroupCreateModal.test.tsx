@@ -1,20 +1,13 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
+import { promotionHost } from '../../../test/promotionHost';
 import { logInAs, useSimulator } from '../../../test/simulator';
 import { ShopGroupCreateModal } from './ShopGroupCreateModal';
 
 useSimulator();
 beforeEach(() => logInAs('13800138001'));
 
-const host = {
-  onClose: jest.fn(),
-  onSuccess: jest.fn(),
-  isShown: () => true,
-  onViewCreatedActivity: jest.fn(),
-  onSuccessBackHome: jest.fn(),
-};
-
 test('the last of up to ten tiers adds one, and the only one cannot be taken out', async () => {
-  render(<ShopGroupCreateModal {...host} />);
+  render(<ShopGroupCreateModal {...promotionHost} />);
   await screen.findByLabelText('添加档位');
   expect(screen.queryByLabelText('删除第1档')).toBeNull();
   for (let tiers = 1; tiers < 10; tiers += 1) fireEvent.press(screen.getByLabelText('添加档位'));
