@@ -58,6 +58,17 @@ test('a dish that was found is still in sight when it has got another category',
   expect(shown()).toEqual(['红糖糍粑']);
 });
 
+test('who chose a category that lacks the text stays there, whatever is sold meanwhile', async () => {
+  const { desk, shown } = await openDesk();
+  desk.search('糍粑');
+  desk.chooseCategory(String(menu().categories[0]?.code));
+  const dish = menu().dishes.find(({ name }) => name === '红糖糍粑');
+  const [size] = dish?.sizes ?? [];
+  if (size) size.price = 990;
+  await desk.readGoods(String(dish?.code));
+  expect(shown()).toEqual([]);
+});
+
 test('a dish joins those on sale at once, and leaves them when the hand has rested', async () => {
   const { desk, shown } = await openDesk();
   desk.chooseStatus('on_sale');

@@ -60,11 +60,13 @@ export function createGoodsDesk(account: AccountStore) {
     if (items === before.items) return;
     const { found, searchText } = view.getState();
     const now = findDishes(items, view.getState());
+    const showsNone = (shown: typeof items) => shownGoods(shown, view.getState()).length === 0;
+    const hasChosenNone = !!found?.size && showsNone(before.items);
     // What is found now comes at once. What no longer is leaves after a rest.
     if (found && now) view.setState({ found: new Set([...found, ...now]) });
     // What was typed before the menu was there is looked for now, and a dish that was found is followed to
-    // its new category: an empty one would say that there is none.
-    if (searchText.trim() && shownGoods(items, view.getState()).length === 0) narrow({});
+    // its new category: an empty one would say that there is none. Who chose an empty one stays there.
+    if (searchText.trim() && showsNone(items) && !hasChosenNone) narrow({});
     rest.wait(findAgain);
   });
   pages.store.subscribe((open) => {
