@@ -48,6 +48,17 @@ test.each([
   expect(form.holder).toBe('改过的名称');
 });
 
+test('a photo that another one replaced before it was read holds up no form', async () => {
+  const document = licence({ isReadWhenAsked: true });
+  simulator.next({ path: upload, delay: 60 });
+  await document.add('file:///older.jpg');
+  const reading = document.read();
+  await new Promise((resolve) => setTimeout(resolve, 30));
+  await document.add('file:///newer.jpg');
+  expect(await document.upload()).toMatchObject({ success: true });
+  await reading;
+});
+
 test('what is typed while the photo is read stays', async () => {
   const { add, form } = licence();
   simulator.next({ path: PATHS.idIdentify, delay: 60 });

@@ -44,8 +44,8 @@ export function createDocument({
   /** What the form said before it: what differs by now was typed, and stays. */
   let before = fields();
   let isLeft = false;
-  /** Readings that begin once the photo has got to the picture service. */
-  let waiting = 0;
+  /** The photo that is read once it has got to the picture service. */
+  let awaited: string | undefined;
 
   return { ...photo, isReadWhenAsked, add, read, upload, leave };
 
@@ -63,9 +63,10 @@ export function createDocument({
 
   async function read(): Promise<void> {
     if (!isNew()) before = fields();
-    waiting += 1;
+    const mine = getState().photo;
+    awaited = mine;
     const url = await photo.send();
-    waiting -= 1;
+    if (awaited === mine) awaited = undefined;
     if (!url || getState().work) return;
     const refusal = await recognise();
     if (refusal) showRefusal(unread, refusal.message);
@@ -78,7 +79,8 @@ export function createDocument({
   async function upload(): Promise<ApiResult<UploadedPhoto>> {
     const sent = await photo.upload();
     if (!sent.success || isLeft) return sent;
-    if (getState().work || (waiting > 0 && !isNew())) return failure('请等待证件识别完成');
+    const isAwaited = awaited === getState().photo && !isNew();
+    if (getState().work || isAwaited) return failure('请等待证件识别完成');
     if (!isNew()) return sent;
     const refusal = await recognise();
     if (isLeft) return sent;
