@@ -58,6 +58,18 @@ test('a dish that was found is still in sight when it has got another category',
   expect(shown()).toEqual(['红糖糍粑']);
 });
 
+test('a dish that was looked for in vain comes into sight when its hidden category is shown again', async () => {
+  const [, snacks] = menu().categories;
+  if (!snacks) throw new Error('No such category.');
+  snacks.isHidden = true;
+  const { desk, shown } = await openDesk();
+  desk.search('糍粑');
+  expect(shown()).toEqual([]);
+  snacks.isHidden = false;
+  await desk.menu.reload();
+  expect(shown()).toEqual(['红糖糍粑']);
+});
+
 test('who chose a category that lacks the text stays there, whatever is sold meanwhile', async () => {
   const { desk, shown } = await openDesk();
   desk.search('糍粑');

@@ -61,7 +61,10 @@ export function createGoodsDesk(account: AccountStore) {
     const { found, searchText } = view.getState();
     const now = findDishes(items, view.getState());
     const showsNone = (shown: typeof items) => shownGoods(shown, view.getState()).length === 0;
-    const hasChosenNone = !!found?.size && showsNone(before.items);
+    const wasOnOffer = menuCategories(before.items).some(
+      (category) => dishesIn(category, view.getState()).length > 0,
+    );
+    const hasChosenNone = wasOnOffer && showsNone(before.items);
     // What is found now comes at once. What no longer is leaves after a rest.
     if (found && now) view.setState({ found: new Set([...found, ...now]) });
     // What was typed before the menu was there is looked for now, and a dish that was found is followed to
