@@ -3,8 +3,9 @@ import { createMenuReader } from './menuReader';
 import { RecentMenus } from './RecentMenus';
 
 test.each([
-  ['the one that was read last', [1, 3, 2, 2], '已完成'],
-  ['the newest where none was read', [3, 1], '失败'],
+  ['the one still being read', [1, 2], '识别中'],
+  ['the one before a photo that could not be read', [3, 2, 1], '已完成'],
+  ['the newest where none could be read', [3, 3], '失败'],
 ])('of the menus that were photographed one sees %s', (_, states, state) => {
   const reader = createMenuReader({ onBatchListed: jest.fn(), onClose: jest.fn() });
   render(<RecentMenus reader={reader} />);

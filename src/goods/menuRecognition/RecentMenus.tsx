@@ -7,10 +7,10 @@ import { SectionHead } from '../../ui/SectionHead';
 import { jobStatusText } from './jobStatusText';
 import type { MenuReader } from './menuReader';
 
-/** The menu that was read last, whatever became of photos since: one can go on with it, so no correction is lost. */
+/** The newest menu, read or still being read: one can go on with it, so no correction is lost. */
 export function RecentMenus({ reader }: { reader: MenuReader }) {
   const { data: recent } = useStore(reader.recent.store);
-  const newest = recent?.find(({ status }) => status === 2) ?? recent?.[0];
+  const newest = recent?.find(({ status }) => status !== 3) ?? recent?.[0];
   return (
     <View style={styles.section}>
       <SectionHead title="最近识别" />
