@@ -45,8 +45,7 @@ async function photographPages() {
 }
 
 async function photograph(page) {
-  await page.waitForLoadState('networkidle');
-  await page.waitForTimeout(1000);
+  await page.waitForTimeout(2000);
   return (await page.screenshot()).toString('base64');
 }
 
