@@ -1,6 +1,6 @@
 import { createStore, type StoreApi } from 'zustand/vanilla';
 import type { AccountRoles } from '../api/accounts/accountRoles';
-import type { GoodsListItem } from '../api/goods/goods';
+import type { GoodsListItem, GoodsTagGroup } from '../api/goods/goods';
 import { createRest, endWork } from '../records/atWork';
 import { createPages, type PlainPage, type Way } from '../ui/pages';
 import { createCategories } from './categories/categories';
@@ -60,16 +60,12 @@ export function createGoodsDesk(account: AccountStore) {
     if (items === before.items) return;
     const { found, searchText } = view.getState();
     const now = findDishes(items, view.getState());
-    const showsNone = (shown: typeof items) => shownGoods(shown, view.getState()).length === 0;
-    const wasOnOffer = menuCategories(before.items).some(
-      (category) => dishesIn(category, view.getState()).length > 0,
-    );
-    const hasChosenNone = wasOnOffer && showsNone(before.items);
+    const mayMove = searchText.trim() !== '' && !hasChosenNone(before.items);
     // What is found now comes at once. What no longer is leaves after a rest.
     if (found && now) view.setState({ found: new Set([...found, ...now]) });
     // What was typed before the menu was there is looked for now, and a dish that was found is followed to
-    // its new category: an empty one would say that there is none. Who chose an empty one stays there.
-    if (searchText.trim() && showsNone(items) && !hasChosenNone) narrow({});
+    // its new category: an empty one would say that there is none.
+    if (mayMove && shownGoods(items, view.getState()).length === 0) narrow({});
     rest.wait(findAgain);
   });
   pages.store.subscribe((open) => {
@@ -124,6 +120,15 @@ export function createGoodsDesk(account: AccountStore) {
   /** A dish that was taken off sale leaves those on sale once the hand has rested: no other comes under it. */
   function findAgain(): void {
     view.setState((now) => ({ found: findDishes(menu.store.getState().items, now) }));
+  }
+
+  /** The merchant went to a category without what is looked for, though another has it, and stays there. */
+  function hasChosenNone(items: readonly GoodsTagGroup[]): boolean {
+    const now = view.getState();
+    const isElsewhere = menuCategories(items).some(
+      (category) => dishesIn(category, now).length > 0,
+    );
+    return isElsewhere && shownGoods(items, now).length === 0;
   }
 
   /**
