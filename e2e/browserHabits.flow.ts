@@ -39,7 +39,8 @@ test('a page in the app hands its video to a player of its own', async ({ mercha
   // Its scripts answer the press.
   await expect(page.getByLabel('网页加载中')).toBeHidden();
   const player = page.context().waitForEvent('page');
-  await link.click();
+  // The first clicks on a frame that has just come may reach the page around it.
+  await link.press('Enter');
   expect((await player).url()).toContain('/h5/theme/v1/h5/protocol/video/');
 });
 
