@@ -8,9 +8,11 @@ import com.facebook.react.ReactNativeApplicationEntryPoint.loadReactNative
 import com.facebook.react.defaults.DefaultReactHost.getDefaultReactHost
 import com.facebook.react.modules.network.OkHttpClientProvider
 import java.io.IOException
+import java.net.Inet6Address
 import java.net.ProtocolException
 import java.util.concurrent.TimeUnit.SECONDS
 import okhttp3.ConnectionPool
+import okhttp3.Dns
 import okhttp3.Interceptor
 import okhttp3.OkHttpClient
 import okhttp3.Response
@@ -34,6 +36,7 @@ class MainApplication : Application(), ReactApplication {
       OkHttpClientProvider.createClientBuilder()
           .addNetworkInterceptor(::sendOnce)
           .connectionPool(ConnectionPool(5, 4, SECONDS))
+          .dns(Ipv6Last)
           .connectTimeout(8, SECONDS)
           .readTimeout(60, SECONDS)
           .writeTimeout(60, SECONDS)
@@ -48,4 +51,9 @@ class MainApplication : Application(), ReactApplication {
         // After this failure the client never tries again.
         throw ProtocolException(failure.message).initCause(failure)
       }
+}
+
+/** Where a network offers IPv6 that leads nowhere, each new connection would wait for it first. */
+private object Ipv6Last : Dns {
+  override fun lookup(hostname: String) = Dns.SYSTEM.lookup(hostname).sortedBy { it is Inet6Address }
 }
