@@ -5,7 +5,7 @@ import { cancelOrder } from '../api/orders/orders';
 import { PATHS } from '../net/paths';
 import * as pushModule from '../platform/pushModule';
 import { noteTouch } from '../records/atWork';
-import { ordersChanged, orderUnclear, refundTold } from '../session/appEvents';
+import { orderHandled, ordersChanged, orderUnclear, refundTold } from '../session/appEvents';
 import { AlertHost } from '../ui/layers/AlertHost';
 import { Place } from '../ui/Place';
 import { noteOrder } from './knownOrders';
@@ -79,6 +79,17 @@ test('who was told of a refund on another tab comes to the refunds, whatever the
   act(ordersChanged.emit);
   setShown(true);
   expect(await screen.findAllByRole('button', { name: /^退款单详情/ })).toBeTruthy();
+});
+
+test('who dealt with an order on another tab comes to the meals, and who reads refunds stays there', () => {
+  const tab = createPendingTab();
+  const stop = tab.start();
+  orderHandled.emit();
+  expect(tab.store.getState().segment).toBe('refund');
+  tab.setSeen(false);
+  orderHandled.emit();
+  expect(tab.store.getState().segment).toBe('waitMake');
+  stop();
 });
 
 test('who was told of a refund waits for it where it will stand, while the list lags behind', async () => {

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { createRest } from '../records/atWork';
-import { orderScopeChanged, refundTold } from '../session/appEvents';
+import { orderHandled, orderScopeChanged, refundTold } from '../session/appEvents';
 import { listenToNewDay } from '../ui/calendar/useToday';
 import { together } from '../util/together';
 import { USUAL_LAG_MS } from './knownOrders';
@@ -57,6 +57,8 @@ export function createPendingTab() {
       news.listen(),
       rest.stop,
       orderScopeChanged.listen(() => select('waitMake')),
+      // Whoever has come back to the refunds meanwhile stays with them.
+      orderHandled.listen(() => news.isSeen() || select('waitMake')),
       refundTold.listen(() => {
         isRefundTold = !news.isSeen();
         refundToldAt = Date.now();

@@ -10,7 +10,7 @@ export const refundTold = createEvent('refundTold');
 /** `noteOrder` has more to tell of an order: every list that shows it hears which one it is. */
 export const orderNoted = createEvent<[orderId: string]>('changeMealState');
 
-/** An order was cancelled, made or taken on this phone: the order tab turns from a chosen day to the latest ones. */
+/** An order was cancelled, made or taken on this phone: the tabs turn to the latest days, and to the meals to make. */
 export const orderHandled = createEvent('orderHandled');
 
 /** Something has become of an order, and only the service's lists will tell what. */
