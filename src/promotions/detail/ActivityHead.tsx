@@ -19,11 +19,7 @@ export function ActivityHead({ detail }: { detail: ShopActivityDetail }) {
   const status = activityStatusText(promotion) || promotion.status || '-';
   return (
     <SectionCard>
-      <PromotionCardHead
-        name={promotion.promotion_name || '-'}
-        status={status}
-        statusColor={status === '已开始' ? '#94C162' : '#787878'}
-      />
+      <PromotionCardHead name={promotion.promotion_name || '-'} status={status} />
       {promotionLines(promotion).map(([label, value]) => (
         <ActivityDetailLine
           key={label}

@@ -10,6 +10,7 @@ interface PromotionCardProps {
   promotion: ShopActivityItem;
   title: string;
   status: string;
+  statusColor?: string;
   accessibilityLabel: string;
   disabled?: boolean;
   onPress: () => void;
@@ -20,6 +21,7 @@ export function PromotionCard({
   promotion,
   title,
   status,
+  statusColor,
   accessibilityLabel,
   disabled,
   onPress,
@@ -34,7 +36,7 @@ export function PromotionCard({
       style={({ pressed }) => [styles.card, pressed && styles.pressed]}
     >
       <View aria-hidden style={styles.facts}>
-        <PromotionCardHead name={title} status={status} statusColor={statusColor(status)} />
+        <PromotionCardHead name={title} status={status} statusColor={statusColor} />
         {promotionLines(promotion).map(([label, value]) => (
           <ActivityDetailLine key={label} muted={`${label}：`} val={value} />
         ))}
@@ -52,12 +54,6 @@ export function promotionLines(promotion: ShopActivityItem): [label: string, val
     ['结束时间', timeCell(promotion_end_time)],
     ['创建时间', timeCell(created_at)],
   ];
-}
-
-function statusColor(status: string): string {
-  if (/已开始|进行中/.test(status)) return '#94C162';
-  if (status.includes('未开始')) return '#F5A623';
-  return status.includes('已结束') ? '#999999' : '#787878';
 }
 
 const styles = StyleSheet.create({

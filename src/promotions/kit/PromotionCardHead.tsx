@@ -4,11 +4,16 @@ import { INK, SHADE, SPACE, TEXT } from '../../ui/palette';
 interface PromotionCardHeadProps {
   name: string;
   status: string;
-  statusColor: string;
+  /** Without one, a promotion that runs is green. */
+  statusColor?: string;
 }
 
 /** What a promotion is called, and where it stands. */
-export function PromotionCardHead({ name, status, statusColor }: PromotionCardHeadProps) {
+export function PromotionCardHead({
+  name,
+  status,
+  statusColor = status === '已开始' ? '#94C162' : '#787878',
+}: PromotionCardHeadProps) {
   return (
     <View style={styles.head}>
       <Text style={styles.name}>{name}</Text>

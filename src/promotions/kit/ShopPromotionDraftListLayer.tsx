@@ -61,17 +61,25 @@ function DraftCard({ draft, onPick }: DraftCardProps) {
   const { promotion_id, list_record_id, promotion_name, show_status, status } = draft;
   const promotionId = promotion_id || list_record_id;
   const title = promotion_name || '未命名活动';
+  const state = (show_status ?? status ?? '').trim();
   const lines = promotionLines(draft).map((line) => line.join(''));
   return (
     <PromotionCard
       promotion={draft}
       title={title}
-      status={(show_status ?? status ?? '').trim()}
+      status={state}
+      statusColor={stateColor(state)}
       accessibilityLabel={`打开草稿 ${[title, ...lines].join('，')}`}
       disabled={!promotionId}
       onPress={() => onPick(promotionId)}
     />
   );
+}
+
+function stateColor(state: string): string {
+  if (/已开始|进行中/.test(state)) return '#94C162';
+  if (state.includes('未开始')) return '#F5A623';
+  return state.includes('已结束') ? '#999999' : '#787878';
 }
 
 const NO_DRAFTS = {
